@@ -1,0 +1,46 @@
+"""Runs the recipe of each family whose sources differ from those that its results were made from."""
+
+import argparse
+import hashlib
+import importlib
+import time
+
+from .places import ART
+
+
+def main():
+    known = sorted(path.parent.name for path in ART.glob("*/recipe.py"))
+    parser = argparse.ArgumentParser(prog="art/make", description=__doc__)
+    parser.add_argument("families", nargs="*", metavar="family", help=", ".join(known))
+    parser.add_argument("--force", action="store_true", help="run the recipes even if nothing has changed")
+    options = parser.parse_args()
+    for family in options.families:
+        if family not in known:
+            parser.error(f"no family '{family}'; there are: {', '.join(known)}")
+    for family in options.families or known:
+        make_family(family, options.force)
+
+
+def make_family(family, force):
+    recipe = importlib.import_module(f"{family}.recipe")
+    digest = digest_of([family, *getattr(recipe, "USES", [])])
+    record = ART / family / "digest"
+    if not force and record.exists() and record.read_text().strip() == digest:
+        print(f"{family}: up to date")
+        return
+    start = time.monotonic()
+    recipe.make()
+    record.write_text(digest + "\n")
+    print(f"{family}: made in {time.monotonic() - start:.0f} s")
+
+
+def digest_of(families):
+    digest = hashlib.sha256((ART / "kit.inc").read_bytes())
+    for family in families:
+        for path in sorted((ART / family).rglob("*")):
+            if path.is_file() and path.name != "digest" and path.suffix not in (".pyc", ".md"):
+                digest.update(path.relative_to(ART).as_posix().encode() + path.read_bytes())
+    return digest.hexdigest()
+
+
+main()

@@ -74,7 +74,7 @@ class _Cut:
         self.box = (image.getbbox() or (0, 0, 1, 1)) if self.trimmed else (0, 0, *image.size)
         self.border = 2 if sprite.tile else 0
         rim = (self.border, self.border)
-        self.patch = Image.fromarray(np.pad(np.asarray(image.crop(self.box)), (rim, rim, (0, 0)), "wrap"))
+        self.patch = Image.fromarray(np.pad(np.asarray(image.crop(self.box)), (rim, rim, (0, 0)), "edge"))
         self.key = (self.patch.size, self.patch.tobytes())
 
     def record(self, corner):

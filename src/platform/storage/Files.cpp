@@ -1,0 +1,90 @@
+#include "platform/storage/Files.h"
+
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Strings.h"
+
+#include <algorithm>
+#include <fcntl.h>
+#include <fstream>
+#include <unistd.h>
+
+namespace platform {
+namespace {
+
+namespace fs = std::filesystem;
+
+[[noreturn]] void throwSystemError() {
+    throw std::system_error(errno, std::generic_category());
+}
+
+/// A new file that only the user can read. It vanishes unless it takes another's place.
+class Draft {
+public:
+    explicit Draft(const fs::path& folder) : _path(folder / ".draft-XXXXXX"), _file(mkostemp(_path.data(), O_CLOEXEC)) {
+        if (_file < 0)
+            throwSystemError();
+    }
+    Draft(const Draft&) = delete;
+
+    ~Draft() {
+        close(_file);
+        if (!_path.empty())
+            unlink(_path.c_str());
+    }
+
+    void write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const auto written = TEMP_FAILURE_RETRY(::write(_file, bytes.data(), bytes.size()));
+            if (written < 0)
+                throwSystemError();
+            bytes.remove_prefix(written);
+        }
+    }
+
+    /// The bytes reach the disk before the name does, or a power cut could leave an empty file under it.
+    void replace(const fs::path& file) {
+        if (fdatasync(_file) != 0)
+            throwSystemError();
+        fs::rename(_path, file);
+        _path.clear();
+    }
+
+private:
+    std::string _path;
+    int _file;
+};
+
+} // namespace
+
+bool Files::isPlainName(std::string_view name) {
+    const auto isOdd = [](unsigned char byte) { return byte < ' ' || byte == '\\' || byte == ':'; };
+    const auto leadsAway = [](const std::string& step) { return step.empty() || step == "." || step == ".."; };
+    return std::ranges::none_of(name, isOdd) && std::ranges::none_of(split(name, "/"), leadsAway);
+}
+
+std::optional<std::string> Files::read(const fs::path& file) {
+    std::error_code error;
+    const auto size = fs::file_size(file, error);
+    if (error)
+        return std::nullopt;
+    std::string bytes(size, '\0');
+    if (!std::ifstream(file, std::ios::binary).read(bytes.data(), std::ssize(bytes)))
+        return std::nullopt;
+    return bytes;
+}
+
+bool Files::write(const fs::path& file, std::string_view bytes) {
+    try {
+        const fs::path folder = fs::absolute(file).parent_path();
+        fs::create_directories(folder);
+        Draft draft(folder);
+        draft.write(bytes);
+        draft.replace(file);
+        return true;
+    } catch (const std::system_error& error) {
+        warn("cannot write " + file.string() + ": " + error.code().message());
+        return false;
+    }
+}
+
+} // namespace platform

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+/// Whole files, as strings of bytes.
+class Files {
+public:
+    /// Whether a name stays inside the folder that it counts from: "icons/tank.png", but not "/etc" or "../x".
+    static bool isPlainName(std::string_view name);
+
+    /// Nothing if there is no such file or it cannot be read.
+    static std::optional<std::string> read(const std::filesystem::path& file);
+
+    /// Writes beside the old file and renames, so that a crash leaves the old content or the new, never a mixture.
+    /// Makes the folders that are missing. A failure is also warned of.
+    static bool write(const std::filesystem::path& file, std::string_view bytes);
+};
+
+} // namespace platform

@@ -1,0 +1,246 @@
+// Drawing through SDL's OpenGL renderer, in batches of quadrangles.
+
+#include "platform/foundation/Log.h"
+#include "platform/graphics/Backend.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace platform {
+
+using Context = std::shared_ptr<SDL_Renderer>;
+
+/// Pixels in the GPU's memory. They end with their context, even if this object lives on.
+class GpuTexture {
+public:
+    GpuTexture(const Context& context, SDL_TextureAccess access, int width, int height)
+        : handle(SDL_CreateTexture(context.get(), SDL_PIXELFORMAT_ARGB8888, access, width, height)), width(width),
+          height(height), _context(context) {}
+    GpuTexture(const GpuTexture&) = delete;
+    ~GpuTexture() {
+        if (handle && !isLost())
+            SDL_DestroyTexture(handle);
+    }
+
+    bool isLost() const { return _context.expired(); }
+
+    SDL_Texture* const handle; ///< null if the GPU refused
+    const int width;
+    const int height;
+
+private:
+    std::weak_ptr<SDL_Renderer> _context;
+};
+
+using TexturePtr = std::shared_ptr<GpuTexture>;
+
+namespace {
+
+constexpr int quadsInBatch = 2048;
+constexpr std::size_t mostSpareSheets = 6;
+
+/// SDL's own blend modes expect colours that are not yet multiplied by their alpha.
+SDL_BlendMode sdlBlendMode(BlendMode mode) {
+    struct Factors {
+        SDL_BlendFactor source;
+        SDL_BlendFactor target;
+    };
+    // In the order of `BlendMode`.
+    static constexpr Factors table[] = {
+        {SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA},
+        {SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE},
+        {SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA},
+        {SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_COLOR},
+        {SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA},
+        {SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA},
+    };
+    if (mode == BlendMode::Opaque)
+        return SDL_BLENDMODE_NONE;
+    const auto [source, target] = table[int(mode)];
+    return SDL_ComposeCustomBlendMode(source, target, SDL_BLENDOPERATION_ADD, source, target, SDL_BLENDOPERATION_ADD);
+}
+
+SDL_Color sdlColor(Color color) {
+    const Pixel pixel = toPixel(color);
+    return {Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel), Uint8(pixel >> 24)};
+}
+
+} // namespace
+
+class GpuBackend final : public Backend {
+public:
+    explicit GpuBackend(SDL_Renderer* renderer) : _context(renderer, SDL_DestroyRenderer) {
+        for (int quad = 0; quad < quadsInBatch; ++quad)
+            for (const int corner : {0, 1, 2, 0, 2, 3})
+                _indices.push_back(quad * 4 + corner);
+    }
+
+    std::string name() const override {
+        SDL_RendererInfo info;
+        SDL_GetRendererInfo(sdl(), &info);
+        return info.name;
+    }
+
+    void clip(const Rect& area) override {
+        flush();
+        const SDL_Rect pixels{int(area.x), int(area.y), int(area.width), int(area.height)};
+        SDL_RenderSetClipRect(sdl(), &pixels);
+    }
+
+    void clear(Color color) override {
+        flush();
+        const auto [red, green, blue, alpha] = sdlColor(color);
+        SDL_SetRenderDrawColor(sdl(), red, green, blue, alpha);
+        SDL_RenderClear(sdl());
+    }
+
+    void draw(const Image& image, const Rect& source, const Matrix& matrix, const Paint& paint) override {
+        drawTexture(gpuCopyOf(image, paint), source, matrix, paint);
+    }
+
+    void fill(const Rect& area, const Matrix& matrix, Color color, const Paint& paint) override {
+        joinBatch(nullptr, paint.blend);
+        addQuad(area, matrix, {}, sdlColor({color.rgb, color.alpha * paint.alpha}));
+    }
+
+    void pushSheet(int width, int height) override {
+        _sheets.push_back(takeSheet(width, height));
+        aimAt(_sheets.size());
+    }
+
+    void laySheetDown(const Rect& area, const Paint& paint) override {
+        aimAt(_sheets.size() - 1);
+        clip(area);
+        drawTexture(_sheets.back(), area, Matrix::translation(area.topLeft()), paint);
+    }
+
+    void popSheet() override {
+        aimAt(_sheets.size() - 1);
+        if (_spareSheets.size() == mostSpareSheets)
+            _spareSheets.erase(_spareSheets.begin());
+        _spareSheets.push_back(std::move(_sheets.back()));
+        _sheets.pop_back();
+    }
+
+    void read(Image& image) override {
+        flush();
+        const SDL_Rect all{0, 0, image.width(), image.height()};
+        if (SDL_RenderReadPixels(sdl(), &all, SDL_PIXELFORMAT_ARGB8888, image.editPixels().data(), pitchOf(image)) != 0)
+            warn(std::string("Cannot read pixels back: ") + SDL_GetError());
+    }
+
+    void present() override {
+        flush();
+        SDL_RenderPresent(sdl());
+    }
+
+private:
+    SDL_Renderer* sdl() const { return _context.get(); }
+    static int pitchOf(const Image& image) { return image.width() * int(sizeof(Pixel)); }
+
+    /// SDL changes a texture's smoothing at once, also for what is still queued; so each way has a texture of its own.
+    const TexturePtr& gpuCopyOf(const Image& image, const Paint& paint) {
+        TexturePtr& copy = image._gpuCopies[paint.smooth];
+        if (copy && !copy->isLost())
+            return copy;
+
+        copy = std::make_shared<GpuTexture>(_context, SDL_TEXTUREACCESS_STATIC, image.width(), image.height());
+        if (!copy->handle) {
+            warn(std::string("An image does not fit on the GPU: ") + SDL_GetError());
+            return copy;
+        }
+        SDL_SetTextureScaleMode(copy->handle, paint.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+        SDL_UpdateTexture(copy->handle, nullptr, image.pixels().data(), pitchOf(image));
+        return copy;
+    }
+
+    TexturePtr takeSheet(int width, int height) {
+        const auto fits = [=](const TexturePtr& sheet) { return sheet->width == width && sheet->height == height; };
+        if (const auto spare = std::ranges::find_if(_spareSheets, fits); spare != _spareSheets.end()) {
+            TexturePtr sheet = std::move(*spare);
+            _spareSheets.erase(spare);
+            return sheet;
+        }
+        auto sheet = std::make_shared<GpuTexture>(_context, SDL_TEXTUREACCESS_TARGET, width, height);
+        if (!sheet->handle)
+            throw std::runtime_error(std::string("Cannot draw off screen: ") + SDL_GetError());
+        return sheet;
+    }
+
+    /// Level 0 is the window, 1 the lowest sheet.
+    void aimAt(std::size_t level) {
+        flush();
+        SDL_SetRenderTarget(sdl(), level == 0 ? nullptr : _sheets[level - 1]->handle);
+    }
+
+    void drawTexture(const TexturePtr& texture, const Rect& source, const Matrix& matrix, const Paint& paint) {
+        if (!texture->handle)
+            return;
+        joinBatch(texture, paint.blend);
+        const double across = 1.0 / texture->width;
+        const double down = 1.0 / texture->height;
+        addQuad({0, 0, source.width, source.height}, matrix,
+                {source.x * across, source.y * down, source.width * across, source.height * down},
+                paint.alpha >= 1 ? SDL_Color{255, 255, 255, 255} : sdlColor({0xffffff, paint.alpha}));
+    }
+
+    void joinBatch(const TexturePtr& texture, BlendMode blend) {
+        if (texture == _batchTexture && blend == _batchBlend && _quads < quadsInBatch)
+            return;
+        flush();
+        _batchTexture = texture;
+        _batchBlend = blend;
+    }
+
+    void addQuad(const Rect& area, const Matrix& matrix, const Rect& onTexture, SDL_Color color) {
+        SDL_Vertex* next = &_vertices[4 * _quads++];
+        const auto addCorner = [&](double x, double y, double u, double v) {
+            const Point corner = matrix.apply(Point{x, y});
+            *next++ = {{float(corner.x), float(corner.y)}, color, {float(u), float(v)}};
+        };
+        addCorner(area.x, area.y, onTexture.x, onTexture.y);
+        addCorner(area.right(), area.y, onTexture.right(), onTexture.y);
+        addCorner(area.right(), area.bottom(), onTexture.right(), onTexture.bottom());
+        addCorner(area.x, area.bottom(), onTexture.x, onTexture.bottom());
+    }
+
+    void flush() {
+        if (_quads == 0)
+            return;
+        SDL_Texture* const texture = _batchTexture ? _batchTexture->handle : nullptr;
+        if (texture)
+            SDL_SetTextureBlendMode(texture, sdlBlendMode(_batchBlend));
+        else
+            SDL_SetRenderDrawBlendMode(sdl(), sdlBlendMode(_batchBlend));
+        SDL_RenderGeometry(sdl(), texture, _vertices.data(), 4 * _quads, _indices.data(), 6 * _quads);
+        _quads = 0;
+    }
+
+    Context _context;
+    std::vector<TexturePtr> _sheets;
+    std::vector<TexturePtr> _spareSheets; ///< the one longest unused first
+
+    TexturePtr _batchTexture; ///< held, because its image may change or go before the batch is drawn
+    BlendMode _batchBlend = BlendMode::Normal;
+    int _quads = 0;
+    std::vector<SDL_Vertex> _vertices = std::vector<SDL_Vertex>(4 * quadsInBatch);
+    std::vector<int> _indices;
+};
+
+std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    const bool isSeen = !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN);
+    const Uint32 flags = SDL_RENDERER_TARGETTEXTURE | (isSeen ? SDL_RENDERER_PRESENTVSYNC : 0);
+    for (int driver = 0; driver < SDL_GetNumRenderDrivers(); ++driver) {
+        SDL_RendererInfo info;
+        if (SDL_GetRenderDriverInfo(driver, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))
+            continue;
+        if (SDL_Renderer* renderer = SDL_CreateRenderer(window, driver, flags))
+            return std::make_unique<GpuBackend>(renderer);
+    }
+    return nullptr;
+}
+
+} // namespace platform

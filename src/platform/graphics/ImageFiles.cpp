@@ -1,0 +1,163 @@
+// Images as PNG and JPEG.
+
+#include "platform/graphics/Image.h"
+
+#include <bit>
+#include <csetjmp>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+#include <jpeglib.h>
+
+#include <jerror.h>
+#include <png.h>
+
+namespace platform {
+
+namespace {
+
+static_assert(std::endian::native == std::endian::little, "the codecs are told that a pixel's bytes are B, G, R, A");
+
+bool isAcceptableSize(std::uint64_t width, std::uint64_t height) {
+    return width <= Image::longestSide && height <= Image::longestSide && width * height <= 8192 * 8192;
+}
+
+void multiplyByAlpha(std::span<Pixel> pixels) {
+    for (Pixel *pixel = pixels.data(), *end = pixel + pixels.size(); pixel != end; ++pixel) {
+        const Pixel alpha = *pixel >> 24;
+        if (alpha == 0xff)
+            continue;
+        Pixel result = alpha << 24;
+        for (int shift = 0; shift < 24 && alpha != 0; shift += 8)
+            result |= ((*pixel >> shift & 0xff) * alpha + 127) / 255 << shift;
+        *pixel = result;
+    }
+}
+
+ImagePtr decodePng(std::string_view bytes) {
+    png_image png{.version = PNG_IMAGE_VERSION};
+    const std::unique_ptr<png_image, decltype(&png_image_free)> release(&png, png_image_free);
+    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()) || !isAcceptableSize(png.width, png.height))
+        return nullptr;
+
+    png.format = PNG_FORMAT_BGRA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    auto image = std::make_shared<Image>(png.width, png.height);
+    if (!png_image_finish_read(&png, nullptr, image->editPixels().data(), 0, nullptr))
+        return nullptr;
+    multiplyByAlpha(image->editPixels());
+    return image;
+}
+
+/// libjpeg reports a failure by a call that must not return, and a file that ends early only as a warning.
+struct JpegErrors : jpeg_error_mgr {
+    JpegErrors() {
+        jpeg_std_error(this);
+        error_exit = [](j_common_ptr codec) { std::longjmp(static_cast<JpegErrors*>(codec->err)->escape, 1); };
+        emit_message = [](j_common_ptr codec, int) {
+            if (codec->err->msg_code == JWRN_JPEG_EOF)
+                codec->err->error_exit(codec);
+        };
+    }
+
+    /// Runs `steps`, which must hold nothing that has a destructor while they call the library.
+    template <class Steps>
+    bool attempt(const Steps& steps) {
+        if (setjmp(escape))
+            return false;
+        steps();
+        return true;
+    }
+
+    std::jmp_buf escape;
+};
+
+ImagePtr decodeJpeg(std::string_view bytes) {
+    JpegErrors errors;
+    jpeg_decompress_struct jpeg{.err = &errors};
+    const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> release(&jpeg,
+                                                                                              jpeg_destroy_decompress);
+    const bool hasHeader = errors.attempt([&] {
+        jpeg_create_decompress(&jpeg);
+        jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+        jpeg_read_header(&jpeg, TRUE);
+    });
+    if (!hasHeader || !isAcceptableSize(jpeg.image_width, jpeg.image_height))
+        return nullptr;
+
+    auto image = std::make_shared<Image>(jpeg.image_width, jpeg.image_height);
+    Pixel* const pixels = image->editPixels().data();
+    const bool isWhole = errors.attempt([&] {
+        jpeg.out_color_space = JCS_EXT_BGRA;
+        jpeg_start_decompress(&jpeg);
+        while (jpeg.output_scanline < jpeg.output_height) {
+            auto* row = reinterpret_cast<JSAMPROW>(pixels + jpeg.output_scanline * jpeg.output_width);
+            jpeg_read_scanlines(&jpeg, &row, 1);
+        }
+    });
+    return isWhole ? image : nullptr;
+}
+
+} // namespace
+
+ImagePtr Image::load(const std::filesystem::path& file) {
+    std::ostringstream bytes;
+    bytes << std::ifstream(file, std::ios::binary).rdbuf();
+    return decode(bytes.view());
+}
+
+ImagePtr Image::decode(std::string_view bytes) {
+    if (bytes.starts_with("\x89PNG"))
+        return decodePng(bytes);
+    if (bytes.starts_with("\xff\xd8"))
+        return decodeJpeg(bytes);
+    return nullptr;
+}
+
+std::string Image::encodePng() const {
+    std::vector<Pixel> unmultiplied = _pixels;
+    for (Pixel& pixel : unmultiplied)
+        if (pixel < 0xff000000)
+            pixel = (pixel & 0xff000000) | toColor(pixel).rgb;
+
+    png_image png{.version = PNG_IMAGE_VERSION,
+                  .width = png_uint_32(_width),
+                  .height = png_uint_32(_height),
+                  .format = PNG_FORMAT_BGRA};
+    png_alloc_size_t length = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string bytes(length, '\0');
+    if (_pixels.empty() || !png_image_write_to_memory(&png, bytes.data(), &length, 0, unmultiplied.data(), 0, nullptr))
+        return {};
+    bytes.resize(length);
+    return bytes;
+}
+
+std::string Image::encodeJpeg(int quality) const {
+    JpegErrors errors;
+    jpeg_compress_struct jpeg{.err = &errors};
+    unsigned char* buffer = nullptr;
+    unsigned long length = 0;
+    const bool isWhole = errors.attempt([&] {
+        jpeg_create_compress(&jpeg);
+        jpeg.image_width = _width;
+        jpeg.image_height = _height;
+        jpeg.input_components = sizeof(Pixel);
+        jpeg.in_color_space = JCS_EXT_BGRX;
+        jpeg_set_defaults(&jpeg);
+        jpeg_set_quality(&jpeg, quality, TRUE);
+        jpeg_mem_dest(&jpeg, &buffer, &length);
+        jpeg_start_compress(&jpeg, TRUE);
+        for (int y = 0; y < _height; ++y) {
+            auto* row = reinterpret_cast<JSAMPROW>(const_cast<Pixel*>(&_pixels[y * _width]));
+            jpeg_write_scanlines(&jpeg, &row, 1);
+        }
+        jpeg_finish_compress(&jpeg);
+    });
+    jpeg_destroy_compress(&jpeg);
+    const std::unique_ptr<unsigned char, decltype(&std::free)> release(buffer, std::free);
+    return isWhole ? std::string(buffer, buffer + length) : std::string();
+}
+
+} // namespace platform

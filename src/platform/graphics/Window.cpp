@@ -1,0 +1,76 @@
+#include "platform/graphics/Window.h"
+
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/graphics/Backend.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace platform {
+
+namespace {
+
+[[noreturn]] void fail(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+bool hintSays(const char* hint, std::string_view value) {
+    const char* said = SDL_GetHint(hint);
+    return said && said == value;
+}
+
+/// Where SDL finds no display it quietly takes a driver that shows nothing.
+bool isBlindUnasked() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return (driver == "offscreen" || driver == "dummy") && !hintSays(SDL_HINT_VIDEODRIVER, driver);
+}
+
+SDL_Window* openWindow(const std::string& title, Size size, Window::Mode mode) {
+    if (mode == Window::Mode::Shown && isBlindUnasked())
+        throw std::runtime_error("There is no display to open a window on");
+    if (!(size.width >= 1 && size.height >= 1))
+        throw std::runtime_error("A window needs a width and a height");
+
+    const auto open = [&](Uint32 flags) {
+        return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wholePartInt(size.width),
+                                wholePartInt(size.height), flags);
+    };
+    const Uint32 visibility = mode == Window::Mode::Shown ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN;
+    for (const Uint32 flags : {visibility | SDL_WINDOW_OPENGL, visibility})
+        if (SDL_Window* window = open(flags))
+            return window;
+    fail("Cannot open a window");
+}
+
+std::unique_ptr<Backend> makeBackend(SDL_Window* window) {
+    if (!hintSays(SDL_HINT_RENDER_DRIVER, "software")) {
+        if (auto backend = makeGpuBackend(window))
+            return backend;
+        warn(std::string("No OpenGL, so drawing will be slow: ") + SDL_GetError());
+    }
+    if (auto backend = makeSoftwareBackend(window))
+        return backend;
+    fail("Cannot draw in the window");
+}
+
+} // namespace
+
+Window::Window(const std::string& title, Size size, Mode mode)
+    : _size(size), _video(mode), _window(openWindow(title, size, mode), SDL_DestroyWindow),
+      _renderer(size, [window = _window.get()] { return makeBackend(window); }) {}
+
+Window::Video::Video(Mode mode) {
+    if (mode == Mode::Offscreen)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        fail("Cannot start video");
+}
+
+Window::Video::~Video() {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+}
+
+} // namespace platform

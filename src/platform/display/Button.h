@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/display/Sprite.h"
+
+#include <map>
+
+namespace platform {
+
+/// Takes the pointer as one piece and shows the look that fits, beneath its other children (a caption, an icon).
+class Button : public Sprite {
+public:
+    enum class Look { Up, Over, Down, Disabled };
+
+    Button();
+
+    /// A look that is not given is replaced by `Up`.
+    void setLook(Look look, DisplayObjectPtr picture);
+    Look look() const;
+
+    bool enabled() const { return _enabled; }
+    /// A disabled button still covers what lies beneath it, but is never clicked.
+    void setEnabled(bool enabled);
+
+protected:
+    /// For buttons that do more with their look than swap a picture.
+    virtual void onLookChanged() {}
+
+private:
+    friend class Input;
+
+    void setPointer(bool over, bool pressed);
+    void showLook();
+
+    std::map<Look, DisplayObjectPtr> _pictures;
+    bool _enabled = true;
+    bool _over = false;
+    bool _pressed = false;
+};
+
+} // namespace platform

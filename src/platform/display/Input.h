@@ -1,0 +1,73 @@
+#pragma once
+
+#include "platform/display/DisplayObject.h"
+#include "platform/display/InputEvents.h"
+#include "platform/time/Clock.h"
+
+#include <vector>
+
+namespace platform {
+
+/// Turns what the player's fingers do into events of the display list. The runtime and the tests feed it.
+class Input {
+public:
+    explicit Input(Stage& stage) : _stage(stage) {}
+
+    /// Finger 0 is also the mouse.
+    void press(Point position, int finger = 0);
+    void move(Point position, int finger = 0);
+    void release(Point position, int finger = 0);
+    void turnWheel(double steps);
+    /// The mouse has left the window.
+    void leave();
+
+    /// Returns false if the key was used up, so that the caller must not act on it.
+    bool pressKey(const KeyboardEvent& key);
+    void releaseKey(const KeyboardEvent& key);
+    void typeText(const std::string& text);
+
+    Point pointer() const { return _pointer; }
+    bool isPressed() const { return _buttonDown; }
+    /// The press under way has become a drag: it ends in no click, and its button comes up.
+    void cancelClick();
+
+    DisplayObject* focus() const;
+    void setFocus(DisplayObject* object);
+    /// Whether what is typed has somewhere to go.
+    bool wantsText() const;
+
+    void startDrag(DisplayObject& object, std::optional<Rect> limits);
+    void stopDrag() { _drag = {}; }
+
+private:
+    struct Drag {
+        Weak<DisplayObject> object;
+        Point grip; ///< from the pointer to the object's position, in its parent's coordinates
+        std::optional<Rect> limits;
+    };
+    struct Click {
+        Weak<DisplayObject> target;
+        Point position;
+        Duration time{};
+    };
+
+    void send(EventType<MouseEvent> type, DisplayObject& target, double wheelSteps = 0);
+    void sendTouch(EventType<TouchEvent> type, Point position, int finger);
+    DisplayObjectPtr pointAt(Point position);
+    void hover(DisplayObject* target);
+    void showPointerOn(DisplayObject* object);
+    void click(DisplayObject& target);
+    void followDrag();
+    void focusNext(int step);
+
+    Stage& _stage;
+    Point _pointer;
+    bool _buttonDown = false;
+    std::vector<Weak<DisplayObject>> _hovered; ///< the target under the pointer, then all around it
+    Weak<DisplayObject> _pressed;
+    Weak<DisplayObject> _focus;
+    Click _lastClick;
+    Drag _drag;
+};
+
+} // namespace platform

@@ -22,7 +22,8 @@ public:
         std::string body;
         platform::Json fields; ///< of the query and of a posted form, all as texts
 
-        /// Empty if the field is missing.
+        /// Empty if there is none of this name.
+        std::string header(const std::string& name) const;
         std::string field(const std::string& name) const { return fields.value(name, ""); }
     };
 

@@ -7,6 +7,7 @@
 namespace platform {
 
 /// Fetches a set of files side by side and keeps each under the name of its entry.
+/// It has no time-out: who wants one watches `progress` and reloads.
 class BulkLoader : public EventDispatcher {
 public:
     /// The bytes of all entries together.

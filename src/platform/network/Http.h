@@ -13,7 +13,8 @@ namespace platform {
 ///     Http::get(address, this, [this](const Http::Result& result) { ... });
 ///     Http::post(address, Url::query({{"uid", uid}}), this, ...);
 ///
-/// The handler is called once, and never before the call has returned. A request is called off when its owner goes.
+/// The handler is called once, and never before the call has returned. When its owner goes, a GET is called off;
+/// a POST is still delivered.
 class Http {
 public:
     enum class Method { Get, Post };

@@ -10,7 +10,11 @@ public:
 
     /// Returns when all that was sent inside this process has arrived and been handled, and so has all that was sent
     /// in answer. It does not wait for an answer that nobody has sent. `Clock::advance` calls it before every turn.
+    /// Throws `std::logic_error` if two ends keep answering each other without a pause.
     static void settle();
+
+    /// For sockets and HTTP, when they are first used: `step` does a little of their work and says if there was any.
+    static void drive(bool (*step)());
 };
 
 } // namespace platform

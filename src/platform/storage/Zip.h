@@ -20,7 +20,7 @@ public:
     static constexpr std::size_t usualLimit = 32 << 20;
 
     /// The entries in their order. Nothing if the archive is damaged or holds more than `limit` bytes in all.
-    static std::optional<std::vector<Entry>> unpack(std::string_view archive, std::size_t limit = usualLimit);
+    static std::optional<std::vector<Entry>> unpack(std::string_view bytes, std::size_t limit = usualLimit);
     /// Throws `std::runtime_error` if there is no entry or two have the same name.
     static std::string pack(const std::vector<Entry>& entries);
 };

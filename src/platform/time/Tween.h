@@ -54,6 +54,7 @@ protected:
         Setter set;
         double end = 0;
         double start = 0;
+        bool isTaken = false; ///< by a newer tween
     };
 
     struct Plan {
@@ -70,7 +71,7 @@ protected:
 private:
     class Run;
 
-    std::shared_ptr<Run> _run;
+    std::weak_ptr<Run> _run;
 };
 
 /// A tween that is being told what to do.

@@ -1,0 +1,153 @@
+#include "platform/network/Line.h"
+
+#include "platform/network/Network.h"
+
+#include <asio/connect.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/local/stream_protocol.hpp>
+
+namespace platform {
+namespace {
+
+using asio::ip::tcp;
+
+/// How long a line that was left waits for the other end to take the last bytes and hang up.
+constexpr Duration longestFarewell = 10s;
+
+bool runSomeHandlers() {
+    constexpr int most = 16;
+    asio::io_context& context = Socket::Line::context();
+    context.restart();
+    int count = 0;
+    while (count < most && context.poll_one())
+        ++count;
+    return count > 0;
+}
+
+} // namespace
+
+asio::io_context& Socket::Line::context() {
+    // Never destroyed: that would wait for name look-ups, and static sockets may still close while the program ends.
+    static asio::io_context* const instance = [] {
+        Network::drive(runSomeHandlers);
+        return new asio::io_context;
+    }();
+    return *instance;
+}
+
+Socket::Line::Protocol::endpoint Socket::Line::shortCutEndpoint(const std::string& name) {
+    return asio::local::stream_protocol::endpoint('\0' + name);
+}
+
+void Socket::Line::dial(Socket* socket, const std::string& host, int port) {
+    _socket = socket;
+    if (port < 1 || port > 65535)
+        return connect({}); // which fails, later, like any other address that leads nowhere
+    if (!Loopback::isThisMachine(host))
+        return resolve(host, port);
+
+    _call.emplace();
+    const auto shortCut = Loopback::shortCutTo(host, port);
+    connect({shortCut ? shortCutEndpoint(*shortCut) : tcp::endpoint(asio::ip::address_v4::loopback(), port)});
+}
+
+void Socket::Line::answer(Socket* socket) {
+    _socket = socket;
+    begin();
+}
+
+void Socket::Line::send(std::string_view bytes) {
+    _unsent += bytes;
+    if (_connected)
+        write();
+}
+
+void Socket::Line::leave() {
+    _socket = nullptr;
+    if (!_connected)
+        return end({});
+    // Closing at once, with bytes still unread, would reset the connection and could cost the other end our last words.
+    _farewell.once(longestFarewell, [this] { end({}); });
+    write();
+}
+
+void Socket::Line::resolve(const std::string& host, int port) {
+    const auto resolver = std::make_shared<tcp::resolver>(context());
+    const auto onResolved = [this, self = shared_from_this(), resolver](std::error_code error, const auto& entries) {
+        if (error || !_socket)
+            return end(error);
+        std::vector<Protocol::endpoint> endpoints;
+        for (const auto& entry : entries)
+            endpoints.emplace_back(entry.endpoint());
+        connect(endpoints);
+    };
+    resolver->async_resolve(host, std::to_string(port), tcp::resolver::numeric_service, onResolved);
+}
+
+void Socket::Line::connect(const std::vector<Protocol::endpoint>& endpoints) {
+    asio::async_connect(_stream, endpoints, [this, self = shared_from_this()](std::error_code error, const auto&) {
+        if (error || !_socket)
+            return end(error);
+        begin();
+        _socket->dispatchEvent(Socket::connected);
+    });
+}
+
+void Socket::Line::begin() {
+    _call.reset();
+    _connected = true;
+    std::error_code notTcp;
+    _stream.set_option(tcp::no_delay(true), notTcp);
+    _stream.non_blocking(true);
+    read();
+    write();
+}
+
+void Socket::Line::read() {
+    _stream.async_read_some(asio::buffer(_inbox), [this, self = shared_from_this()](std::error_code error, auto count) {
+        if (error)
+            return end(error);
+        if (_socket) {
+            _socket->_received.erase(0, std::exchange(_socket->_taken, 0)).append(_inbox.data(), count);
+            _socket->dispatchEvent(Socket::data);
+        }
+        read();
+    });
+}
+
+void Socket::Line::write() {
+    if (_waitsForRoom)
+        return;
+    std::error_code error;
+    while (!_unsent.empty() && !error)
+        _unsent.erase(0, _stream.write_some(asio::buffer(_unsent), error));
+
+    if (error == asio::error::would_block) {
+        _waitsForRoom = true;
+        return _stream.async_wait(Protocol::socket::wait_write, [this, self = shared_from_this()](std::error_code) {
+            _waitsForRoom = false;
+            write();
+        });
+    }
+    _unsent.clear(); // a broken line is reported by the reading side, after what had still arrived
+    if (!_socket)
+        _stream.shutdown(Protocol::socket::shutdown_send, error);
+}
+
+void Socket::Line::end(const std::error_code& reason) {
+    _call.reset();
+    _connected = false;
+    std::error_code ignored;
+    _stream.close(ignored);
+
+    Socket* socket = std::exchange(_socket, nullptr);
+    if (!socket)
+        return;
+    socket->_line.reset();
+    if (reason == asio::error::eof)
+        socket->dispatchEvent(Socket::closed);
+    else
+        socket->dispatchEvent(Socket::failed, ValueEvent(reason.message()));
+}
+
+} // namespace platform

@@ -34,7 +34,7 @@ private:
     std::weak_ptr<SDL_Renderer> _context;
 };
 
-using TexturePtr = std::shared_ptr<GpuTexture>;
+using GpuTexturePtr = std::shared_ptr<GpuTexture>;
 
 namespace {
 
@@ -141,8 +141,8 @@ private:
     static int pitchOf(const Image& image) { return image.width() * int(sizeof(Pixel)); }
 
     /// SDL changes a texture's smoothing at once, also for what is still queued; so each way has a texture of its own.
-    const TexturePtr& gpuCopyOf(const Image& image, const Paint& paint) {
-        TexturePtr& copy = image._gpuCopies[paint.smooth];
+    const GpuTexturePtr& gpuCopyOf(const Image& image, const Paint& paint) {
+        GpuTexturePtr& copy = image._gpuCopies[paint.smooth];
         if (copy && !copy->isLost())
             return copy;
 
@@ -156,10 +156,10 @@ private:
         return copy;
     }
 
-    TexturePtr takeSheet(int width, int height) {
-        const auto fits = [=](const TexturePtr& sheet) { return sheet->width == width && sheet->height == height; };
+    GpuTexturePtr takeSheet(int width, int height) {
+        const auto fits = [=](const GpuTexturePtr& sheet) { return sheet->width == width && sheet->height == height; };
         if (const auto spare = std::ranges::find_if(_spareSheets, fits); spare != _spareSheets.end()) {
-            TexturePtr sheet = std::move(*spare);
+            GpuTexturePtr sheet = std::move(*spare);
             _spareSheets.erase(spare);
             return sheet;
         }
@@ -175,7 +175,7 @@ private:
         SDL_SetRenderTarget(sdl(), level == 0 ? nullptr : _sheets[level - 1]->handle);
     }
 
-    void drawTexture(const TexturePtr& texture, const Rect& source, const Matrix& matrix, const Paint& paint) {
+    void drawTexture(const GpuTexturePtr& texture, const Rect& source, const Matrix& matrix, const Paint& paint) {
         if (!texture->handle)
             return;
         joinBatch(texture, paint.blend);
@@ -186,7 +186,7 @@ private:
                 paint.alpha >= 1 ? SDL_Color{255, 255, 255, 255} : sdlColor({0xffffff, paint.alpha}));
     }
 
-    void joinBatch(const TexturePtr& texture, BlendMode blend) {
+    void joinBatch(const GpuTexturePtr& texture, BlendMode blend) {
         if (texture == _batchTexture && blend == _batchBlend && _quads < quadsInBatch)
             return;
         flush();
@@ -219,10 +219,10 @@ private:
     }
 
     Context _context;
-    std::vector<TexturePtr> _sheets;
-    std::vector<TexturePtr> _spareSheets; ///< the one longest unused first
+    std::vector<GpuTexturePtr> _sheets;
+    std::vector<GpuTexturePtr> _spareSheets; ///< the one longest unused first
 
-    TexturePtr _batchTexture; ///< held, because its image may change or go before the batch is drawn
+    GpuTexturePtr _batchTexture; ///< held, because its image may change or go before the batch is drawn
     BlendMode _batchBlend = BlendMode::Normal;
     int _quads = 0;
     std::vector<SDL_Vertex> _vertices = std::vector<SDL_Vertex>(4 * quadsInBatch);

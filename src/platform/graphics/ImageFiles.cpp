@@ -2,12 +2,12 @@
 
 #include "platform/graphics/Image.h"
 
+#include "platform/storage/Files.h"
+
 #include <bit>
 #include <csetjmp>
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
-#include <sstream>
 
 #include <jpeglib.h>
 
@@ -103,9 +103,7 @@ ImagePtr decodeJpeg(std::string_view bytes) {
 } // namespace
 
 ImagePtr Image::load(const std::filesystem::path& file) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(file, std::ios::binary).rdbuf();
-    return decode(bytes.view());
+    return decode(Files::read(file).value_or(""));
 }
 
 ImagePtr Image::decode(std::string_view bytes) {

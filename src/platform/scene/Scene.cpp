@@ -1,0 +1,102 @@
+#include "platform/scene/Scene.h"
+
+#include "platform/display/Stage.h"
+#include "platform/foundation/Log.h"
+#include "platform/graphics/Renderer.h"
+#include "platform/scene/MouseComponent.h"
+
+#include <ranges>
+#include <utility>
+
+namespace platform {
+
+namespace {
+
+/// The update comes after the game's own frame listeners, so that it sees what they have moved.
+constexpr int updatePriority = -1000;
+
+/// A driver may give a context and then draw nothing in it.
+bool canDrawTextures() {
+    try {
+        Renderer& renderer = Renderer::current();
+        const Image sample(1, 1, 0xffffff);
+        return *renderer.capture(1, 1, [&] { renderer.draw(sample, sample.rect(), {}); }) == sample;
+    } catch (const std::exception& error) {
+        warn(std::string("The scene cannot start: ") + error.what());
+        return false;
+    }
+}
+
+/// Children before their parent, the topmost first. Listeners may rebuild the tree meanwhile.
+void deliver(SceneNode& node, EventType<MouseEvent> type, const MouseEvent& event) {
+    if (!node.isActive() || !node.isVisible())
+        return;
+
+    const Weak<SceneNode> undisposed = &node;
+    if (node.mouseChildren()) {
+        const std::vector<NodePtr> children = node.children();
+        for (const NodePtr& child : children | std::views::reverse)
+            if (child->parent() == &node)
+                deliver(*child, type, event);
+    }
+    if (!undisposed || !node.mouseEnabled())
+        return;
+    if (auto* mouse = node.component<MouseComponent>())
+        mouse->dispatchEvent(type, event);
+}
+
+} // namespace
+
+Scene& Scene::instance() {
+    static Scene scene;
+    return scene;
+}
+
+void Scene::start(Stage& stage) {
+    Clock::soon(this, [this, stage = Weak(&stage)] {
+        if (!_initialised && stage && canDrawTextures())
+            settleUnder(*stage);
+        dispatchEvent(_initialised ? initialised : failed);
+    });
+}
+
+void Scene::update(Duration elapsed) {
+    _root.update(_paused ? Duration::zero() : elapsed, {}, {1, 1});
+}
+
+void Scene::draw(Renderer& renderer) const {
+    Matrix view = worldToStage();
+    view.tx = std::floor(view.tx + 0.5);
+    view.ty = std::floor(view.ty + 0.5);
+    _root.draw({.renderer = renderer, .toScreen = view, .smooth = _smooth});
+}
+
+void Scene::settleUnder(Stage& stage) {
+    _stageCenter = {stage.size().width / 2, stage.size().height / 2};
+    _camera.center = _stageCenter;
+    _lastFrame = Clock::now();
+    _initialised = true;
+
+    Clock::events().addEventListener(Clock::frame, this, &Scene::onFrame, {.priority = updatePriority});
+    stage.setBackdrop([scene = Weak(this)](Renderer& renderer) {
+        if (scene)
+            scene->draw(renderer);
+    });
+    for (const auto& type : {MouseEvent::mouseDown, MouseEvent::mouseMove, MouseEvent::mouseUp})
+        stage.addEventListener(type, this, [this, type](const MouseEvent& event) {
+            if (event.target() == event.currentTarget())
+                deliver(_root, type, event);
+        });
+}
+
+void Scene::onFrame() {
+    const Duration elapsed = Clock::now() - std::exchange(_lastFrame, Clock::now());
+    if (_autoUpdate)
+        update(elapsed);
+}
+
+Matrix Scene::worldToStage() const {
+    return Matrix::placing(_stageCenter - _camera.center * _camera.zoom, _camera.zoom, _camera.zoom, 0);
+}
+
+} // namespace platform

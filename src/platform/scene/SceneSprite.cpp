@@ -1,0 +1,43 @@
+#include "platform/scene/SceneSprite.h"
+
+#include "platform/graphics/Renderer.h"
+
+namespace platform {
+
+namespace {
+
+bool reachesInto(const Rect& viewport, const Matrix& matrix, Size size) {
+    const Point middle = matrix.apply(Point{size.width / 2, size.height / 2});
+    const Point distance = middle - viewport.center();
+    const double width = std::abs(matrix.a) * size.width + std::abs(matrix.c) * size.height;
+    const double height = std::abs(matrix.b) * size.width + std::abs(matrix.d) * size.height;
+    return 2 * std::abs(distance.x) < width + viewport.width && 2 * std::abs(distance.y) < height + viewport.height;
+}
+
+} // namespace
+
+void SceneSprite::draw(const SceneView& view) const {
+    if (!_texture)
+        return;
+
+    const Rect& region = _texture->region();
+    const Point corner = Point{-region.width / 2, -region.height / 2} - _texture->pivot();
+    Matrix matrix = view.toScreen * Matrix::translation(corner);
+    if (matrix.isUpright()) { // an odd width would put every pixel between two of the screen's
+        matrix.tx = std::floor(matrix.tx + 0.5);
+        matrix.ty = std::floor(matrix.ty + 0.5);
+    }
+    if (!reachesInto(view.renderer.viewport(), matrix, region.size()))
+        return;
+
+    const bool mustBlend = _blendMode == BlendMode::Opaque && view.alpha < 1;
+    const Paint paint{view.alpha, mustBlend ? BlendMode::Normal : _blendMode, view.smooth};
+    if (_colorMatrix) {
+        const Image& recolored = _texture->recolored(*_colorMatrix);
+        view.renderer.draw(recolored, recolored.rect(), matrix, paint);
+    } else {
+        view.renderer.draw(_texture->image(), region, matrix, paint);
+    }
+}
+
+} // namespace platform

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "net/PkgMap.h"
+#include "platform/time/Clock.h"
+
+/// Something that the player sees while waiting. It is shown for as long as any record names it.
+struct WaitIndicator {
+    void (*show)();
+    void (*hide)();
+};
+
+/// The requests that wait for an answer. Each leaves one record, whose callbacks hold what was asked and at what price.
+///
+///     PendingRequests::send<wire::RseBagOpen>(request, {.wait = &smallSpinner});
+///     PendingRequests::send<wire::RseMineModify>(request, {
+///         .fits = [id](const auto& answer) { return answer.id() == id; },
+///         .then = [mine, price](const auto& answer) { ... },
+///     });
+///
+/// An answer meets the oldest record that fits: the wait ends, the class's handler runs as it does for every message,
+/// then the record's `then`. Nothing is ever sent a second time.
+class PendingRequests {
+public:
+    static constexpr platform::Duration patience = std::chrono::seconds(20);
+
+    enum class Failure { LineLost, TimedOut };
+    enum class Tell { Player, Nobody };
+
+    /// All parts are optional.
+    template <class Answer>
+    struct Record {
+        /// Once it is gone, `then` and `otherwise` are not called; the record still takes its answer.
+        platform::Owner owner = platform::Owner::none();
+        const WaitIndicator* wait = nullptr;
+        std::function<bool(const Answer&)> fits;
+        std::function<void(const Answer&)> then;
+        /// Called in place of `then`, and never before `send` has returned.
+        std::function<void(Failure)> otherwise;
+        Tell ofFailure = Tell::Player;
+    };
+
+    template <class Answer>
+    static void send(const wire::Message& request, Record<Answer> record = {}) {
+        send(request, *Answer::descriptor(),
+             {record.owner, record.wait, forAnyMessage(std::move(record.fits)), forAnyMessage(std::move(record.then)),
+              std::move(record.otherwise), record.ofFailure});
+    }
+
+    template <class Answer>
+    static bool awaits() {
+        return awaits(*Answer::descriptor());
+    }
+    /// Ends the oldest record of the class without any call: the server has answered with another message.
+    template <class Answer>
+    static void dismiss() {
+        dismiss(*Answer::descriptor());
+    }
+
+    /// Sets how the player is told: once for all records that fail together.
+    static void setReporter(std::function<void(Failure)> reporter);
+
+    // What the transport tells.
+
+    static void receive(const wire::Message& message, const PkgMap::Handler& handler);
+    static void lineLost();
+
+private:
+    template <class Result, class Answer>
+    static std::function<Result(const wire::Message&)> forAnyMessage(std::function<Result(const Answer&)> call) {
+        if (!call)
+            return nullptr;
+        return
+            [call = std::move(call)](const wire::Message& answer) { return call(static_cast<const Answer&>(answer)); };
+    }
+
+    static void send(const wire::Message& request, const wire::MessageClass& answer, Record<wire::Message> record);
+    static bool awaits(const wire::MessageClass& answer);
+    static void dismiss(const wire::MessageClass& answer);
+};

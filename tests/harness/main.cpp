@@ -2,6 +2,8 @@
 
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
+#include "platform/storage/Folders.h"
+#include "platform/storage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 #include <spawn.h>
@@ -48,6 +50,8 @@ int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new OneProcessEach);
 
+    static const platform::TemporaryFolder storage;
+    platform::Folders::setStorage(storage.path());
     platform::Random::shared() = platform::Random(1);
     // A test that means to cause one says so with EXPECT_NONFATAL_FAILURE.
     platform::watchUncaughtErrors([](const std::string& error) { ADD_FAILURE() << "Uncaught error: " << error; });

@@ -1,5 +1,6 @@
 #include "platform/display/Input.h"
 
+#include "platform/device/Device.h"
 #include "platform/display/Button.h"
 #include "platform/display/Stage.h"
 
@@ -169,18 +170,17 @@ void Input::followDrag() {
 
 // Keys and the focus
 
-bool Input::pressKey(const KeyboardEvent& key) {
-    if (key.key == Key::Back && wantsText()) { // as it puts away a keyboard on the screen
-        setFocus(nullptr);
-        return false;
-    }
+void Input::pressKey(const KeyboardEvent& key) {
+    if (key.key == Key::Back && wantsText()) // as it puts away a keyboard on the screen
+        return setFocus(nullptr);
     if (!(focus() ? *focus() : _stage).dispatchEvent(KeyboardEvent::keyDown, key))
-        return false;
-    if (key.key == Key::Tab)
+        return;
+    if (key.key == Key::Back)
+        Device::exit();
+    else if (key.key == Key::Tab)
         focusNext(key.shift ? -1 : 1);
     else if (TextReceiver* receiver = receiverIn(focus()))
         receiver->pressKey(key);
-    return true;
 }
 
 void Input::releaseKey(const KeyboardEvent& key) {

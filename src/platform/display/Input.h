@@ -21,8 +21,8 @@ public:
     /// The mouse has left the window.
     void leave();
 
-    /// Returns false if the key was used up, so that the caller must not act on it.
-    bool pressKey(const KeyboardEvent& key);
+    /// Unless a listener prevents it, the back key ends the program and the tab key moves the focus.
+    void pressKey(const KeyboardEvent& key);
     void releaseKey(const KeyboardEvent& key);
     void typeText(const std::string& text);
 

@@ -4,6 +4,7 @@
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 
+#include <numeric>
 #include <ranges>
 #include <sys/wait.h>
 #include <unistd.h>

@@ -1,1 +1,55 @@
-int main() {}
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Random.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/sound/Speakers.h"
+#include "platform/storage/Credentials.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+#include "platform/storage/TemporaryFolder.h"
+#include "program/CommandLine.h"
+
+#include <iostream>
+
+using namespace platform;
+
+namespace {
+
+int play(const CommandLine& line) {
+    Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Shown});
+    Device::useDesktop();
+    Credentials::useSecretService("tavelk");
+    Speakers::open();
+
+    const int code = runtime.run();
+    Speakers::close();
+    return code;
+}
+
+/// Nothing of the machine or the moment reaches the picture, so that it comes out the same every time.
+int takeShot(const CommandLine& line) {
+    const TemporaryFolder storage;
+    Folders::setStorage(storage.path());
+    Random::shared() = Random(1);
+    Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + 12h);
+    watchUncaughtErrors([](const std::string&) { Device::exit(EXIT_FAILURE); });
+    Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Offscreen});
+
+    if (Device::exitCode())
+        throw std::runtime_error("the game ended before the picture was taken");
+    return Files::write(line.shot, runtime.picture()->encodePng()) ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+} // namespace
+
+int main(int argc, char** argv) try {
+    const CommandLine line = CommandLine::parse({argv + 1, argv + argc});
+    if (line.help) {
+        std::cout << CommandLine::usage;
+        return EXIT_SUCCESS;
+    }
+    Device::setLaunchParameters(line.launchParameters);
+    return line.shot.empty() ? play(line) : takeShot(line);
+} catch (const std::exception& error) {
+    warn(error.what());
+    return EXIT_FAILURE;
+}

@@ -1,0 +1,59 @@
+#include "program/CommandLine.h"
+
+#include "platform/foundation/Numbers.h"
+
+#include <stdexcept>
+
+using namespace platform;
+
+namespace {
+
+Size parseSize(const std::string& text) {
+    const auto side = [&](std::string_view digits) {
+        const auto pixels = parseInteger(digits);
+        if (!pixels || *pixels < 240 || *pixels > 8192)
+            throw std::invalid_argument("\"" + text + "\" is not a size such as 1280x720, with sides of 240 to 8192");
+        return static_cast<double>(*pixels);
+    };
+    const auto cross = text.find('x');
+    return {side(text.substr(0, cross)), side(cross == text.npos ? "" : text.substr(cross + 1))};
+}
+
+std::pair<std::string, std::string> parseParameter(const std::string& text) {
+    const auto equals = text.find('=');
+    if (equals == 0 || equals == text.npos)
+        throw std::invalid_argument("\"" + text + "\" is not of the form name=value");
+    return {text.substr(0, equals), text.substr(equals + 1)};
+}
+
+} // namespace
+
+CommandLine CommandLine::parse(std::span<char* const> arguments) {
+    CommandLine line;
+    auto next = arguments.begin();
+    while (next != arguments.end()) {
+        const std::string option = *next++;
+        const auto value = [&]() -> std::string {
+            if (next == arguments.end() || **next == '\0')
+                throw std::invalid_argument(option + " needs a value");
+            return *next++;
+        };
+        if (option == "--")
+            break;
+        if (option == "--size")
+            line.size = parseSize(value());
+        else if (option == "--shot")
+            line.shot = value();
+        else if (option == "--open")
+            line.open = value();
+        else if (option == "--help")
+            line.help = true;
+        else
+            throw std::invalid_argument("there is no option " + option + "; try --help");
+    }
+    for (; next != arguments.end(); ++next)
+        line.launchParameters.insert(parseParameter(*next));
+    if (!line.open.empty() && line.shot.empty())
+        throw std::invalid_argument("--open goes with --shot");
+    return line;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/device/Device.h"
+
+#include <span>
+
+/// What ./play was asked for.
+struct CommandLine {
+    static constexpr std::string_view usage = R"(Usage: ./play [OPTION...] [-- NAME=VALUE...]
+
+  --size WxH      the size of the window (1280x720)
+  --shot FILE     play without a display, as a new player would, and write the screen to FILE as a PNG
+  --open WINDOW   with --shot: show that window, box, wait or tip with sample data
+  --help          this text
+
+Everything after -- goes to the game as launch parameters.
+)";
+
+    /// Throws `std::invalid_argument`, saying what it does not understand.
+    static CommandLine parse(std::span<char* const> arguments);
+
+    platform::Size size{1280, 720};
+    std::string shot;
+    std::string open;
+    bool help = false;
+    platform::Device::Parameters launchParameters;
+};

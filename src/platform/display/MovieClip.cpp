@@ -64,6 +64,7 @@ void MovieClip::show(int frame) {
     if (before > 0 && before != _current)
         removeChild(*_frames[before - 1].content);
     addChildAt(_frames[_current - 1].content, 0);
+    onFrameChanged();
 }
 
 void MovieClip::step() {

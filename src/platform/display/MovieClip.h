@@ -32,6 +32,10 @@ public:
 
     DisplayObject* getChildByName(std::string_view name) const override;
 
+protected:
+    /// For clips that do more with their frame than show it.
+    virtual void onFrameChanged() {}
+
 private:
     struct Frame {
         std::string label;

@@ -86,10 +86,10 @@ std::vector<std::shared_ptr<Exchange>>& exchanges() {
 }
 
 bool stepExchanges() {
-    std::erase_if(exchanges(), [](const auto& exchange) { return exchange->isOver(); });
+    bool worked = std::erase_if(exchanges(), [](const auto& exchange) { return exchange->isOver(); }) > 0;
     if (exchanges().empty())
-        return false;
-    bool worked = Transfer::performAll();
+        return worked;
+    worked |= Transfer::performAll();
     for (const auto& exchange : std::vector(exchanges()))
         worked |= exchange->report();
     return worked;

@@ -23,6 +23,14 @@ CURLM* multi() {
     return instance;
 }
 
+bool isWorkDue() {
+    int readySockets = 0;
+    long millisecondsToNextWork = -1;
+    curl_multi_wait(multi(), nullptr, 0, 0, &readySockets);
+    curl_multi_timeout(multi(), &millisecondsToNextWork);
+    return readySockets > 0 || millisecondsToNextWork == 0;
+}
+
 /// Empty if the address cannot be understood.
 std::string partOf(const std::string& url, CURLUPart part) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), curl_url_cleanup);
@@ -37,6 +45,8 @@ std::string partOf(const std::string& url, CURLUPart part) {
 } // namespace
 
 bool Transfer::performAll() {
+    if (!isWorkDue())
+        return false;
     int count = 0;
     curl_multi_perform(multi(), &count);
     while (const CURLMsg* message = curl_multi_info_read(multi(), &count)) {
@@ -45,12 +55,7 @@ bool Transfer::performAll() {
         transfer->_outcome = message->data.result;
         transfer->_call.reset();
     }
-
-    int readySockets = 0;
-    long millisecondsToNextWork = -1;
-    curl_multi_wait(multi(), nullptr, 0, 0, &readySockets);
-    curl_multi_timeout(multi(), &millisecondsToNextWork);
-    return readySockets > 0 || millisecondsToNextWork == 0;
+    return true;
 }
 
 Transfer::Transfer(const Http::Request& request) {

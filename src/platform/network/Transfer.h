@@ -10,7 +10,7 @@ namespace platform {
 /// Inside this room: one request in libcurl's hands, from its making to its end.
 class Transfer {
 public:
-    /// Moves all transfers along without waiting. Says whether there is more to do right now.
+    /// Moves all transfers along without waiting. Says whether there was anything to do.
     static bool performAll();
 
     explicit Transfer(const Http::Request& request);

@@ -20,7 +20,8 @@ public:
     static asio::io_context& context();
     static Protocol::endpoint shortCutEndpoint(const std::string& name);
 
-    explicit Line(Protocol::socket stream = Protocol::socket(context())) : _stream(std::move(stream)) {}
+    Line() : _stream(context()) {}
+    explicit Line(Protocol::socket stream) : _stream(std::move(stream)) {}
 
     /// A line begins with one of these two.
     void dial(Socket* socket, const std::string& host, int port);

@@ -177,7 +177,7 @@ void buildTitle(const Site& site) {
 
 void buildInput(const Site& site) {
     if (site.tag.flag("box", true))
-        site.parent.addChild(makeSurface("inset", site.area.size())).setPosition(site.area.topLeft());
+        site.parent.addChild(makeSurface("well", site.area.size())).setPosition(site.area.topLeft());
     const Site text{site.tag, site.parent, narrowed(site.area.grown(site.tag.flag("wrap") ? -6 : -2), 6, 6)};
     text.put(makeInputField(site.tag, text.area.size()));
 }
@@ -216,7 +216,7 @@ void buildCheck(const Site& site) {
     box.setMouseChildren(false);
     for (int frame = 1; frame <= 2; ++frame) {
         Sprite& content = box.addFrame();
-        content.addChild(makeSurface("inset", site.area.size()));
+        content.addChild(makeSurface("well", site.area.size()));
         if (frame == site.count("checked", 2))
             content.addChild(makeIcon(site.tag, "check", site.inside().grown(-2)));
     }

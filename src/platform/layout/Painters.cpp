@@ -79,6 +79,12 @@ void paintInset(Brush& brush, const Rect& area, const Tone& tone, Mood) {
     brush.box(underTheRim, radius - 1).fill({shade(0.4), shade(0)});
 }
 
+/// An inset that asks to be filled in: its rim shows even on a dark ground.
+void paintWell(Brush& brush, const Rect& area, const Tone& tone, Mood mood) {
+    paintInset(brush, area.grown(-1), tone, mood);
+    brush.box(area.grown(-0.5), 5).stroke({0x69725a, 0x8a9272});
+}
+
 void paintCard(Brush& brush, const Rect& area, const Tone& tone, Mood) {
     brush.box(lowered(area, 1).grown(-1), 7).stroke({shade(0.25)}, 4);
     raise(brush, area, 7, tone.gradient(), 1, 0.32);
@@ -170,7 +176,7 @@ constexpr Painter painters[] = {
     {"card", paintCard, "sand", 2},      {"ribbon", paintRibbon, "gold", 2}, {"tab", paintTab, "sand"},
     {"button", paintButton, "green", 2}, {"pill", paintPill, "red", 2},      {"fill", paintFill, "gold"},
     {"stripe", paintStripe, "steel"},    {"bubble", paintBubble, "dark", 5}, {"highlight", paintHighlight, "gold", 4},
-    {"rule", paintRule, "dark"},         {"flat", paintFlat, "black"},
+    {"well", paintWell, "dark", 1},      {"rule", paintRule, "dark"},        {"flat", paintFlat, "black"},
 };
 
 template <class Row, std::size_t count>

@@ -97,6 +97,17 @@ TEST_F(LayoutsTest, FramesChangeWhatClipsTabsAndBarsShow) {
     EXPECT_EQ(symbol.get("bar.fill").width(), 75);
 }
 
+TEST_F(LayoutsTest, ATitleAndAnInputTakeTheirGroundAlongWhenTheyAreHidden) {
+    const ImagePtr empty = player.picture();
+    MovieClip& symbol = show("<title name='title' text='Depot'/><input name='name' max='5' at='0 50'/>");
+    player.tapAt({3, 60});
+    player.type("Major Tom");
+    EXPECT_EQ(symbol.get<TextField>("name").text(), "Major");
+    symbol.get("title").setVisible(false);
+    symbol.get("name").setVisible(false);
+    EXPECT_EQ(*player.picture(), *empty);
+}
+
 TEST_F(LayoutsTest, AStretchedPlateLooksLikeOneThatWasMadeSoLarge) {
     MovieClip& made = show("<plate at='20 20 300 200'/>");
     const ImagePtr expected = player.picture();

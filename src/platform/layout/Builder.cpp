@@ -72,7 +72,8 @@ TextField& addCaption(const Site& site, Sprite& owner, const Rect& area, double 
     usual.align = Align::Center;
     usual.outline = {0x12150f, 0.35};
     const bool isBeside = site.tag.has("caption");
-    TextField& field = (isBeside ? site.parent : owner).addChild(makeField(site.tag, area.size(), usual));
+    TextField& field = (isBeside ? site.parent : owner).add<TextField>(area.size());
+    dressField(field, site.tag, usual);
     field.setName(site.tag.text(isBeside ? "caption" : "label"));
     field.setPosition(area.topLeft() + (isBeside ? site.area.topLeft() : Point{}));
     field.setVisible(!isBeside || owner.visible());
@@ -158,9 +159,17 @@ void buildSurface(const Site& site) {
 }
 
 void buildText(const Site& site) {
-    const TextFieldPtr field = makeField(site.tag, site.area.size(), layoutText);
+    const auto field = std::make_shared<TextField>(site.area.size());
+    dressField(*field, site.tag, layoutText);
     field->setMouseEnabled(!site.tag.name().empty());
     site.put(field).setAutoSize(site.tag.choice("autosize", {"no", "left", "center", "right"}, AutoSize::None));
+}
+
+TextField& putGroundedField(const Site& site, std::string_view painter, Point padding) {
+    const Size size{site.area.width - 2 * padding.x, site.area.height - 2 * padding.y};
+    TextField& field = site.put(std::make_shared<GroundedField>(size, *Painter::named(painter), padding));
+    field.setPosition(site.area.topLeft() + padding);
+    return field;
 }
 
 void buildTitle(const Site& site) {
@@ -170,16 +179,16 @@ void buildTitle(const Site& site) {
     usual.align = Align::Center;
     usual.letterSpacing = 1.2;
     usual.capitals = true;
-    site.parent.addChild(makeSurface("ribbon", site.area.size(), &site.tag)).setPosition(site.area.topLeft());
-    const Site text{site.tag, site.parent, narrowed(site.area, site.area.height / 2, site.area.height / 2)};
-    text.put(makeField(site.tag, text.area.size(), usual)).setMouseEnabled(false);
+    TextField& title = putGroundedField(site, "ribbon", {std::round(site.area.height / 2), 0});
+    dressField(title, site.tag, usual);
+    title.setMouseEnabled(false);
 }
 
 void buildInput(const Site& site) {
     if (site.tag.flag("box", true))
-        site.parent.addChild(makeSurface("well", site.area.size())).setPosition(site.area.topLeft());
-    const Site text{site.tag, site.parent, narrowed(site.area.grown(site.tag.flag("wrap") ? -6 : -2), 6, 6)};
-    text.put(makeInputField(site.tag, text.area.size()));
+        dressInputField(putGroundedField(site, "well", {9, site.tag.flag("wrap") ? 7.0 : 2.0}), site.tag);
+    else
+        dressInputField(site.put(std::make_shared<TextField>(site.area.size())), site.tag);
 }
 
 void buildButton(const Site& site) {

@@ -44,6 +44,18 @@ void Tab::onFrameChanged() {
         _caption->setTextColor(*colorNamed(isChosen() ? "gold" : "dim"));
 }
 
+void GroundedField::paint(cairo_t* cr) const {
+    Brush brush(cr);
+    _painter.paint(brush, ground(), *Tone::named(_painter.usualTone), Mood::Resting);
+    brush.box(TextField::paintedBounds());
+    cairo_clip(cr);
+    TextField::paint(cr);
+}
+
+Rect GroundedField::ground() const {
+    return {-_padding.x, -_padding.y, bounds().width + 2 * _padding.x, bounds().height + 2 * _padding.y};
+}
+
 Bar::Bar(const std::shared_ptr<Surface>& groove, const std::shared_ptr<Surface>& fill) : _fill(*fill) {
     addChild(groove);
     addChild(fill);

@@ -46,6 +46,25 @@ private:
     int _chosenFrame;
 };
 
+/// <title>, <input>: a field that paints its own ground, so that the two are hidden, moved and resized as one.
+class GroundedField : public TextField {
+public:
+    /// The ground reaches beyond the field's box by `padding`.
+    GroundedField(Size size, const Painter& painter, Point padding)
+        : TextField(size), _painter(painter), _padding(padding) {}
+
+protected:
+    void paint(cairo_t* cr) const override;
+    Rect paintedBounds() const override { return ground().grown(_painter.margin); }
+    bool covers(Point local) const override { return ground().contains(local); }
+
+private:
+    Rect ground() const;
+
+    const Painter& _painter;
+    Point _padding;
+};
+
 /// <bar>: a groove and its fill. If it has frames, the first is empty and the last is full.
 class Bar : public MovieClip {
 public:

@@ -40,23 +40,21 @@ std::string readText(const Element& tag) {
 
 } // namespace
 
-TextFieldPtr makeField(const Element& tag, Size size, const TextFormat& usual) {
-    auto field = std::make_shared<TextField>(size, readFormat(tag, usual));
-    field->setHtmlText(readText(tag));
-    return field;
+void dressField(TextField& field, const Element& tag, const TextFormat& usual) {
+    field.setFormat(readFormat(tag, usual));
+    field.setHtmlText(readText(tag));
 }
 
-TextFieldPtr makeInputField(const Element& tag, Size size) {
+void dressInputField(TextField& field, const Element& tag) {
     TextFormat usual = layoutText;
     usual.size = 16;
     usual.color = 0xffffff;
-    TextFieldPtr field = makeField(tag, size, usual);
-    field->setEditing(Editing::Type);
-    field->setDisplayAsPassword(tag.flag("password"));
-    field->setMultiline(tag.flag("multiline"));
-    field->setMaxChars(wholePartInt(tag.number("max", 0)));
-    field->setRestrict(tag.text("allow"));
-    return field;
+    dressField(field, tag, usual);
+    field.setEditing(Editing::Type);
+    field.setDisplayAsPassword(tag.flag("password"));
+    field.setMultiline(tag.flag("multiline"));
+    field.setMaxChars(wholePartInt(tag.number("max", 0)));
+    field.setRestrict(tag.text("allow"));
 }
 
 } // namespace platform

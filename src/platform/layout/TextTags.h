@@ -8,10 +8,10 @@ namespace platform {
 /// One line in the middle of its box, made smaller if it must be: how a layout's texts look unless they say otherwise.
 constexpr TextFormat layoutText{.verticalAlign = VerticalAlign::Middle, .overflow = Overflow::Shrink};
 
-/// A field with the text that the tag gives, in the format `usual` as far as the tag does not change it.
-TextFieldPtr makeField(const Element& tag, Size size, const TextFormat& usual);
+/// Gives the field the tag's text, in the format `usual` as far as the tag does not change it.
+void dressField(TextField& field, const Element& tag, const TextFormat& usual);
 
-/// The same for the player to type into.
-TextFieldPtr makeInputField(const Element& tag, Size size);
+/// The same for a field that the player types into.
+void dressInputField(TextField& field, const Element& tag);
 
 } // namespace platform

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "net/LoginLine.h"
+#include "net/ProtocolMgr.h"
+#include "server/Mischief.h"
+#include "server/answers/Answers.h"
+#include "server/line/Session.h"
+#include "server/players/Players.h"
+#include "server/web/Endpoints.h"
+
+namespace server {
+
+/// The game's own server: web endpoints and static files on one port, the game line on another, both on loopback.
+/// It runs from the moment it is made, in its maker's thread, whenever `platform::Network` is moved along.
+///
+///     Server server({.folder = Folders::storage() / "server"});
+///     Player& player = server.players().create("Monty");
+///     const std::string secret = server.issueSecret(player); // with the id and `gamePort()`, all a client needs
+class Server : public platform::Tracked {
+public:
+    static constexpr const char* host = "127.0.0.1";
+
+    struct Options {
+        std::filesystem::path folder; ///< for all that outlasts a run
+        int webPort = platform::Listener::anyFreePort;
+        int gamePort = platform::Listener::anyFreePort;
+        ReconnectSecrets reconnectSecrets;
+        /// The data tables that clients download at their login; those of `assets/tables/` if empty.
+        std::filesystem::path tables;
+    };
+
+    /// Throws `std::runtime_error` if a port cannot be had.
+    explicit Server(Options options);
+    Server(const Server&) = delete;
+    Server& operator=(const Server&) = delete;
+
+    const Options& options() const { return _options; }
+    /// "http://127.0.0.1:PORT/"
+    std::string webAddress() const { return _web.address(); }
+    /// Below it lie the files of `assets/`.
+    std::string assetAddress() const { return webAddress() + "assets/"; }
+    int gamePort() const { return _options.gamePort; }
+
+    Players& players() { return _players; }
+    /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
+    std::string issueSecret(const Player& player);
+    /// The player whom the line names, if its secret is right.
+    Player* admit(const LoginLine& login);
+    /// Null unless the player is logged in.
+    Session* sessionOf(std::int64_t playerId);
+
+    const PkgMap& registry() const { return _protocol.GetPkgMap(); }
+    Answers& answers() { return _answers; }
+    Endpoints& endpoints() { return _endpoints; }
+
+    // For tests.
+
+    Mischief mischief;
+    /// Hear what arrives, before it is answered.
+    std::function<void(const LoginLine&)> onLogin;
+    std::function<void(const wire::Message&)> onRequest;
+
+    void dropLines();
+    /// Connections are refused until the port is opened again; those that exist stay.
+    void closeGamePort();
+    void openGamePort();
+
+private:
+    void serveWeb(const HttpServer::Request& request, HttpServer::Reply reply);
+
+    Options _options;
+    ProtocolMgr _protocol;
+    Players _players;
+    std::map<std::int64_t, std::string> _secrets;
+    Answers _answers;
+    Endpoints _endpoints;
+    std::list<Session> _sessions;
+    HttpServer _web;
+    std::optional<platform::Listener> _gameDoor;
+};
+
+} // namespace server

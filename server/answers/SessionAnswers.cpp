@@ -1,0 +1,115 @@
+// The session: data tables, init, heartbeat, and the small reports that the client makes of itself.
+
+#include "platform/storage/Files.h"
+#include "platform/storage/Zip.h"
+#include "server/Server.h"
+#include "server/Time.h"
+#include "session.pb.h"
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+/// One message for each table, zipped, since a frame holds no more than 64 KiB.
+void sendTables(Session& session, const wire::RceDownloadFile&) {
+    constexpr int zipped = 1;
+    std::error_code noTables;
+    for (const auto& entry : std::filesystem::directory_iterator(session.server().options().tables, noTables)) {
+        const auto text = entry.path().extension() == ".txt" ? Files::read(entry.path()) : std::nullopt;
+        if (!text)
+            continue;
+        wire::RseDownLoadFileNew answer;
+        answer.set_flag(zipped);
+        wire::DownLoadFileStu& file = *answer.add_context();
+        file.set_filename(entry.path().filename());
+        file.set_filecontext(Zip::pack({{file.filename(), *text}}));
+        session.send(answer);
+    }
+}
+
+/// Everything is open on this server.
+void setSwitches(wire::MiscLock& switches) {
+    switches.set_rankadmiral(1);
+    switches.set_rankadmiralinuse(1);
+    switches.set_rankcombatval(1);
+    switches.set_rankguild(1);
+    switches.set_rankguildhonor(1);
+
+    switches.set_selectall(1);
+    switches.set_selectbase(1);
+    switches.set_selectnpc(1);
+    switches.set_selectarmygroup(1);
+    switches.set_selectplayer(1);
+
+    switches.set_switcharena(true);
+    switches.set_arenaneedlevel(10);
+    switches.set_bossneedlevel(15);
+    switches.set_bherodisplay(true);
+    switches.set_opennewstore(true);
+    switches.set_chooseverificationoption(2);
+
+    switches.set_chargepowerdistance(300);
+    switches.set_lighttoweradddamageper(50);
+    switches.set_resetcostmoney(500);
+    switches.set_resetcostcredit(20);
+    switches.set_opencost(200);
+}
+
+void answerInit(Session& session, const wire::RceInit&) {
+    const Player& player = session.player();
+    wire::RseInit answer;
+    answer.set_userid(std::to_string(player.id()));
+    answer.set_baseid(std::to_string(player.id()));
+    answer.set_username(player.name());
+    answer.set_picsquare(player.picture());
+    answer.set_createtime(static_cast<std::int32_t>(player.created()));
+    answer.set_lvl(std::to_string(player.level()));
+    answer.set_basevalue(std::to_string(player.base_value()));
+    answer.set_basepoints(std::to_string(player.points()));
+    answer.set_credits(std::to_string(player.credits()));
+    answer.set_r1(std::to_string(player.metal()));
+    answer.set_r2(std::to_string(player.oil()));
+    answer.set_tutorialstage(player.tutorial_stage());
+    answer.mutable_record()->set_value1(player.stance());
+    answer.set_maxdefence(60);
+    setSwitches(*answer.mutable_misclock());
+
+    wire::ChatMainCtlCfg& chat = *answer.mutable_chatmainctlcfg();
+    chat.set_mainswitch(true);
+    chat.set_systemmsgswitch(true);
+    chat.set_worldswitch(true);
+    chat.set_guildswitch(true);
+    session.send(answer);
+}
+
+void answerHeartbeat(Session& session, const wire::RceHeartbeat&) {
+    wire::RseHeartbeat answer;
+    answer.set_servertime(static_cast<std::int32_t>(unixTime()));
+    session.send(answer);
+}
+
+void keepStance(Session& session, const wire::RceRecord& request) {
+    constexpr int standGround = 2;
+    if (request.value1() >= 0 && request.value1() <= standGround)
+        session.player().set_stance(request.value1());
+    wire::RseRecord answer;
+    answer.set_value1(session.player().stance());
+    session.send(answer);
+}
+
+void keepTutorialStage(Session& session, const wire::RceTutorialStage& report) {
+    session.player().set_tutorial_stage(report.stage());
+}
+
+void keepHousing(Session& session, const wire::RceUpdatePeople& report) {
+    session.player().set_housing_used(report.people());
+}
+
+} // namespace
+
+void addSessionAnswers(Answers& answers) {
+    answers.add(sendTables, answerInit, answerHeartbeat, keepStance, keepTutorialStage, keepHousing);
+}
+
+} // namespace server

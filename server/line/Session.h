@@ -1,0 +1,61 @@
+#pragma once
+
+#include "net/FrameStream.h"
+#include "net/Message.h"
+#include "platform/network/Socket.h"
+#include "platform/time/Clock.h"
+
+#include <deque>
+
+struct LoginLine;
+
+namespace server {
+
+class Player;
+class Server;
+
+/// One client on the game line, from its login line to the end of the connection.
+class Session : public platform::Tracked {
+public:
+    Session(Server& server, std::unique_ptr<platform::Socket> socket);
+
+    bool isOpen() const { return _isOpen; }
+    bool isLoggedIn() const { return _isOpen && _player; }
+
+    Server& server() const { return _server; }
+    /// Only of a session that is logged in, as are all that answers get.
+    Player& player() const { return *_player; }
+
+    /// False, with a warning, if the message fits no frame.
+    bool send(const wire::Message& message);
+    /// Whatever the bytes are, in their order among the frames.
+    void sendBytes(std::string bytes);
+    /// Starts the cipher afresh under a new session id.
+    void switchCipher(const std::string& loginId);
+    void close();
+
+private:
+    struct Parcel {
+        platform::Duration due;
+        std::string bytes;
+    };
+
+    void read();
+    void readLogin();
+    void judge(const LoginLine& login);
+    void carryOut(const wire::Message& request);
+    bool sendFrame(Frame frame);
+    void flush();
+
+    Server& _server;
+    std::unique_ptr<platform::Socket> _socket;
+    FrameStream _line{FrameStream::End::Server};
+    bool _isOpen = true;
+    bool _hasLoginLine = false;
+    Player* _player = nullptr;
+    std::int32_t _framesSent = 0;
+    std::deque<Parcel> _outbox;
+    platform::Timer _nextParcel;
+};
+
+} // namespace server

@@ -1,0 +1,44 @@
+#include "server/web/Endpoints.h"
+
+#include "platform/storage/Folders.h"
+
+namespace server {
+namespace {
+
+constexpr void (*features[])(Endpoints&) = {
+    addSessionEndpoints,
+};
+
+constexpr std::pair<const char*, const char*> contentTypes[] = {
+    {".png", "image/png"}, {".jpg", "image/jpeg"},        {".ogg", "audio/ogg"},
+    {".xml", "text/xml"},  {".json", "application/json"}, {".txt", "text/plain; charset=utf-8"},
+};
+
+std::string contentTypeOf(const std::string& path) {
+    for (const auto& [ending, type] : contentTypes) {
+        if (path.ends_with(ending))
+            return type;
+    }
+    return "application/octet-stream";
+}
+
+HttpServer::Answer staticFile(const std::string& path) {
+    auto content = path.starts_with("/assets/") ? platform::Folders::readInstalled(path.substr(1)) : std::nullopt;
+    if (!content)
+        return {.status = 404, .body = "Not found"};
+    return {.contentType = contentTypeOf(path), .body = std::move(*content)};
+}
+
+} // namespace
+
+Endpoints::Endpoints() {
+    for (const auto addRows : features)
+        addRows(*this);
+}
+
+HttpServer::Answer Endpoints::answer(Server& server, const HttpServer::Request& request) const {
+    const auto row = _rows.find(request.path);
+    return row == _rows.end() ? staticFile(request.path) : row->second(server, request);
+}
+
+} // namespace server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "server/http/HttpServer.h"
+
+namespace server {
+
+class Server;
+
+/// What the server answers on its web port: its scripts by their paths, and the files of `assets/` under "/assets/".
+/// A feature has one file in this folder, which ends in a function that adds its rows; that function is declared below
+/// and listed in Endpoints.cpp.
+class Endpoints {
+public:
+    using Script = std::function<HttpServer::Answer(Server&, const HttpServer::Request&)>;
+
+    /// Starts with the rows of all features.
+    Endpoints();
+
+    /// Replaces an earlier row, and hides a file of the same path. A path has its leading slash: "/ru.war".
+    void set(const std::string& path, Script script) { _rows[path] = std::move(script); }
+
+    HttpServer::Answer answer(Server& server, const HttpServer::Request& request) const;
+
+private:
+    std::map<std::string, Script> _rows;
+};
+
+void addSessionEndpoints(Endpoints& endpoints);
+
+} // namespace server

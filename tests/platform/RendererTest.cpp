@@ -69,6 +69,22 @@ TEST_P(Rendering, SmoothsOnlyWhereAskedAndNeverOnWholePixels) {
     EXPECT_EQ(*renderer().readScreen()->cropped({7, 2, 2, 1}), image);
 }
 
+TEST_P(Rendering, ASharpScaledImageDoesNotShimmerAsItMoves) {
+    Image stripes(300, 1);
+    for (int x = 0; x < stripes.width(); ++x)
+        stripes.setColor(x, 0, x % 2 ? 0xff0000 : 0x00ff00);
+    for (const double scale : {0.5, 1.1, 1.25, 1.5}) {
+        const auto drawnAt = [&](double x) {
+            const ImagePtr picture = renderer().capture(700, 1, [&] {
+                renderer().draw(stripes, {7, 0, 280, 1}, Matrix::placing({x, 0}, scale, 1, 0), {.smooth = false});
+            });
+            return *picture->cropped({x + 30, 0, 400, 1});
+        };
+        for (int x = -30; x < 200; x += 23)
+            EXPECT_TRUE(drawnAt(x) == drawnAt(0)) << "scale " << scale << " at " << x;
+    }
+}
+
 TEST_P(Rendering, BlendsImagesAndFillsAlike) {
     const Color source{0xff8000, 0.5};
     const struct {
@@ -99,6 +115,7 @@ TEST_P(Rendering, KeepsTheOrderAcrossBatches) {
         renderer().draw(image, {0, 0, 1, 1}, Matrix::translation({double(i % 40), double(i / 40 % 30)}));
     renderer().fill({0, 0, 2, 1}, {}, 0x0000ff);
     renderer().draw(image, {1, 0, 1, 1}, {});
+    renderer().draw(image, {0, 0, 9, 9}, Matrix::translation({-20, 0})); // a wrong source harms no other
 
     EXPECT_EQ(areaOf(black), Rect{});
     EXPECT_EQ(areaOf(green), (Rect{0, 0, 1, 1}));

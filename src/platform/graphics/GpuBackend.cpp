@@ -67,6 +67,11 @@ SDL_Color sdlColor(Color color) {
     return {Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel), Uint8(pixel >> 24)};
 }
 
+/// SDL drops a whole batch for one corner that lies beside its texture.
+float withinTexture(double share) {
+    return float(share > 1 ? 1 : share > 0 ? share : 0);
+}
+
 } // namespace
 
 class GpuBackend final : public Backend {
@@ -198,7 +203,7 @@ private:
         SDL_Vertex* next = &_vertices[4 * _quads++];
         const auto addCorner = [&](double x, double y, double u, double v) {
             const Point corner = matrix.apply(Point{x, y});
-            *next++ = {{float(corner.x), float(corner.y)}, color, {float(u), float(v)}};
+            *next++ = {{float(corner.x), float(corner.y)}, color, {withinTexture(u), withinTexture(v)}};
         };
         addCorner(area.x, area.y, onTexture.x, onTexture.y);
         addCorner(area.right(), area.y, onTexture.right(), onTexture.y);

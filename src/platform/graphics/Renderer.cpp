@@ -20,6 +20,15 @@ Rect pixelsWithCentresIn(const Rect& area) {
     return {edge(area.x), edge(area.y), edge(area.right()) - edge(area.x), edge(area.bottom()) - edge(area.y)};
 }
 
+/// At many scales a pixel of the screen falls just between two of the image, and rounding errors would choose another
+/// wherever the image moves. A nudge, far too small to see, makes the choice once and for all.
+Matrix withTiesSettled(Matrix matrix) {
+    constexpr double nudge = 1.0 / 32;
+    matrix.tx -= nudge;
+    matrix.ty -= nudge;
+    return matrix;
+}
+
 /// Undoes something at the end of a block, also when a drawing throws.
 template <class Undo>
 struct AtEnd {
@@ -56,7 +65,7 @@ void Renderer::clear(Color color) {
 
 void Renderer::draw(const Image& image, const Rect& source, const Matrix& matrix, const Paint& paint) {
     if (!source.isEmpty() && image.width() > 0 && image.height() > 0)
-        _backend->draw(image, source, matrix, paint);
+        _backend->draw(image, source, paint.smooth ? matrix : withTiesSettled(matrix), paint);
 }
 
 void Renderer::fill(const Rect& area, const Matrix& matrix, Color color, const Paint& paint) {

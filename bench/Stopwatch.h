@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/graphics/Renderer.h"
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <vector>
+
+/// Times one part of each round of a benchmark.
+class Stopwatch {
+public:
+    void measure(const auto& work) {
+        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t cpuStart = std::clock();
+        work();
+        _cpu.push_back(1000.0 * (std::clock() - cpuStart) / CLOCKS_PER_SEC);
+        _wall.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+
+    /// The medians in milliseconds: by the clock on the wall, and as CPU time of all threads, the driver's included.
+    void report(benchmark::State& state, const std::string& name) const {
+        state.counters[name] = median(_wall);
+        state.counters[name + "_cpu"] = median(_cpu);
+    }
+
+private:
+    static double median(std::vector<double> times) {
+        std::ranges::sort(times);
+        return times[times.size() / 2];
+    }
+
+    std::vector<double> _wall;
+    std::vector<double> _cpu;
+};
+
+/// What the open window's renderer draws with.
+inline SDL_Renderer* sdlRenderer() {
+    return SDL_GetRenderer(SDL_GL_GetCurrentWindow());
+}
+
+/// Presents, and waits until the driver has really drawn everything: it must, to tell the colour of a pixel.
+inline void finishFrame(platform::Renderer& renderer) {
+    renderer.present();
+    const SDL_Rect corner{0, 0, 1, 1};
+    platform::Pixel pixel = 0;
+    SDL_RenderReadPixels(sdlRenderer(), &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, sizeof pixel);
+}

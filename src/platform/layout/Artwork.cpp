@@ -10,6 +10,9 @@ constexpr double glyphSide = 24;
 constexpr double glyphEdge = 1.1;
 constexpr Color glyphEdgeColor{0x12150f, 0.85};
 
+/// Down to this scale the quick filter skips too few pixels to be seen.
+constexpr double leastQuickScale = 0.45;
+
 std::string describe(Size size) {
     return toText(size.width) + "x" + toText(size.height);
 }
@@ -110,6 +113,10 @@ void Picture::paint(cairo_t* cr) const {
                                                                   _image->height(), _image->width() * sizeof(Pixel));
     cairo_set_source_surface(cr, source, 0, 0);
     cairo_pattern_set_extend(cairo_get_source(cr), CAIRO_EXTEND_PAD);
+    Point pixelSize{1, 1};
+    cairo_user_to_device_distance(cr, &pixelSize.x, &pixelSize.y);
+    if (std::min(pixelSize.x, pixelSize.y) > leastQuickScale)
+        cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
     cairo_rectangle(cr, 0, 0, size.width, size.height);
     cairo_fill(cr);
     cairo_surface_destroy(source);

@@ -17,6 +17,7 @@ constexpr double smallest = 0.6;
 constexpr double shrinkStep = 0.05;
 
 constexpr double outlineWidth = 2.6;
+constexpr double curveTolerance = 0.2; ///< in pixels
 
 int toUnits(double pixels) {
     return pango_units_from_double(std::clamp(pixels, -1e6, 1e6));
@@ -147,6 +148,8 @@ void TextBlock::paint(cairo_t* cr) const {
     cairo_scale(cr, placing.a, placing.d);
     cairo_set_line_width(cr, outlineWidth);
     cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
+
+    cairo_set_tolerance(cr, curveTolerance);
 
     cairo_push_group(cr);
     const std::vector<Run> runs = trace(cr);

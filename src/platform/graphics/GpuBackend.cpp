@@ -4,6 +4,7 @@
 #include "platform/graphics/Backend.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -70,6 +71,13 @@ SDL_Color sdlColor(Color color) {
 /// SDL drops a whole batch for one corner that lies beside its texture.
 float withinTexture(double share) {
     return float(share > 1 ? 1 : share > 0 ? share : 0);
+}
+
+/// Mesa's software driver allocates and frees many megabytes for every frame. Given back to the system each time, they
+/// cost more than the drawing.
+void keepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
 }
 
 } // namespace
@@ -235,6 +243,7 @@ private:
 };
 
 std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window) {
+    keepFreedMemory();
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     const bool isSeen = !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN);
     const Uint32 flags = SDL_RENDERER_TARGETTEXTURE | (isSeen ? SDL_RENDERER_PRESENTVSYNC : 0);

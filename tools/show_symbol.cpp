@@ -1,11 +1,13 @@
 // Turns a symbol of assets/layouts/ into a picture, as it would stand in the middle of a screen.
 
 #include "platform/display/Stage.h"
+#include "platform/foundation/Json.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/graphics/Window.h"
 #include "platform/layout/Layouts.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
 
 #include <iostream>
 
@@ -26,11 +28,21 @@ Size parseSize(const std::string& text) {
     return size;
 }
 
+/// The English pack is an object of sections, each an object of texts.
+std::string caption(const std::string& key) {
+    static const Json pack = Json::parse(Folders::readInstalled("assets/lang/en.json").value_or("{}"));
+    for (const Json& section : pack)
+        if (section.contains(key))
+            return section[key];
+    return {};
+}
+
 void show(const std::string& name, const std::string& file, Size screen) {
     Window window("show_symbol", screen, Window::Mode::Offscreen);
     const auto stage = std::make_shared<Stage>(screen);
     stage->setColor(dimmedSand);
 
+    Layouts::setCaptions(caption);
     Layouts::showSamples();
     MovieClip& symbol = stage->addChild(Layouts::make(name));
     symbol.setScale(std::min(screen.width / designScreen.width, screen.height / designScreen.height));

@@ -1,0 +1,85 @@
+#include "core/GLOBAL.h"
+#include "platform/display/Shape.h"
+#include "platform/display/Sprite.h"
+
+#include <utility>
+
+using namespace platform;
+
+namespace {
+
+std::vector<Blocker> blockers;
+int lastId = 0;
+Action whenAllAreGone;
+
+void letMapAndHudTakeInput(bool enabled) {
+    for (const GLOBAL::Layer& layer : {GLOBAL::_layerMap, GLOBAL::_layerUI})
+        if (layer)
+            layer->setMouseChildren(enabled);
+}
+
+DisplayObject& addDim(Sprite& layer, Dim dim) {
+    const bool isDark = dim == Dim::Dark;
+    Sprite& picture = layer.add<Sprite>();
+    picture.setName(isDark ? "popup_bg2" : "popup_bg");
+    picture.add<Shape>().drawRect(GLOBAL::_gameSize, {.fill = Color(0x000000, isDark ? 0.8 : 0.5)});
+    return picture;
+}
+
+void removeDim(const Blocker& blocker) {
+    if (blocker.picture)
+        blocker.picture->removeFromParent();
+}
+
+void unblock() {
+    letMapAndHudTakeInput(true);
+    if (const Action callback = std::exchange(whenAllAreGone, {}))
+        callback();
+}
+
+} // namespace
+
+Blocker GLOBAL::BlockerAdd(Sprite* layer, Dim dim) {
+    if (!layer)
+        layer = _layerWindows.get();
+    Blocker blocker{.id = ++lastId};
+    // The login's dialogs can come before there are layers.
+    if (layer && dim != Dim::None)
+        blocker.picture = &addDim(*layer, dim);
+    blockers.push_back(blocker);
+    letMapAndHudTakeInput(false);
+    return blocker;
+}
+
+void GLOBAL::BlockerRemove(const Blocker& blocker) {
+    const auto entry = std::ranges::find(blockers, blocker.id, &Blocker::id);
+    if (entry == blockers.end())
+        return;
+    const Blocker removed = *entry;
+    blockers.erase(entry);
+    removeDim(removed);
+    if (blockers.empty())
+        unblock();
+}
+
+void GLOBAL::BlockerRemove() {
+    if (!blockers.empty())
+        BlockerRemove(blockers.back());
+}
+
+void GLOBAL::BlockerRemoveAll() {
+    for (const Blocker& blocker : std::exchange(blockers, {}))
+        removeDim(blocker);
+    unblock();
+}
+
+void GLOBAL::BlockerCallback(Action callback) {
+    if (BlockerActive())
+        whenAllAreGone = std::move(callback);
+    else if (callback)
+        callback();
+}
+
+bool GLOBAL::BlockerActive() {
+    return !blockers.empty();
+}

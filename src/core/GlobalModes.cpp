@@ -1,0 +1,84 @@
+#include "base/BASE.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/effects/FX.h"
+#include "battle/effects/Factions.h"
+#include "battle/effects/Projectiles.h"
+#include "battle/units/Units.h"
+#include "buildings/Buildings.h"
+#include "core/GLOBAL.h"
+#include "core/Timekeeper.h"
+#include "core/text/Locales.h"
+#include "display/BuildingDisplayManager.h"
+#include "display/GAssetManager.h"
+#include "display/ImageCache.h"
+#include "features/social/Notify.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int mapSide = 800;
+constexpr int outpostStorage = 2'000'000;
+constexpr int worldBossAttackTime = 120;
+
+/// The own base is about to leave the map: notes what an attack will need of it.
+void takeArmyAlong() {
+    GLOBAL::_attackerCreatures = {{"defaults", Units::Export(Side::Defender)}};
+    GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc(GLOBAL::_attackerCreatures);
+    GLOBAL::_attackerCreatureUpgrades = GLOBAL::_playerCreatureUpgrades;
+    GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
+    GLOBAL::_attackersResources = &GLOBAL::_resources;
+    ATTACK::_countdown = GLOBAL::worldBossState ? worldBossAttackTime : ATTACK::MAX_ATTACK_TIME;
+}
+
+} // namespace
+
+void GLOBAL::SetupOnce() {
+    static bool done = false;
+    if (std::exchange(done, true))
+        return;
+    GAssetManager::buildAsset();
+    Units::Setup();
+    Projectiles::Setup();
+    FX::Setup();
+    BuildingDisplayManager::getInstance();
+}
+
+void GLOBAL::Setup(Mode mode) {
+    const Mode previous = std::exchange(_mode, mode);
+
+    Factions::Setup();
+    SetupFactionData();
+    Units::setupUnitInfo();
+    Notify::Setup();
+    ImageCache::prependImagePath = _storageURL;
+    Timekeeper::getInstance().startTicking();
+
+    _mapWidth = _mapHeight = mapSide;
+    _outpostCapacity = outpostStorage;
+    _savedAttackersDeltaResources = _attackersDeltaResources = {};
+    if (previous == Mode::Build && mode != Mode::Build)
+        takeArmyAlong();
+
+    _render = false;
+    _timePlayed = 0;
+    _resourceNames = {Locales::Get("metal_label"), Locales::Get("oil_label"), Locales::Get("credits_label"),
+                      Locales::Get("time_label"), Locales::Get("exploit_label")};
+    BASE::Setup();
+}
+
+void GLOBAL::SetupFactionData() {
+    for (std::size_t i = 0; i < _factions.size(); ++i)
+        _factions[i].name = Locales::getNPC("npc" + std::to_string(i) + "_name");
+}
+
+void GLOBAL::SetBuildingProps() {
+    Buildings::setup();
+    _buildingProps = BASE::_isOutpost ? Buildings::_outpostProps : Buildings::_yardProps;
+}
+
+void GLOBAL::Clear() {
+    for (BuildingRef* building : {&_bBar, &_bAcademy, &_bTechCenter, &_bBarracks, &_bMineFactory, &_bWarFactory,
+                                  &_bAirfield, &_bLRS, &_bJunkyard, &_bMap, &_bTownhall, &_bWeaponCenter})
+        *building = {};
+}

@@ -1,0 +1,155 @@
+#include "base/Academy.h"
+#include "base/BASE.h"
+#include "base/BuildingInfo.h"
+#include "base/MineFactory.h"
+#include "base/PRODUCTION.h"
+#include "base/QVBuffManager.h"
+#include "base/UPDATES.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/GOGOBAR.h"
+#include "battle/effects/FX.h"
+#include "battle/effects/Fire.h"
+#include "battle/effects/Projectiles.h"
+#include "battle/paths/PATHING.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/TickSteps.h"
+#include "core/sound/SOUNDS.h"
+#include "display/GMainDisplay.h"
+#include "display/GMapSprite.h"
+#include "display/MAP.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/defence/DefenceManager.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/STORE.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "platform/foundation/Log.h"
+#include "ui/hud/MainUIs.h"
+
+#include <span>
+
+using namespace platform;
+
+namespace {
+
+struct Step {
+    std::string_view name;
+    void (*run)();
+    bool (*isDue)() = nullptr; ///< asked when the step's turn has come; without it, always
+};
+
+/// A step that fails is reported and does not keep the others from their turn.
+void walk(std::span<const Step> steps) {
+    for (const Step& step : steps) {
+        if (step.isDue && !step.isDue())
+            continue;
+        if (tickStepWatcher)
+            tickStepWatcher(step.name);
+        guarded(step.run);
+    }
+}
+
+/// A building may take itself or others out of the map while it has its turn.
+void tickEach(const BASE::BuildingMap& buildings, void (BuildingBase::*tick)()) {
+    for (auto next = buildings.begin(); next != buildings.end();) {
+        const auto [id, building] = *next;
+        std::invoke(tick, building);
+        next = buildings.upper_bound(id);
+    }
+}
+
+// ---- Every frame ----
+
+void moveShots() {
+    Projectiles::Tick();
+    tickEach(BASE::_buildingsTowers, &BuildingBase::TickAttack);
+}
+
+void sortByDepth() {
+    GLOBAL::_frameNumber = 0;
+    GMainDisplay::SortDepth();
+}
+
+constexpr Step frameSteps[] = {
+    {"sound", SOUNDS::Tick},
+    {"map", MAP::Tick},
+};
+
+constexpr Step drawnFrameSteps[] = {
+    {"forced cull", [] { GMainDisplay::_spriteCullDirty = true; }, [] { return GLOBAL::_cullTick % 10 == 0; }},
+    {"cull", GMainDisplay::SpriteCull},
+    {"units", Units::Tick},
+    {"shots", moveShots, [] { return Units::_activity || Projectiles::_activity; }},
+    {"effects", FX::Tick},
+    {"tutorial", TUTORIAL::Tick, [] { return !TUTORIAL::_completed; }},
+    {"paths", PATHING::Tick},
+    {"fires", Fire::Tick},
+    {"shake", BASE::ShakeB},
+    {"building animations", [] { tickEach(BASE::_buildingsFast, &BuildingBase::TickFast); },
+     [] { return !GMainDisplay::dragMode || BASE::_blockSave; }},
+    {"depth sort", sortByDepth, [] { return GLOBAL::_frameNumber % 4 == 0; }},
+};
+
+// ---- Every second ----
+
+void advanceClock() {
+    ++GLOBAL::t;
+    ++GLOBAL::shijian;
+    ++GLOBAL::_timePlayed;
+}
+
+bool isTroopReportDue() {
+    return GLOBAL::t % 5 == 0 && DefenceManager::getInstance().isStart && GLOBAL::_mode == Mode::Build;
+}
+
+/// An attack in which no troops are sent in time ends by itself.
+void countDownAttack() {
+    if (GLOBAL::attackTickStart)
+        ATTACK::Tick();
+    else if (ATTACK::sendArmyCount > 0 && --ATTACK::sendArmyCount == 0)
+        ATTACK::End();
+}
+
+constexpr Step secondSteps[] = {
+    {"clock", advanceClock},
+    {"usage log", [] { PlayerGuideLog::getInstance().sendOperateLog(); }, [] { return GLOBAL::t % 60 == 0; }},
+    {"troop report", GLOBAL::totalPeopleCheck, isTroopReportDue},
+    {"buildings", [] { tickEach(BASE::_buildingsAll, &BuildingBase::Tick); }},
+    {"timed updates", UPDATES::Check},
+    {"mines", [] { MineFactory::Tick(); }},
+    {"production", PRODUCTION::Tick},
+    {"store effects", STORE::ProcessPurchases},
+    {"base", BASE::Tick},
+    {"research", [] { Academy::Tick(); }},
+    {"attack", countDownAttack, [] { return isAttack(GLOBAL::_mode); }},
+    {"weapon centre", WeaponCenterSystem::tick, [] { return GLOBAL::_mode == Mode::Build; }},
+    {"military ranks", MilitaryRankManager::tick},
+    {"HUD", MainUIs::Update},
+    {"second event", [] { GLOBAL::TimeTick.dispatchEvent(GLOBAL::TIME_EVENT_SECOND); }},
+    {"newcomer icon", [] { MainUIs::UITop_->UIDonghua(); }, [] { return MainUIs::UITop_ != nullptr; }},
+    {"drill", [] { GOGOBAR::Tick(); }},
+    {"building pop-up", BuildingInfo::Tick},
+    {"buffs", [] { QVBuffManager::self().Tick(); }},
+};
+
+} // namespace
+
+void GLOBAL::TickFast() {
+    ++_frameNumber;
+    ++_cullTick;
+    walk(frameSteps);
+    if (_render)
+        walk(drawnFrameSteps);
+}
+
+void GLOBAL::Tick() {
+    static constexpr Step evenInCatchUp[] = {
+        {"ground", GMapSprite::checkMaptype},
+        {"play time", checkPlayTime},
+    };
+    if (!_catchup)
+        walk(secondSteps);
+    walk(evenInCatchUp);
+}

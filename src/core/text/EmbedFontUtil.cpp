@@ -1,0 +1,65 @@
+#include "core/text/EmbedFontUtil.h"
+
+#include "core/util/Values.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/text/TextField.h"
+#include "platform/time/Tween.h"
+
+using namespace platform;
+
+namespace {
+
+std::vector<std::pair<Weak<TextField>, Tween>> runningCounts;
+
+void stopCounting(const TextField& field) {
+    for (auto& [counter, tween] : runningCounts)
+        if (counter == &field)
+            tween.cancel();
+    std::erase_if(runningCounts, [](const auto& count) { return !count.second.isRunning(); });
+}
+
+void countTo(TextField& field, std::int64_t target) {
+    const auto shown = [&field] { return toNumber(field.text()); };
+    const auto show = [&field](double number) { field.setText(std::to_string(wholePart(number))); };
+    runningCounts.emplace_back(&field, Tween::to(&field, &field, 1s).value("count", shown, show, target));
+}
+
+void prepare(TextField& field, const EmbedFontUtil::Style& style) {
+    stopCounting(field);
+    field.setFont(style.font);
+    if (style.font == Font::Game && style.size)
+        field.setFontSize(*style.size);
+}
+
+} // namespace
+
+void EmbedFontUtil::setText(TextField* field, std::string_view text, const Style& style, Count count) {
+    if (!field)
+        return;
+    prepare(*field, style);
+    if (!style.mouseEnabled)
+        field->setMouseEnabled(false);
+    if (count == Count::No)
+        return field->setText(text);
+
+    if (count == Count::FromZero || std::isnan(toNumber(field->text())))
+        field->setText("0");
+    countTo(*field, wholePart(toNumber(text)));
+}
+
+void EmbedFontUtil::setHtmlText(TextField* field, std::string_view html, const Style& style) {
+    if (!field)
+        return;
+    prepare(*field, style);
+    field->setMouseEnabled(style.mouseEnabled);
+    field->setHtmlText(html);
+}
+
+std::string EmbedFontUtil::createHtmlText(std::string_view html, std::string_view color, int size) {
+    std::string tag = "<font";
+    if (!color.empty())
+        tag.append(" color='").append(color).append("' ");
+    if (size != 0)
+        tag += " size='" + std::to_string(size) + "' ";
+    return tag.append(">").append(html).append("</font>");
+}

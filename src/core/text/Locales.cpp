@@ -1,0 +1,194 @@
+#include "core/text/Locales.h"
+
+#include "launcher/GameSystemData.h"
+#include "platform/foundation/Json.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
+#include "platform/layout/Layouts.h"
+#include "platform/network/Http.h"
+
+#include <unordered_map>
+
+using namespace platform;
+
+namespace {
+
+constexpr Duration retryPause = 5s;
+
+using Section = std::unordered_map<std::string, std::string>;
+/// Sections by name, subsections as "feed/level".
+std::optional<std::unordered_map<std::string, Section>> _keys;
+
+void fetchPack(const std::string& address, std::function<void()> callback) {
+    Http::get(address, Owner::none(), [address, callback](const Http::Result& result) {
+        if (!result.isOk() || !Locales::install(result.body))
+            Clock::after(retryPause, Owner::none(), [address, callback] { fetchPack(address, callback); });
+        else if (callback)
+            callback();
+    });
+}
+
+void addSection(const std::string& name, const nlohmann::json& members) {
+    Section& section = (*_keys)[name];
+    for (const auto& [key, value] : members.items()) {
+        if (value.is_string())
+            section[key] = value;
+        else if (value.is_object())
+            addSection(name + "/" + key, value);
+    }
+}
+
+const Section* findSection(std::string_view section, std::string_view subsection = {}) {
+    if (!_keys)
+        return nullptr;
+    std::string name(section);
+    if (!subsection.empty())
+        name.append("/").append(subsection);
+    const auto found = _keys->find(name);
+    return found == _keys->end() ? nullptr : &found->second;
+}
+
+std::string inBrackets(std::string_view key, std::string_view note = {}) {
+    return Locales::CleanDiacritics("[" + std::string(key) + "]" + std::string(note));
+}
+
+void reportMissing(std::string_view key) {
+    if (Locales::_logFunction)
+        Locales::_logFunction("err", "missing key: " + std::string(key));
+}
+
+/// Two lower-case words and any number of single letters, joined by underscores: "game_name", "unit_name_a".
+bool isTokenName(std::string_view name) {
+    if (name.find_first_not_of("abcdefghijklmnopqrstuvwxyz_") != name.npos)
+        return false;
+    const std::vector<std::string> words = split(name, "_");
+    if (words.size() < 2 || words[0].empty() || words[1].empty())
+        return false;
+    return std::all_of(words.begin() + 2, words.end(), [](const std::string& word) { return word.size() == 1; });
+}
+
+/// Replaces each stretch from `open` to `close`, both included, for which `meaning` has a text.
+std::string replaceBetween(std::string_view text, char open, char close, std::string (*meaning)(std::string_view)) {
+    std::string result;
+    for (std::size_t begin = text.find(open); begin != text.npos; begin = text.find(open)) {
+        const std::size_t end = text.find(close, begin + 1);
+        if (end == text.npos)
+            break;
+        const std::string replacement = meaning(text.substr(begin + 1, end - begin - 1));
+        result.append(text.substr(0, replacement.empty() ? begin + 1 : begin)).append(replacement);
+        text.remove_prefix(replacement.empty() ? begin + 1 : end + 1);
+    }
+    return result.append(text);
+}
+
+/// A token for which "core" has no text stays as it is.
+std::string fillTokens(std::string_view text) {
+    return replaceBetween(text, '#', '#', [](std::string_view name) {
+        return isTokenName(name) ? Locales::getStringC("#" + std::string(name) + "#") : std::string();
+    });
+}
+
+std::string fill(std::string text, const TextValues& values) {
+    for (const auto& [name, value] : values)
+        text = replaceFirst(text, "#" + name + "#", value.text);
+    return Locales::CleanDiacritics(fillTokens(text));
+}
+
+std::string characterOfEntity(std::string_view name) {
+    static const std::unordered_map<std::string_view, const char*> characters{
+        {"iexcl", "¡"},  {"iquest", "¿"}, {"quot", "\""},  {"ldquo", "\""}, {"rdquo", "\""}, {"aelig", "æ"},
+        {"szlig", "ß"},  {"aacute", "á"}, {"Aacute", "Á"}, {"agrave", "à"}, {"Agrave", "À"}, {"acirc", "â"},
+        {"Acirc", "Â"},  {"aring", "å"},  {"Aring", "Å"},  {"atilde", "ã"}, {"Atilde", "Ã"}, {"auml", "ä"},
+        {"Auml", "Ä"},   {"ccedil", "ç"}, {"Ccedil", "Ç"}, {"eacute", "é"}, {"Eacute", "É"}, {"egrave", "è"},
+        {"Egrave", "È"}, {"ecirc", "ê"},  {"Ecirc", "Ê"},  {"euml", "ë"},   {"Euml", "Ë"},   {"iacute", "í"},
+        {"Iacute", "Í"}, {"igrave", "ì"}, {"Igrave", "Ì"}, {"icirc", "î"},  {"Icirc", "Î"},  {"iuml", "ï"},
+        {"Iuml", "Ï"},   {"ntilde", "ñ"}, {"Ntilde", "Ñ"}, {"oacute", "ó"}, {"Oacute", "Ó"}, {"ograve", "ò"},
+        {"Ograve", "Ò"}, {"ocirc", "ô"},  {"Ocirc", "Ô"},  {"oslash", "ø"}, {"Oslash", "Ø"}, {"otilde", "õ"},
+        {"Otilde", "Õ"}, {"ouml", "ö"},   {"Ouml", "Ö"},   {"uacute", "ú"}, {"Uacute", "Ú"}, {"ugrave", "ù"},
+        {"Ugrave", "Ù"}, {"ucirc", "û"},  {"Ucirc", "Û"},  {"uuml", "ü"},   {"Uuml", "Ü"},   {"yuml", "ÿ"},
+        {"Yuml", "Ÿ"}};
+    const auto found = characters.find(name);
+    return found == characters.end() ? "" : found->second;
+}
+
+} // namespace
+
+void Locales::Setup(std::function<void()> callback) {
+    if (!std::exchange(_setup, true))
+        fetchPack(GameSystemData::assetURL + lang, std::move(callback));
+    else if (callback)
+        callback();
+}
+
+bool Locales::install(std::string_view json) {
+    const auto pack = nlohmann::json::parse(json, nullptr, /*allow_exceptions=*/false);
+    if (!pack.is_object())
+        return false;
+    _keys.emplace();
+    for (const auto& [name, members] : pack.items())
+        if (members.is_object())
+            addSection(name, members);
+    Layouts::setCaptions([](const std::string& key) { return Get(key); });
+    return true;
+}
+
+bool Locales::isLoaded() {
+    return _keys.has_value();
+}
+
+std::string Locales::Get(std::string_view key) {
+    if (const std::string text = getStringC(key); !text.empty())
+        return CleanDiacritics(text);
+    if (!findSection("core") || !findSection("game"))
+        return inBrackets(key);
+    return CleanDiacritics(getStringB(key));
+}
+
+std::string Locales::Get(std::string_view key, const TextValues& values) {
+    if (!findSection("game"))
+        return inBrackets(key);
+    if (std::string text = stored(key, "game"); !text.empty())
+        return fill(std::move(text), values);
+    reportMissing(key);
+    return std::string(key);
+}
+
+std::string Locales::getTranslation(std::string_view key, std::string_view section, std::string_view subsection) {
+    if (!findSection(section, subsection))
+        return inBrackets(key, "语言包键值错误");
+    std::string text = stored(key, section, subsection);
+    if (text.empty())
+        reportMissing(key);
+    return text;
+}
+
+std::string Locales::getTranslation(std::string_view key, std::string_view section, std::string_view subsection,
+                                    const TextValues& values) {
+    return fill(getTranslation(key, section, subsection), values);
+}
+
+std::string Locales::CleanDiacritics(std::string_view text) {
+    return replaceBetween(text, '&', ';', characterOfEntity);
+}
+
+std::string Locales::getStringB(std::string_view key) {
+    return fillTokens(stored(key, "game"));
+}
+
+std::string Locales::stored(std::string_view key, std::string_view section, std::string_view subsection) {
+    const Section* texts = findSection(section, subsection);
+    if (!texts)
+        return {};
+    const auto found = texts->find(std::string(key));
+    return found == texts->end() ? std::string() : found->second;
+}
+
+TextValue::TextValue(double number) : text(toText(number)) {}
+
+std::string PlayerName::asMarkup() const {
+    // By number, which the pack's own entity pass leaves alone.
+    std::string markup;
+    for (const char c : name)
+        markup += contains("<>&\"'#", {&c, 1}) ? "&#" + std::to_string(c) + ";" : std::string(1, c);
+    return markup;
+}

@@ -1,0 +1,33 @@
+#include "core/util/ConvertFunc.h"
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "platform/display/DisplayObject.h"
+#include "platform/network/Url.h"
+#include "ui/ScaleManager.h"
+
+using namespace platform;
+
+std::string ConvertFunc::transGetargToString(const Json& parameters) {
+    return parameters.empty() ? "" : "?" + Url::query(parameters);
+}
+
+Point ConvertFunc::computeMcPos_BagCardTip(const DisplayObject& anchor, const DisplayObject& tip) {
+    const auto inDesign = [&](Point local) {
+        return ScaleManager::getInstance().toDesign(anchor.localToGlobal(local));
+    };
+    Point offset{anchor.width(), 0};
+    const Point topRight = inDesign(offset);
+    if (topRight.x + tip.width() > GLOBAL::_useMaterialSize.width)
+        offset.x = -tip.width();
+    if (topRight.y + tip.height() > GLOBAL::_useMaterialSize.height)
+        offset.y = anchor.height() - tip.height();
+    return inDesign(offset);
+}
+
+std::string ConvertFunc::convertTimeEndedDate(std::int64_t gotTime) {
+    const std::int64_t left = gotTime + ItemOutDateTime - GLOBAL::Timestamp();
+    if (left <= 0)
+        return Locales::Get("bagItem_outDate");
+    return Locales::Get("bagItem_TimeLeft", positional(GLOBAL::ToTime(left)));
+}

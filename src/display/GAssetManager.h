@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+
+/// The textures and atlases of the map.
+class GAssetManager {
+public:
+    static void buildAsset() { notBuiltYet("GAssetManager::buildAsset"); }
+};

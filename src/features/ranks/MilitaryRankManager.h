@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+
+/// The player's military rank.
+class MilitaryRankManager {
+public:
+    static void tick() { notBuiltYet("MilitaryRankManager::tick"); }
+};

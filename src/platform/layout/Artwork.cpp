@@ -3,6 +3,9 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Library.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace platform {
 namespace {
 

@@ -1,6 +1,7 @@
 #include "platform/layout/Controls.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace platform {
 

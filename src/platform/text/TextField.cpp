@@ -3,6 +3,7 @@
 #include "platform/foundation/Strings.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace platform {
 namespace {

@@ -6,6 +6,8 @@
 #include "platform/foundation/Strings.h"
 #include "platform/text/TextField.h"
 
+#include <utility>
+
 namespace platform {
 namespace {
 

@@ -1,0 +1,14 @@
+// Linked into every program of the sanitize preset, so that the leak checker reports our leaks and no others.
+
+extern "C" {
+
+/// The OpenGL driver keeps its caches in globals; once it was unloaded they would all look lost.
+int dlclose(void*) { return 0; }
+
+/// Fontconfig holds its blocks by offsets, which the checker cannot follow.
+const char* __lsan_default_suppressions() { return "leak:libfontconfig.so"; }
+
+const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+}

@@ -2,6 +2,7 @@
 
 #include "core/NotBuiltYet.h"
 #include "core/Records.h"
+#include "platform/foundation/Json.h"
 
 #include <cstdint>
 #include <memory>
@@ -77,4 +78,5 @@ public:
     static inline int friendGiftNum = 0, friendRequestNum = 0;
     static inline int _selfgiftcount = 0, _giftwincount = 0;
     static inline std::string levelGiftflag = "0"; ///< which level gifts were claimed
+    static inline platform::Json dailyGiftData;    ///< null until the server has told of the login gift
 };

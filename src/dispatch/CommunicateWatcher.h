@@ -1,20 +1,28 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "dispatch/BattleExchanges.h"
+#include "dispatch/PlayerExchanges.h"
+#include "dispatch/SessionExchanges.h"
+#include "dispatch/SocialExchanges.h"
 
-#include <memory>
-#include <vector>
-
-class BuildingBase;
-class Unit;
-
-/// Where messages meet game code.
-class CommunicateWatcher {
+/// The one place where messages meet game code. Game code calls every sender through this class.
+///
+/// Each feature is one of its bases, in a header and a source file of its own. The header declares the senders; the
+/// source file has them, then the handlers, and ends in `bindHandlers`, the feature's rows of the handler table, which
+/// `InitReceive` calls. A request that expects an answer goes through `PendingRequests`, any other to `Transport`.
+class CommunicateWatcher : public SessionExchanges,
+                           public PlayerExchanges,
+                           public BattleExchanges,
+                           public SocialExchanges {
 public:
-    static void sendRecordData(int /*value*/) { notBuiltYet("CommunicateWatcher::sendRecordData"); }
-    /// Empties the list of units.
-    static void requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& /*units*/,
-                                        const std::vector<std::shared_ptr<BuildingBase>>& /*buildings*/) {
-        notBuiltYet("CommunicateWatcher::requestBaseBattleModify");
-    }
+    /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.
+    static void InitCommunication();
+    static void connect();
+    static void closeCommunication();
+
+    /// The button of boxes that send the player back to the own base.
+    static void goHome();
+
+private:
+    static void InitReceive();
 };

@@ -5,6 +5,8 @@
 /// The addresses and settings of this edition.
 class EnvironmentParameter {
 public:
+    static int getPlatVerision() { return 20151230; }
+
     static inline std::string gamePreUrl;
     static inline std::string headPicPreUrl;
     /// The page that opens when the limit on play time is reached.

@@ -1,8 +1,245 @@
 #include "net/Transport.h"
 
-#include "core/NotBuiltYet.h"
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "features/account/PlayerGuideLog.h"
+#include "launcher/EnvironmentParameter.h"
+#include "net/ErrorManager.h"
+#include "net/PendingRequests.h"
+#include "platform/foundation/Log.h"
+#include "platform/network/Socket.h"
+#include "platform/time/Backoff.h"
 
-bool Transport::Send(const wire::Message&) {
-    notBuiltYet("Transport::Send");
-    return false;
+#include <utility>
+
+using namespace platform;
+
+namespace {
+
+enum class ConnectState { Idle, Connecting, Authenticated };
+
+/// How long an attempt may take, and what follows if no connection has come by then.
+struct Patience {
+    Duration forConnection;
+    void (*onNoConnection)();
+    Duration forVerdict;
+};
+
+PkgMap _pkgMap;
+Transport::StatusCallback _onActive;
+std::string ip;
+int port = 0;
+
+std::unique_ptr<Socket> _socket;
+FrameStream _frames(FrameStream::End::Client);
+std::int32_t _lastIndex = 0;
+
+ConnectState _connectState = ConnectState::Idle;
+bool isLogin = false;
+bool connectHand = false;
+int loginCount = 0;
+
+Timer attemptTimer; ///< first the pause before an attempt, then the wait for its connection
+Timer loginTimer;
+Backoff pauses;
+Duration earliestAttempt{};
+
+void trace(const std::string& text) {
+    Logger::log("Transport", text);
+}
+
+void report(std::string status) {
+    if (_onActive)
+        _onActive(status);
+}
+
+// ---- Losing the line ----
+
+void connectAfresh() {
+    trace("SocketReConnecting!");
+    _connectState = ConnectState::Idle;
+    Transport::Connect(ip);
+}
+
+void startOver(const std::string& error) {
+    ErrorManager::addError(error);
+    connectAfresh();
+    report(Transport::startedOver);
+}
+
+void giveUp(const char* status) {
+    _connectState = ConnectState::Idle;
+    Transport::CloseSocket();
+    report(status);
+}
+
+/// Who has a callback decides there what follows: after the login, a plain `Connect` would ignore its own verdict.
+void onIoError() {
+    ErrorManager::addError("IoError : socket断开");
+    if (_onActive)
+        giveUp(Transport::lineBroken);
+    else
+        connectAfresh();
+}
+
+// ---- Receiving ----
+
+void deliver(const Frame& frame) {
+    if (const std::int64_t expected = std::int64_t{_lastIndex} + 1; frame.index != expected)
+        ErrorManager::addError("消息丢失! expect:" + std::to_string(expected) + " get:" + std::to_string(frame.index));
+    _lastIndex = frame.index;
+    if (const auto message = _pkgMap.messageOf(frame))
+        PendingRequests::receive(*message, _pkgMap.GetPkgHandler(frame.id));
+}
+
+/// A handler that closes the socket ends the pass: the frames behind its own go with the socket.
+void SocketDataHandler() {
+    trace("socket开始接收数据");
+    _frames.append(_socket->take());
+    try {
+        while (const auto frame = _frames.next())
+            deliver(*frame);
+    } catch (...) {
+        if (_socket)
+            Clock::soon(_socket.get(), SocketDataHandler);
+        throw;
+    }
+    if (_frames.isBroken())
+        startOver("A frame is shorter than its header");
+}
+
+// ---- Connecting ----
+
+void writeLogin() {
+    trace("Send LoginCounts：" + std::to_string(++loginCount));
+    const std::string preamble = LoginLine::preamble(GLOBAL::_ip, port);
+    _socket->send(preamble);
+    trace("Send TGW：" + preamble);
+
+    LoginLine login{BASE::_userID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
+    if (std::exchange(connectHand, false) && login.secret == Transport::secrets.usual)
+        login.secret = Transport::secrets.byHand;
+    _socket->send(login.bytes());
+    login.secret.clear();
+    trace("Send logininfo：" + login.text());
+}
+
+void onConnected(Duration patienceForVerdict) {
+    attemptTimer.stop();
+    PlayerGuideLog::getInstance().log("connectSocket", "finish");
+    trace("Connected!!!");
+    writeLogin();
+    loginTimer.once(patienceForVerdict, [] { startOver("connect time out! ! ! ! ! ! ! ! "); });
+}
+
+void openSocket(const Patience& patience) {
+    earliestAttempt = Clock::now() + pauses.nextPause();
+    _socket = std::make_unique<Socket>();
+    _socket->addEventListener(Socket::connected, [patience] { onConnected(patience.forVerdict); });
+    _socket->addEventListener(Socket::data, SocketDataHandler);
+    _socket->addEventListener(Socket::closed, [] { giveUp(Transport::closedByServer); });
+    _socket->addEventListener(Socket::failed, onIoError);
+    _socket->connect(ip, port);
+    attemptTimer.once(patience.forConnection, patience.onNoConnection);
+    trace("connect socket:ip:" + ip + "port:" + std::to_string(port));
+}
+
+/// The pause counts from the start of the attempt before, so one that timed out has served it already.
+void attempt(const Patience& patience) {
+    attemptTimer.once(earliestAttempt - Clock::now(), [patience] { openSocket(patience); });
+}
+
+} // namespace
+
+void Transport::Init(PkgMap map) {
+    _pkgMap = std::move(map);
+    _lastIndex = 0;
+}
+
+void Transport::SetOnActive(StatusCallback callback) {
+    _onActive = std::move(callback);
+}
+
+bool Transport::RegisterHandler(const wire::MessageClass& type, PkgMap::Handler handler) {
+    return _pkgMap.SetPkgHandler(type, std::move(handler));
+}
+
+void Transport::Connect(std::string host) {
+    CloseSocket();
+    if (_connectState != ConnectState::Idle)
+        return;
+    trace("SocketConnecting!");
+    ip = std::move(host);
+    port = GLOBAL::_port;
+    _connectState = ConnectState::Connecting;
+    attempt({.forConnection = 20s, .onNoConnection = connectAfresh, .forVerdict = 10s});
+}
+
+void Transport::reConnect(Reconnect kind) {
+    CloseSocket();
+    connectHand = kind == Reconnect::ByHand;
+    isLogin = false;
+    loginCount = 0;
+    _connectState = ConnectState::Idle;
+    _lastIndex = 0;
+    if (!BASE::_userOriID.empty())
+        BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
+    BASE::_secret = secrets.usual;
+    attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = 5s});
+}
+
+void Transport::CloseSocket() {
+    attemptTimer.stop();
+    loginTimer.stop();
+    _socket.reset();
+    _frames.dropReceived();
+    PendingRequests::lineLost();
+}
+
+void Transport::setInitEncryptData(bool enable, const std::string& some) {
+    if (enable)
+        _frames.startCipher(BASE::_loginID, some);
+    else
+        _frames.stopCipher();
+}
+
+void Transport::OnAuthPass(bool pass) {
+    if (isLogin)
+        return;
+    loginComplete();
+    isLogin = true;
+    _connectState = pass ? ConnectState::Authenticated : ConnectState::Idle;
+    if (pass) {
+        pauses.reset();
+        earliestAttempt = {};
+    }
+    report(pass ? BASE::_userID : loginRefused);
+}
+
+void Transport::loginComplete() {
+    loginTimer.stop();
+    // A save that was due, or went out on the old line and was never answered, is asked for again.
+    const bool wasUnsaved = BASE::_saveCounterA != BASE::_saveCounterB || BASE::_saving;
+    BASE::_saveCounterA = BASE::_saveCounterB = 0;
+    BASE::_saving = false;
+    if (wasUnsaved)
+        BASE::Save();
+}
+
+bool Transport::isLive() {
+    return _connectState == ConnectState::Authenticated && _socket;
+}
+
+bool Transport::Send(const wire::Message& message) {
+    if (!isLive()) {
+        trace(_connectState == ConnectState::Authenticated ? "socket已关闭，取消发送。" : "连接状态不正确，取消发送。");
+        return false;
+    }
+    const auto bytes = _frames.pack(_pkgMap.frameOf(message));
+    if (!bytes) {
+        warn(message.GetTypeName() + " is too long for a frame and was not sent");
+        return false;
+    }
+    _socket->send(*bytes);
+    return true;
 }

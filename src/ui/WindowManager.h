@@ -12,6 +12,8 @@ public:
     static constexpr std::string_view LongTextInfoWindow = "LongTextInfoWindow";
     static constexpr std::string_view confirmWindow = "confirmWindow";
     static constexpr std::string_view UseCardWindow = "UseCardWindow";
+    static constexpr std::string_view AnnouncementWindow = "AnnouncementWindow";
+    static constexpr std::string_view VerifyQuestionWindow = "VerifyQuestionWindow";
 
     static WindowManager& getInstance() {
         static WindowManager instance;
@@ -21,4 +23,5 @@ public:
     void openWindow(std::string_view /*name*/, const std::any& /*arguments*/ = {}) {
         notBuiltYet("WindowManager::openWindow");
     }
+    void closeWindow(std::string_view /*name*/) { notBuiltYet("WindowManager::closeWindow"); }
 };

@@ -2,6 +2,8 @@
 
 #include "core/NotBuiltYet.h"
 
+#include <string_view>
+
 /// The usage log.
 class PlayerGuideLog {
 public:
@@ -10,5 +12,6 @@ public:
         return instance;
     }
 
+    void log(std::string_view /*step*/, std::string_view /*detail*/ = {}) { notBuiltYet("PlayerGuideLog::log"); }
     void sendOperateLog() { notBuiltYet("PlayerGuideLog::sendOperateLog"); }
 };

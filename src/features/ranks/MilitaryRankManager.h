@@ -6,4 +6,7 @@
 class MilitaryRankManager {
 public:
     static void tick() { notBuiltYet("MilitaryRankManager::tick"); }
+
+    static inline int exploit = 0;
+    static inline int reputation = 0;
 };

@@ -1,0 +1,150 @@
+#include "dispatch/PlayerExchanges.h"
+
+#include "base/BASE.h"
+#include "base/QUESTS.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "core/util/Values.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/VipInfo.h"
+#include "features/weapons/FightPointSystem.h"
+#include "launcher/GlobalConfig.h"
+#include "net/Transport.h"
+#include "platform/foundation/Numbers.h"
+#include "session.pb.h"
+#include "tutorial.pb.h"
+#include "ui/POPUPS.h"
+#include "ui/ViewControl.h"
+#include "ui/WindowManager.h"
+
+#include <charconv>
+
+using namespace platform;
+
+void PlayerExchanges::sendRecordData(int stance) {
+    wire::RceRecord report;
+    report.set_value1(stance);
+    Transport::Send(report);
+}
+
+void PlayerExchanges::requestTutorialStage(int step) {
+    wire::RceTutorialStage report;
+    report.set_stage(step);
+    Transport::Send(report);
+}
+
+void PlayerExchanges::rceVerificationQuestion_hd(int questionId, int answer) {
+    wire::RceVerificationAnswer report;
+    report.set_questionid(questionId);
+    report.set_answer(answer);
+    Transport::Send(report);
+}
+
+namespace {
+
+// ---- Balances; one that the server leaves out stays as it was ----
+
+void rseCredit_hd(const wire::RseCredit& push) {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    if (push.has_credit())
+        GLOBAL::_credits = BASE::_credits = wholePart(toNumber(push.credit()));
+    if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
+        VipInfo::getInstance().setTotalMedalsEverPay(static_cast<std::int32_t>(push.logcredits()));
+    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+}
+
+/// Amounts to add, with no cap and no floor, to whatever base is loaded.
+void rseRes_hd(const wire::RseRes& grant) {
+    BASE::_resources.r1 += grant.metal();
+    BASE::_resources.r2 += grant.oil();
+}
+
+/// The military-rank window, the bag and the new store, where they are open.
+void showBalancesInWindows() {
+    notBuiltYet("showBalancesInWindows");
+}
+
+void rseUserInfo_hd(const wire::RseUserInfo& totals) {
+    if (totals.has_credit())
+        BASE::_credits = totals.credit();
+    if (totals.has_metal())
+        BASE::_resources.r1 = totals.metal();
+    if (totals.has_oil())
+        BASE::_resources.r2 = totals.oil();
+    if (totals.has_armymoney())
+        MilitaryRankManager::exploit = totals.armymoney();
+    if (totals.has_prestige())
+        MilitaryRankManager::reputation = totals.prestige();
+    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+    showBalancesInWindows();
+}
+
+// ---- Counters ----
+
+/// One binary digit for each level gift, at least five. The gift window sets digits too, ahead of the server.
+void raiseLevelGiftFlags(std::int32_t pushed) {
+    constexpr std::size_t leastDigits = 5;
+    std::string& flags = BASE::levelGiftflag;
+    if (parseInteger(flags, 2).value_or(0) < pushed) {
+        char digits[32];
+        flags.assign(digits, std::to_chars(digits, std::end(digits), pushed, 2).ptr);
+    }
+    if (flags.size() < leastDigits)
+        flags.insert(0, leastDigits - flags.size(), '0');
+}
+
+void rseUserData_hd(const wire::RseUserData& data) {
+    BASE::_selfgiftcount = data.selfgiftcount();
+    BASE::_giftwincount = data.giftwincount();
+    BASE::friendGiftNum = data.friendlvlupgiftcount();
+    raiseLevelGiftFlags(data.levelgiftflag());
+    FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);
+    if (BASE::dailyGiftData.is_null())
+        CommunicateWatcher::requestGetloginGift(wire::RceAskContinueLandGift());
+    if (!QUESTS::_global.is_null()) {
+        QUESTS::_global["_recharge"] = data.totalpercharge();
+        QUESTS::Check();
+    }
+}
+
+// ---- Services ----
+
+constexpr struct {
+    int errorID;
+    const char* title;
+    const char* text;
+} refusals[] = {
+    {1, "base_under_attack_title", "base_under_attack_label"},
+    {4, "map_status_in_base", "map_status_in_base"},
+    {5, "map_status_sp", "map_status_sp"},
+    {6, "map_status_dp", "map_status_dp"},
+};
+
+void rseError_hd(const wire::RseError& error) {
+    for (const auto& [errorID, title, text] : refusals) {
+        if (errorID == error.errorid())
+            POPUPS::DisplayZerlbot(Locales::Get(title), Locales::Get(text),
+                                   {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome});
+    }
+}
+
+void rseRecord_hd(const wire::RseRecord& record) {
+    GLOBAL::unitStance = record.value1();
+}
+
+void rseVerificationQuestion_hd(const wire::RseVerificationQuestion& question) {
+    WindowManager& windows = WindowManager::getInstance();
+    windows.closeWindow(WindowManager::AnnouncementWindow);
+    windows.openWindow(WindowManager::VerifyQuestionWindow, question);
+}
+
+void rseEvaluate_hd(const wire::RseEvaluate&) {}
+
+} // namespace
+
+void PlayerExchanges::bindHandlers() {
+    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseError_hd, rseRecord_hd,
+                                rseVerificationQuestion_hd, rseEvaluate_hd);
+}

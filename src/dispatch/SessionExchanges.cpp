@@ -1,0 +1,168 @@
+#include "dispatch/SessionExchanges.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/tables/DataManager.h"
+#include "core/text/Locales.h"
+#include "dispatch/InitAnswer.h"
+#include "launcher/EnvironmentParameter.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "platform/device/Device.h"
+#include "platform/time/Clock.h"
+#include "session.pb.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int protocolVersion = 20131119;
+constexpr Duration heartbeatPeriod = 18s;
+/// A line that fails so soon after its login would only fail again: it is not taken up silently.
+constexpr Duration _reconnectTotal = 10s;
+
+Timer heartbeatTimer;
+Duration _reconnectTime{}; ///< of the last accepted login
+bool _isverifypass = true; ///< false for the rest of the run after a ban
+bool hasGivenUp = false;   ///< an error box has told the player that the line is gone
+
+} // namespace
+
+void SessionExchanges::requestInit() {
+    wire::RceInit request;
+    request.set_version(EnvironmentParameter::getPlatVerision());
+    request.set_version2(protocolVersion);
+    Transport::Send(request);
+}
+
+void SessionExchanges::heartbeat() {
+    Transport::Send(wire::RceHeartbeat());
+}
+
+void SessionExchanges::startBeat() {
+    if (!heartbeatTimer.isRunning())
+        heartbeatTimer.every(heartbeatPeriod, heartbeat);
+}
+
+void SessionExchanges::stopBeat() {
+    heartbeatTimer.stop();
+}
+
+// ---- The state of the line ----
+
+namespace {
+
+void onLoggedIn() {
+    DataManager::getInstance().initData();
+    SessionExchanges::requestInit();
+    _reconnectTime = Clock::now();
+    hasGivenUp = false;
+    GLOBAL::WaitHide();
+}
+
+/// The silent reconnect: the running game keeps all its state.
+void resumeUnder() {
+    if (!std::exchange(GLOBAL::underReload, true)) // once, however many attempts it takes
+        GLOBAL::BlockerRemove();
+    Transport::reConnect();
+}
+
+void onLineFailed(const std::string& status) {
+    if (!_isverifypass)
+        return;
+    if (GLOBAL::_mode == Mode::Build && Clock::now() - _reconnectTime > _reconnectTotal)
+        return resumeUnder();
+
+    GLOBAL::underReload = false;
+    hasGivenUp = true;
+    const bool hasGameBegun = GLOBAL::_mode != Mode::None;
+    if (status == Transport::closedByServer && hasGameBegun) {
+        BASE::Save();
+        return Device::exit();
+    }
+    GLOBAL::ErrorMessage(status == Transport::loginRefused ? Locales::Get("error_net4") : Locales::Get("error_net2"));
+}
+
+void tellOfUnansweredRequest(PendingRequests::Failure failure) {
+    if (hasGivenUp)
+        return;
+    const bool isLate = failure == PendingRequests::Failure::TimedOut;
+    GLOBAL::Message(isLate ? Locales::Get("error_no_answer") : Locales::Get("error_line_lost"));
+}
+
+} // namespace
+
+void SessionExchanges::connectStaus(const std::string& status) {
+    const std::array failures{Transport::closedByServer, Transport::lineBroken, Transport::startedOver,
+                              Transport::loginRefused};
+    if (std::ranges::count(failures, status) > 0)
+        onLineFailed(status);
+    else
+        onLoggedIn();
+}
+
+// ---- Handlers ----
+
+namespace {
+
+enum Verdict { OnLogin = 0, WrongPassword = 1, Banned = 2, UnderAttack = 3, VerificationFailed = 4 };
+enum BanReason { Suspended = 1, MustWait = 2 };
+
+std::optional<std::string> textOfBan(const wire::RseAuthState& ban) {
+    if (ban.banloginreason() == Suspended)
+        return Locales::Get("rceAuthor_ account _suspended");
+    if (ban.banloginreason() == MustWait && ban.leftmin() != 0)
+        return Locales::Get("rceAuthor_verify_error_min", positional(ban.leftmin()));
+    if (ban.banloginreason() == MustWait && ban.leftsecond() != 0)
+        return Locales::Get("rceAuthor_verify_error_sec", positional(ban.leftsecond()));
+    return std::nullopt;
+}
+
+std::optional<std::string> textOfRefusal(const wire::RseAuthState& verdict) {
+    switch (verdict.type()) {
+    case WrongPassword:
+        return Locales::Get("rceAuthor_password_error");
+    case Banned:
+        return textOfBan(verdict);
+    case UnderAttack:
+        return Locales::Get("rceAuthor_attack");
+    case VerificationFailed:
+        return Locales::Get("rceAuthor_verify_error_third");
+    default:
+        return std::nullopt;
+    }
+}
+
+void rseAuthState_hd(const wire::RseAuthState& verdict) {
+    if (verdict.type() == OnLogin) {
+        Transport::OnAuthPass(verdict.pass());
+        return SessionExchanges::startBeat();
+    }
+    if (verdict.type() == Banned)
+        _isverifypass = false;
+    if (const auto text = textOfRefusal(verdict))
+        GLOBAL::ErrorMessage(*text, ErrorKind::OrangeBox);
+    Transport::loginComplete();
+}
+
+void rseDummy_hd(const wire::RseDummy& cipher) {
+    Transport::setInitEncryptData(cipher.enable(), cipher.some());
+}
+
+void rseDownLoadFileNew_hd(const wire::RseDownLoadFileNew& files) {
+    DataManager::getInstance().setData(files);
+}
+
+void rseInit_hd(const wire::RseInit& answer) {
+    if (!std::exchange(GLOBAL::underReload, false))
+        applyInitAnswer(answer);
+}
+
+void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
+
+} // namespace
+
+void SessionExchanges::bindHandlers() {
+    PendingRequests::setReporter(tellOfUnansweredRequest);
+    Transport::RegisterHandlers(rseAuthState_hd, rseDummy_hd, rseDownLoadFileNew_hd, rseInit_hd, rseHeartbeat_hd);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+
+namespace wire {
+class MiscLock;
+}
+
+/// Selects units with two fingers, where the server allows it.
+class MultiTouchUtil {
+public:
+    static MultiTouchUtil& getInstance() {
+        static MultiTouchUtil instance;
+        return instance;
+    }
+
+    void setLocks(const wire::MiscLock&) { notBuiltYet("MultiTouchUtil::setLocks"); }
+};

@@ -1,5 +1,6 @@
 // The session: data tables, init, heartbeat, and the small reports that the client makes of itself.
 
+#include "core/tables/AssetManager.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
 #include "server/Server.h"
@@ -16,13 +17,14 @@ void sendTables(Session& session, const wire::RceDownloadFile&) {
     constexpr int zipped = 1;
     std::error_code noTables;
     for (const auto& entry : std::filesystem::directory_iterator(session.server().options().tables, noTables)) {
-        const auto text = entry.path().extension() == ".txt" ? Files::read(entry.path()) : std::nullopt;
+        const auto text = Files::read(entry.path());
         if (!text)
             continue;
+        const std::string table = entry.path().stem();
         wire::RseDownLoadFileNew answer;
         answer.set_flag(zipped);
         wire::DownLoadFileStu& file = *answer.add_context();
-        file.set_filename(entry.path().filename());
+        file.set_filename(std::string(AssetManager::serverNameOf(table)) + entry.path().extension().string());
         file.set_filecontext(Zip::pack({{file.filename(), *text}}));
         session.send(answer);
     }

@@ -1,0 +1,102 @@
+#include "base/BASE.h"
+#include "net/Transport.h"
+#include "platform/network/Http.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+#include "session.pb.h"
+#include "support/Messages.h"
+#include "support/WithServer.h"
+
+using namespace platform;
+
+namespace {
+
+class ServerTest : public WithServer {
+protected:
+    Http::Result fetch(const std::string& path) {
+        Http::Result result;
+        Http::get(server.webAddress() + path, &server, [&](const Http::Result& arrived) { result = arrived; });
+        wait();
+        return result;
+    }
+};
+
+} // namespace
+
+TEST_F(ServerTest, AdmitsTheOwnSecretAndTheSharedOnesOnlyAfterALogin) {
+    const std::string id = std::to_string(player.id());
+    const std::string stranger = std::to_string(server.players().create("Erwin").id());
+    const ReconnectSecrets shared;
+    EXPECT_EQ(server.admit({id, BASE::_secret}), &player);
+    EXPECT_FALSE(server.admit({stranger, BASE::_secret}));
+    EXPECT_FALSE(server.admit({stranger, ""}));
+    EXPECT_FALSE(server.admit({"../" + id, BASE::_secret}));
+    EXPECT_FALSE(server.admit({id, shared.usual}));
+
+    logIn();
+    EXPECT_EQ(server.admit({id, shared.usual}), &player);
+    EXPECT_EQ(server.admit({id, shared.byHand}), &player);
+}
+
+TEST_F(ServerTest, PlayersOutlastARunAndADamagedRecordIsLeftAlone) {
+    player.set_name("蒙蒂 \"M\"");
+    logIn();
+    Transport::Send(make<wire::RceRecord>("value1: 2"));
+    Transport::Send(make<wire::RceRecord>("value1: 9"));
+    wait();
+    const auto damaged = server.options().folder / "players/10000000002.player";
+    Files::write(damaged, "id: 100000");
+
+    server::Server later({.folder = server.options().folder});
+    const server::Player* kept = later.players().find(player.id());
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(kept->name(), player.name());
+    EXPECT_EQ(kept->stance(), 2);
+    EXPECT_EQ(later.players().create("Erwin").id(), 10000000003);
+    EXPECT_EQ(Files::read(damaged), "id: 100000");
+}
+
+TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
+    const std::string preamble = LoginLine::preamble("127.0.0.1", 1);
+    const std::string heartbeat = fromHex("00 06 04 0d 00 00 00 00");
+    const struct {
+        std::string bytes;
+        bool staysOpen;
+    } cases[] = {
+        {preamble + LoginLine{BASE::_userID, "wrong"}.bytes() + heartbeat, true},
+        {preamble + fromHex("00 02") + "hi" + heartbeat, false},
+        {std::string(2000, 'x'), false},
+        {preamble + LoginLine{BASE::_userID, BASE::_secret}.bytes() + std::string(8, '\0') + heartbeat, false},
+    };
+    for (const auto& [bytes, staysOpen] : cases) {
+        Socket client;
+        client.connect(server::Server::host, server.gamePort());
+        client.send(bytes);
+        wait();
+        EXPECT_EQ(client.isConnected(), staysOpen) << bytes;
+    }
+    EXPECT_TRUE(requests.empty());
+}
+
+TEST_F(ServerTest, AnswersLateAndByteByByteOnPurpose) {
+    logIn();
+    int beats = 0;
+    Transport::RegisterHandler<wire::RseHeartbeat>([&](const auto&) { ++beats; });
+    server.mischief.delay = 3s;
+    server.mischief.pieceSize = 1;
+    Transport::Send(wire::RceHeartbeat());
+    wait(3s + 5us);
+    EXPECT_EQ(beats, 0);
+    wait(1ms);
+    EXPECT_EQ(beats, 1);
+}
+
+TEST_F(ServerTest, ServesItsScriptsAndTheAssetsAndNothingElse) {
+    EXPECT_EQ(fetch("assets/images/cursor_move.png").body, Folders::readInstalled("assets/images/cursor_move.png"));
+    for (const char* path : {"CMakeLists.txt", "assets/%2e%2e/CMakeLists.txt", "assets/images", "assets/none.png"})
+        EXPECT_EQ(fetch(path).status, 404) << path;
+
+    EXPECT_EQ(fetch("ru.war?&abc=1").status, 200);
+    server.mischief.deadPaths = {"/ru.war"};
+    EXPECT_EQ(fetch("ru.war").failure, Http::Failure::InputOutput);
+}

@@ -1,0 +1,38 @@
+#include "support/WithServer.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "net/Transport.h"
+#include "platform/storage/Folders.h"
+
+WithServer::WithServer()
+    : server({.folder = platform::Folders::storage() / "server"}), player(server.players().create("Monty")) {
+    server.onLogin = [this](const LoginLine& login) { logins.push_back(login); };
+    server.onRequest = [this](const wire::Message& request) {
+        requests.emplace_back(request.New())->CopyFrom(request);
+    };
+
+    GLOBAL::_ip = server::Server::host;
+    GLOBAL::_port = server.gamePort();
+    BASE::_userID = BASE::_loginID = std::to_string(player.id());
+    BASE::_secret = server.issueSecret(player);
+    Transport::Init(ProtocolMgr().GetPkgMap());
+}
+
+void WithServer::logIn() {
+    CommunicateWatcher::InitCommunication();
+    wait();
+}
+
+server::Session& WithServer::session() {
+    server::Session* session = server.sessionOf(player.id());
+    if (!session)
+        throw std::logic_error("the player is not logged in");
+    return *session;
+}
+
+void WithServer::push(const wire::Message& message) {
+    session().send(message);
+    wait();
+}

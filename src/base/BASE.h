@@ -30,6 +30,7 @@ public:
         ++_saveCounterA;
     }
     static void Tick() { notBuiltYet("BASE::Tick"); }
+    static void BuildingDeselect() { notBuiltYet("BASE::BuildingDeselect"); }
     static void ShakeB() { notBuiltYet("BASE::ShakeB"); }
     static int GetAttackCapacity() {
         notBuiltYet("BASE::GetAttackCapacity");

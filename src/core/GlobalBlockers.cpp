@@ -1,6 +1,6 @@
 #include "core/GLOBAL.h"
-#include "platform/display/Shape.h"
 #include "platform/display/Sprite.h"
+#include "ui/Dimmer.h"
 
 #include <utility>
 
@@ -16,14 +16,6 @@ void letMapAndHudTakeInput(bool enabled) {
     for (const GLOBAL::Layer& layer : {GLOBAL::_layerMap, GLOBAL::_layerUI})
         if (layer)
             layer->setMouseChildren(enabled);
-}
-
-DisplayObject& addDim(Sprite& layer, Dim dim) {
-    const bool isDark = dim == Dim::Dark;
-    Sprite& picture = layer.add<Sprite>();
-    picture.setName(isDark ? "popup_bg2" : "popup_bg");
-    picture.add<Shape>().drawRect(GLOBAL::_gameSize, {.fill = Color(0x000000, isDark ? 0.8 : 0.5)});
-    return picture;
 }
 
 void removeDim(const Blocker& blocker) {
@@ -45,7 +37,7 @@ Blocker GLOBAL::BlockerAdd(Sprite* layer, Dim dim) {
     Blocker blocker{.id = ++lastId};
     // The login's dialogs can come before there are layers.
     if (layer && dim != Dim::None)
-        blocker.picture = &addDim(*layer, dim);
+        blocker.picture = &Dimmer::addTo(*layer, dim);
     blockers.push_back(blocker);
     letMapAndHudTakeInput(false);
     return blocker;

@@ -72,7 +72,7 @@ void GlobalFunction::setTexture(SceneNode* node, const std::shared_ptr<Texture>&
 }
 
 void GlobalFunction::openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind) {
-    WindowManager::getInstance().openWindow(WindowManager::LongTextInfoWindow,
+    WindowManager::getInstance().openWindow(WindowManager::LONG_TEXT_WINDOW,
                                             LongTextArguments{std::move(title), std::move(text), kind});
 }
 

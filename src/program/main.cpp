@@ -7,6 +7,7 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "program/CommandLine.h"
+#include "ui/samples/Samples.h"
 
 #include <iostream>
 
@@ -33,6 +34,13 @@ int takeShot(const CommandLine& line) {
     Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + 12h);
     watchUncaughtErrors([](const std::string&) { Device::exit(EXIT_FAILURE); });
     Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Offscreen});
+
+    if (!line.open.empty()) {
+        const Sample& sample = Samples::named(line.open);
+        Samples::setStage();
+        sample.open();
+        Clock::advance(Samples::timeToSettle);
+    }
 
     if (Device::exitCode())
         throw std::runtime_error("the game ended before the picture was taken");

@@ -3,7 +3,15 @@
 #include "core/DialogOptions.h"
 #include "core/NotBuiltYet.h"
 
-#include <string>
+/// `Alerts` are filed under `Now`. `Gifts` wait until somebody shows that group.
+enum class PopupGroup { Now, Alerts, Gifts };
+
+struct PopupOptions {
+    std::string sound;
+    std::string picture; ///< below "popups/"; it goes into the part "mcImage"
+    PopupGroup group = PopupGroup::Now;
+    platform::Sprite* layer = nullptr; ///< the messages layer if none
+};
 
 struct AssistantOptions {
     std::string button;
@@ -11,14 +19,44 @@ struct AssistantOptions {
     Action closeAction;
 };
 
-/// The queue of pop-ups.
+/// Shows pop-ups one at a time, in the middle of a dimmed screen.
+///
+///     popup->get("btn").addEventListener(MouseEvent::click, POPUPS::Next);
+///     POPUPS::Push(popup, {.sound = "ui_open"});
 class POPUPS {
 public:
-    /// Closes the one that shows, and shows the next.
-    static void Next() { notBuiltYet("POPUPS::Next"); }
+    // ---- The queue (PopupQueue.cpp) ----
+
+    /// Forgets all that wait.
+    static void Setup();
+    /// Shows it at once if no other is open.
+    static void Push(std::shared_ptr<platform::Sprite> popup, const PopupOptions& options = {});
+    static void Show(PopupGroup group = PopupGroup::Now);
+    /// Closes the one that shows, if any, and shows the next. Every button of a pop-up ends in this.
+    static void Next() { Hide(); }
+    static void Hide();
+
+    /// Those that wait, without the one that shows.
+    static int QueueCount(PopupGroup group = PopupGroup::Now);
+    static bool Done() { return !_open; }
+
+    static void AddBG();
+    static void RemoveBG();
+
+    static inline bool _open = false;
+    /// While one of these two is set, the computer plans no attack on the base.
+    static inline bool _repairedInstantly = false;
+    static inline bool _showedWhatsNew = false;
+
+    // ---- The standard pop-ups ----
+
     /// Queues a message from the assistant.
     static void DisplayZerlbot(const std::string& /*title*/, const std::string& /*text*/,
                                const AssistantOptions& = {}) {
         notBuiltYet("POPUPS::DisplayZerlbot");
     }
+
+private:
+    static void HideB();
+    static void NextDelayed();
 };

@@ -2,7 +2,7 @@
 
 #include "platform/events/EventDispatcher.h"
 
-/// The hub on which windows and the map hear that something has changed. The events carry no data.
+/// Tells whoever shows something that it has changed. The events carry nothing: a listener asks the owner.
 class ViewControl : public platform::EventDispatcher {
 public:
     static constexpr platform::EventType<> DAILYGIFTRECEIVED{"dailyGiftReceived"};
@@ -10,12 +10,15 @@ public:
     static constexpr platform::EventType<> DAILYGIFTERROR{"dailyGiftError"};
     static constexpr platform::EventType<> LEVELGIFTSucc{"levelGiftSucc"};
     static constexpr platform::EventType<> LEVELGIFTERROR{"levelGiftError"};
+    /// The credits were set, perhaps to what they were.
     static constexpr platform::EventType<> CREDITCHANGE{"creditChange"};
+    /// The textures were lost, and their rebuild begins.
     static constexpr platform::EventType<> RESUMETEXTURE{"resumeTexture"};
+    /// They can be fetched again.
     static constexpr platform::EventType<> TEXTUREREBUILD{"textureRebuild"};
 
     static ViewControl& getInstance() {
-        static ViewControl instance;
-        return instance;
+        static ViewControl hub;
+        return hub;
     }
 };

@@ -1,23 +1,26 @@
 #pragma once
 
-#include "core/DialogOptions.h"
-
 // What the dialog windows are opened with.
 
+#include "core/DialogOptions.h"
+
+/// For `WindowManager::AlertWindow`.
 struct AlertArguments {
     std::string title;
     std::string btnDesc;
-    std::string info;
+    std::string info; ///< markup
     Action clickFunc;
 };
 
+/// For `WindowManager::ConfirmWindow`.
 struct ConfirmArguments {
     std::string title;
-    std::string body;
+    std::string body; ///< markup if it has a "<"
     Action confirmFn;
     Action cancelFn; ///< without it there is no cancel button
 };
 
+/// For `WindowManager::LONG_TEXT_WINDOW`.
 struct LongTextArguments {
     enum class Kind { Plain, Html };
 
@@ -26,6 +29,7 @@ struct LongTextArguments {
     Kind kind = Kind::Plain;
 };
 
+/// For `WindowManager::UseCardWindow`.
 struct UseCardArguments {
     int max = 0; ///< how many can be used
     bool isTemp = false;

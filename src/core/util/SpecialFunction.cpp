@@ -32,7 +32,7 @@ bool SpecialFunction::macAddressCheck(std::string_view id) {
 
 void SpecialFunction::showAlert(std::string title, std::string body, Action onOk, Action onCancel) {
     WindowManager::getInstance().openWindow(
-        WindowManager::confirmWindow,
+        WindowManager::ConfirmWindow,
         ConfirmArguments{std::move(title), std::move(body), std::move(onOk), std::move(onCancel)});
 }
 

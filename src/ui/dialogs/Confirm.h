@@ -1,12 +1,10 @@
 #pragma once
 
 #include "core/DialogOptions.h"
-#include "core/NotBuiltYet.h"
 
-#include <string>
-
-/// The question box.
+/// A question with two answers. Everyone asks it through `GLOBAL::confirm`.
 class Confirm {
 public:
-    static void Show(const std::string& /*text*/, const ConfirmOptions&) { notBuiltYet("Confirm::Show"); }
+    /// Its buttons act as soon as they are pressed, and after the box has closed.
+    static void Show(const std::string& text, const ConfirmOptions& options);
 };

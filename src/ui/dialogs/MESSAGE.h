@@ -1,12 +1,10 @@
 #pragma once
 
 #include "core/DialogOptions.h"
-#include "core/NotBuiltYet.h"
 
-#include <string>
-
-/// The message box.
+/// A message with at most one action. Everyone shows it through `GLOBAL::Message`.
 class MESSAGE {
 public:
-    static void Show(const std::string& /*text*/, const MessageOptions&) { notBuiltYet("MESSAGE::Show"); }
+    /// Closing it, in whatever way, also moves the pop-up queue on.
+    static void Show(const std::string& text, const MessageOptions& options = {});
 };

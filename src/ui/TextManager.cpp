@@ -1,0 +1,19 @@
+#include "ui/TextManager.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "platform/text/TextField.h"
+#include "ui/GlobalConsts.h"
+
+using namespace platform;
+
+void TextManager::setResource(TextField& field, Kind kind, std::int64_t amount, Check check) {
+    constexpr Color affordable = 0xf1f4fc;
+    const bool isLacking =
+        (kind == Kind::Metal && amount > BASE::_resources.r1) || (kind == Kind::Oil && amount > BASE::_resources.r2);
+    field.setTextColor(isLacking && check == Check::Yes ? GlobalConsts::COLOR_RED : affordable);
+    field.setFont(Font::Game);
+    field.setText(kind == Kind::Seconds ? GLOBAL::ToTime(amount, {.brief = true})
+                                        : GLOBAL::FormatNumber(static_cast<double>(amount)));
+    field.setAlpha(amount == 0 ? 0.5 : 1);
+}

@@ -1,0 +1,13 @@
+// Which class serves which name. A new window is one row here, and one in its feature's samples.
+
+#include "ui/WindowManager.h"
+#include "ui/dialogs/Wnd_Alert.h"
+#include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
+#include "ui/dialogs/Wnd_Confirm.h"
+
+WindowManager::WindowManager()
+    : WindowClassPool{
+          {AlertWindow, make<Wnd_Alert>},
+          {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
+          {ConfirmWindow, make<Wnd_Confirm>},
+      } {}

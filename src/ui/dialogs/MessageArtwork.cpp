@@ -1,0 +1,62 @@
+#include "ui/dialogs/MessageArtwork.h"
+
+#include "platform/display/Sprite.h"
+
+using namespace platform;
+
+void MessageArtwork::showTitle(const std::string& title) {
+    if (!title.empty())
+        showField("title").setText(title);
+}
+
+void MessageArtwork::showButtons(const std::string& left, const std::string& right) {
+    if (left.empty() && right.empty())
+        fillRoomOfButtons();
+    if (!left.empty())
+        showButton("leftBtn", "leftBtnTf", left, right.empty());
+    if (!right.empty())
+        showButton("rightBtn", "rightBtnTf", right, left.empty());
+}
+
+void MessageArtwork::showShareButton(const std::string& label) {
+    _artwork.get("sharebtn").setVisible(true);
+    showField("shareTf").setText(label);
+}
+
+void MessageArtwork::showCloseButton() {
+    _artwork.get("close_btn").setVisible(true);
+}
+
+TextField& MessageArtwork::showAdviser() {
+    _artwork.get("npc").setVisible(true);
+    return showField("info");
+}
+
+TextField& MessageArtwork::showPlainField() {
+    return showField("simpleInfo");
+}
+
+void MessageArtwork::showButton(const std::string& button, const std::string& caption, const std::string& label,
+                                bool isAlone) {
+    const double shift = isAlone ? _artwork.get("sharebtn").x() - _artwork.get(button).x() : 0;
+    for (DisplayObject* part : {&_artwork.get(button), &_artwork.get(caption)}) {
+        part->setVisible(true);
+        part->setX(part->x() + shift);
+    }
+    _artwork.get<TextField>(caption).setText(label);
+}
+
+void MessageArtwork::fillRoomOfButtons() {
+    DisplayObject& ground = _artwork.get("ground");
+    const DisplayObject& button = _artwork.get("sharebtn");
+    const double gain = button.y() + button.height() - ground.y() - ground.height();
+    ground.setHeight(ground.height() + gain);
+    for (const char* name : {"npc", "info", "simpleInfo"})
+        _artwork.get(name).setY(_artwork.get(name).y() + gain / 2);
+}
+
+TextField& MessageArtwork::showField(std::string_view name) {
+    TextField& field = _artwork.get<TextField>(name);
+    field.setVisible(true);
+    return field;
+}

@@ -1,0 +1,83 @@
+#include "ui/dialogs/PLEASEWAIT.h"
+
+#include "core/text/Locales.h"
+#include "net/PendingRequests.h"
+#include "platform/foundation/Random.h"
+#include "platform/scene/Scene.h"
+#include "ui/Dimmer.h"
+#include "ui/Layers.h"
+#include "ui/ScaleManager.h"
+#include "ui/hud/MainUIs.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int tipCount = 8;
+
+// All three go with their layer when a base is loaded.
+Weak<Sprite> _mc;
+Weak<Sprite> smallSpinner;
+Weak<DisplayObject> spinnerBackdrop;
+Blocker panelBlocker;
+
+Sprite& topLayer() {
+    return layerOrLogin(GLOBAL::_layerTop);
+}
+
+Sprite& addCentred(std::string_view symbol) {
+    Sprite& artwork = topLayer().addChild(Layouts::make(symbol));
+    ScaleManager::getInstance().centre(artwork, artwork.bounds().size());
+    return artwork;
+}
+
+void remove(DisplayObject* object) {
+    if (object)
+        object->removeFromParent();
+}
+
+bool isOnTop(const DisplayObject* object) {
+    return object && object->parent() == &topLayer();
+}
+
+} // namespace
+
+const WaitIndicator PLEASEWAIT::spinner{[] { SmallWaitingShow(); }, SmallWaitingHide};
+const WaitIndicator PLEASEWAIT::panel{[] { Show(); }, Hide};
+
+void PLEASEWAIT::Show(WaitText text, Dim dim) {
+    const bool isTip = text == WaitText::RandomTip;
+    Show(Locales::Get(isTip ? "tips_" + std::to_string(1 + Random::shared().below(tipCount)) : "msg_processing"), dim);
+}
+
+void PLEASEWAIT::Show(const std::string& text, Dim dim) {
+    Scene::instance().root().setMouseChildren(false);
+    if (isOnTop(_mc.get()))
+        return;
+    // The blocker of a panel that went with its layer is replaced, not piled upon.
+    GLOBAL::BlockerRemove(std::exchange(panelBlocker, GLOBAL::BlockerAdd(&topLayer(), dim)));
+    _mc = &addCentred("waitPanel");
+    _mc->get<TextField>("tA").setHtmlText(text);
+}
+
+void PLEASEWAIT::Hide() {
+    Scene::instance().root().setMouseChildren(true);
+    if (panelBlocker.id == 0)
+        return;
+    remove(std::exchange(_mc, {}).get());
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->resetResource();
+    GLOBAL::BlockerRemove(std::exchange(panelBlocker, {}));
+}
+
+void PLEASEWAIT::SmallWaitingShow(Backdrop backdrop) {
+    if (backdrop == Backdrop::Yes && !isOnTop(spinnerBackdrop.get()))
+        spinnerBackdrop = &Dimmer::addTo(topLayer());
+    if (!isOnTop(smallSpinner.get()))
+        smallSpinner = &addCentred("WAITING_MOVIE");
+}
+
+void PLEASEWAIT::SmallWaitingHide() {
+    remove(std::exchange(spinnerBackdrop, {}).get());
+    remove(std::exchange(smallSpinner, {}).get());
+}

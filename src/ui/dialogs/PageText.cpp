@@ -1,0 +1,111 @@
+#include "ui/dialogs/PageText.h"
+
+#include "platform/foundation/Strings.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace {
+
+/// What a tag becomes: its markup, and how many line breaks part it from its neighbours.
+struct Translation {
+    std::string_view tag;
+    std::string_view open;
+    std::string_view close;
+    int breaksBefore = 0;
+    int breaksAfter = 0;
+};
+
+constexpr Translation translations[] = {
+    {"h1", "<font size='24' color='#f6cf6a'>", "</font>", 2, 1},
+    {"h2", "<font size='20' color='#f6cf6a'>", "</font>", 2, 1},
+    {"h3", "<font color='#f6cf6a'>", "</font>", 2, 1},
+    {"p", "", "", 1, 2},
+    {"ul", "", "", 1, 2},
+    {"ol", "", "", 1, 2},
+    {"li", "•  ", "", 1, 1},
+    {"div", "", "", 1, 1},
+    {"tr", "", "", 1, 1},
+    {"td", "", "  "},
+    {"br", "", "", 1, 1},
+    {"b", "<font color='#ffffff'>", "</font>"},
+    {"strong", "<font color='#ffffff'>", "</font>"},
+    {"i", "<i>", "</i>"},
+    {"em", "<i>", "</i>"},
+};
+constexpr std::string_view unspoken[] = {"title", "script", "style"};
+constexpr std::string_view blanks = " \t\r\n";
+
+/// Collects markup, and holds white space back until something follows it.
+class Writer {
+public:
+    void breakLines(int count) { _breaks = std::max(_breaks, count); }
+    void close(std::string_view markup) { _markup += markup; }
+
+    void write(std::string_view markup) {
+        if (markup.empty())
+            return;
+        if (!_markup.empty())
+            _markup += _breaks > 0 ? std::string(_breaks, '\n') : std::string(_hasBlank, ' ');
+        _markup += markup;
+        _breaks = 0;
+        _hasBlank = false;
+    }
+
+    void writeText(std::string_view text) {
+        for (const char& letter : text) {
+            if (blanks.find(letter) != blanks.npos)
+                _hasBlank = true;
+            else
+                write({&letter, 1});
+        }
+    }
+
+    const std::string& markup() const { return _markup; }
+
+private:
+    std::string _markup;
+    int _breaks = 0;
+    bool _hasBlank = false;
+};
+
+void translate(std::string_view name, bool isEnd, Writer& writer) {
+    const Translation* row = std::ranges::find(translations, name, &Translation::tag);
+    if (row == std::end(translations))
+        return;
+    writer.breakLines(isEnd ? row->breaksAfter : row->breaksBefore);
+    if (isEnd)
+        writer.close(row->close);
+    else
+        writer.write(row->open);
+}
+
+} // namespace
+
+std::string pageToMarkup(std::string_view html) {
+    const std::string lower = toLower(html);
+    const auto after = [&](std::string_view mark, std::size_t from) {
+        const std::size_t place = lower.find(mark, from);
+        return place == lower.npos ? lower.size() : place + mark.size();
+    };
+
+    Writer writer;
+    for (std::size_t place = 0; place < html.size();) {
+        const std::size_t tag = std::min(html.find('<', place), html.size());
+        writer.writeText(html.substr(place, tag - place));
+        if (tag == html.size())
+            break;
+        const bool isEnd = html.substr(tag).starts_with("</");
+        const std::size_t begin = tag + 1 + isEnd;
+        const std::string name = lower.substr(begin, lower.find_first_of(" \t\r\n/>", begin) - begin);
+        if (name.starts_with("!--"))
+            place = after("-->", tag);
+        else if (!isEnd && std::ranges::count(unspoken, name))
+            place = after(">", after("</" + name, tag));
+        else
+            place = after(">", tag);
+        translate(name, isEnd, writer);
+    }
+    return writer.markup();
+}

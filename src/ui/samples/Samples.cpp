@@ -1,0 +1,75 @@
+#include "ui/samples/Samples.h"
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/display/Stage.h"
+#include "platform/foundation/Strings.h"
+#include "platform/layout/Artwork.h"
+#include "platform/storage/Folders.h"
+#include "ui/ScaleManager.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+
+#include <ranges>
+
+using namespace platform;
+
+namespace {
+
+std::map<std::string, Sample>& table() {
+    static std::map<std::string, Sample> samples;
+    return samples;
+}
+
+void addBackdrop(Stage& stage) {
+    stage.setColor(0xa39a6c);
+    if (const auto file = Folders::readInstalled("assets/pictures/base_scene.jpg"))
+        stage.add<Picture>(Image::decode(*file), stage.size(), Fit::Cover);
+}
+
+void addLayers(Stage& stage) {
+    GLOBAL::_gameTargetSize = {0, 0, stage.size().width, stage.size().height};
+    GLOBAL::ROOT_ = std::make_shared<Sprite>();
+    ScaleManager::getInstance().engineScale(stage.addChild(GLOBAL::ROOT_));
+    for (GLOBAL::Layer* layer :
+         {&GLOBAL::_layerMap, &GLOBAL::_layerUI, &GLOBAL::_layerWindows, &GLOBAL::_layerBroadCast,
+          &GLOBAL::_layerMessages, &GLOBAL::_layerTop, &GLOBAL::_layerTip, &GLOBAL::_layerLoading})
+        GLOBAL::ROOT_->addChild(*layer = std::make_shared<Sprite>());
+    WindowManager::getInstance().setLayer(GLOBAL::_layerWindows);
+    TextTipManager::getInstance().setLayer(GLOBAL::_layerTip);
+}
+
+} // namespace
+
+Sample Sample::window(std::string_view name, std::any arguments) {
+    return {std::string(name), [name, arguments] { WindowManager::getInstance().openWindow(name, arguments); }};
+}
+
+Samples::Samples(std::initializer_list<Sample> rows) {
+    for (const Sample& row : rows)
+        if (!table().emplace(row.name, row).second)
+            throw std::logic_error("two samples have the name \"" + row.name + '"');
+}
+
+const Sample& Samples::named(const std::string& name) {
+    const auto row = table().find(name);
+    if (row == table().end())
+        throw std::invalid_argument("there is no \"" + name + "\" to open. There are:\n  " + join(names(), "\n  "));
+    return row->second;
+}
+
+std::vector<std::string> Samples::names() {
+    const auto keys = std::views::keys(table());
+    return {keys.begin(), keys.end()};
+}
+
+void Samples::setStage() {
+    if (!Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or("")))
+        throw std::runtime_error("the language pack cannot be read");
+    Stage& stage = Stage::current();
+    GLOBAL::_stage = &stage;
+    addBackdrop(stage);
+    addLayers(stage);
+    TUTORIAL::_completed = true;
+}

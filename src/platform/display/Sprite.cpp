@@ -65,7 +65,13 @@ bool Sprite::contains(const DisplayObject& object) const {
 
 DisplayObject* Sprite::getChildByName(std::string_view name) const {
     const auto found = std::ranges::find(_children, name, &DisplayObject::name);
-    return found == _children.end() ? nullptr : found->get();
+    if (found != _children.end())
+        return found->get();
+    for (const DisplayObjectPtr& child : _children)
+        if (const auto* inner = dynamic_cast<Sprite*>(child.get()); inner && inner->lendsNames())
+            if (DisplayObject* lent = inner->getChildByName(name))
+                return lent;
+    return nullptr;
 }
 
 DisplayObject* Sprite::follow(std::string_view path) const {

@@ -67,6 +67,8 @@ protected:
     Rect paintedBounds() const override;
     bool covers(Point local) const override;
     bool isInteractive() const override { return true; }
+    /// Whether its children are also found by name from its parent.
+    virtual bool lendsNames() const { return false; }
 
 private:
     friend class Stage;

@@ -283,6 +283,13 @@ void buildHolder(const Site& site) {
     buildChildren(site.tag, holder, site.inside(), site.depth);
 }
 
+void buildUndistorted(const Site& site) {
+    Sprite& group = site.put(std::make_shared<Undistorted>(site.tag.choice("fit", {"contain", "cover"}, Fit::Contain)));
+    const Size size = site.area.size();
+    group.setPosition(site.area.center());
+    buildChildren(site.tag, group, {-size.width / 2, -size.height / 2, size.width, size.height}, site.depth);
+}
+
 /// A rectangle that is not seen but can be touched, measured and used as a mask.
 void buildArea(const Site& site) {
     const auto rectangle = std::make_shared<Shape>();
@@ -316,6 +323,7 @@ constexpr Kind kinds[] = {
     {"picture", buildHolder},
     {"holder", buildHolder},
     {"slot", buildHolder},
+    {"undistorted", buildUndistorted},
     {"area", buildArea},
     {"mask", buildMask},
 };

@@ -91,4 +91,21 @@ void Holder::show(ImagePtr image) {
     _picture = picture;
 }
 
+Undistorted::Undistorted(Fit fit) : _fit(fit) {
+    addEventListener(addedToStage, this, &Undistorted::evenOut);
+    addEventListener(enterFrame, this, &Undistorted::evenOut);
+}
+
+void Undistorted::evenOut() {
+    if (!stage())
+        return;
+    const Size stretch = parent()->worldMatrix().apply(Rect{0, 0, 1, 1}).size();
+    const auto [least, most] = std::minmax(stretch.width, stretch.height);
+    if (least <= 0)
+        return;
+    const double even = _fit == Fit::Cover ? most : least;
+    setScaleX(even / stretch.width);
+    setScaleY(even / stretch.height);
+}
+
 } // namespace platform

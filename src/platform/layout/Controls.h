@@ -107,4 +107,19 @@ private:
     Weak<Picture> _picture;
 };
 
+/// <undistorted>: keeps its proportions when what lies around it is scaled unevenly. It shrinks about its origin to
+/// stay within its place, or grows to cover it.
+class Undistorted : public Sprite {
+public:
+    explicit Undistorted(Fit fit);
+
+protected:
+    bool lendsNames() const override { return name().empty(); }
+
+private:
+    void evenOut();
+
+    Fit _fit;
+};
+
 } // namespace platform

@@ -1,6 +1,7 @@
 // The session: data tables, init, heartbeat, and the small reports that the client makes of itself.
 
 #include "core/tables/AssetManager.h"
+#include "core/tables/AssetManager.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
 #include "server/Server.h"

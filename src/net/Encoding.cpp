@@ -1,5 +1,7 @@
 #include "net/Encoding.h"
 
+#include "platform/foundation/Strings.h"
+
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/wire_format_lite.h>
 
@@ -138,8 +140,10 @@ private:
         std::string_view block;
         if (!expect(_source.readBlock(block)))
             return;
-        if (!field.message_type())
+        if (field.type() == Field::TYPE_BYTES)
             return keepBlock(field, block);
+        if (field.type() == Field::TYPE_STRING)
+            return keepBlock(field, platform::toUtf8(platform::toCodePoints(block)));
         const Scan record(*field.message_type(), block);
         failure = record.failure;
         if (!failure)

@@ -56,6 +56,13 @@ void readFrames(FrameStream& line) {
 
 } // namespace
 
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+    google::protobuf::SetLogHandler([](google::protobuf::LogLevel, const char*, int, const std::string& complaint) {
+        require(false, ("the library has nothing to complain of: " + complaint).c_str());
+    });
+    return 0;
+}
+
 /// The first byte is the size of the pieces in which the others arrive.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     const std::string_view bytes(reinterpret_cast<const char*>(data), size);

@@ -12,6 +12,7 @@
 TEST(Decoding, StopsAtTheFirstFailureAndKeepsWhatCameBefore) {
     const wire::RseRes res;
     const wire::RseAuthState verdict;
+    const wire::RseRecord record;
     const wire::GotItemInfo items;
     const wire::RseAddFriend added;
     const std::string endOfData = "End of data inside a value.";
@@ -30,6 +31,7 @@ TEST(Decoding, StopsAtTheFirstFailureAndKeepsWhatCameBefore) {
         {res, "08 01 10 80", "metal: 1", endOfData},
         {res, "08 01 7a ff ff ff ff ff ff ff ff ff 01 10 02", "metal: 1", endOfData},
         {verdict, "08 02 18 05", "pass: true leftMin: 5", "Bad data format: RseAuthState.type must be set."},
+        {record, "12 02 61 ff", R"(value2: "a\357\277\275")", ""},
         {items, "08 01 0a 02 02 03 08 04", "itemid: 1 itemid: 2 itemid: 3 itemid: 4", ""},
         {items, "0a 02 02 80 08 04", "itemid: 2", endOfData},
         {added, "18 09 0a 03 0a 01 37 10 00", "reason: 9", "Bad data format: GameFriend.name must be set."},

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/DialogOptions.h"
-#include "core/NotBuiltYet.h"
 
 /// `Alerts` are filed under `Now`. `Gifts` wait until somebody shows that group.
 enum class PopupGroup { Now, Alerts, Gifts };
@@ -13,10 +12,15 @@ struct PopupOptions {
     platform::Sprite* layer = nullptr; ///< the messages layer if none
 };
 
+/// An action that is given calls `POPUPS::Next` itself, when it wants the box closed.
 struct AssistantOptions {
-    std::string button;
-    Action action; ///< without one, the button shows the next pop-up
+    std::string button; ///< without a label it reads "Close" and does just that
+    Action action;
     Action closeAction;
+    bool onTop = false; ///< on the top layer, above message boxes
+    bool closeVisible = true;
+    bool autoExit = false; ///< the button presses itself after two seconds
+    bool embedFont = true; ///< false for what players wrote
 };
 
 /// Shows pop-ups one at a time, in the middle of a dimmed screen.
@@ -48,13 +52,10 @@ public:
     static inline bool _repairedInstantly = false;
     static inline bool _showedWhatsNew = false;
 
-    // ---- The standard pop-ups ----
+    // ---- The standard pop-ups (StandardPopups.cpp) ----
 
-    /// Queues a message from the assistant.
-    static void DisplayZerlbot(const std::string& /*title*/, const std::string& /*text*/,
-                               const AssistantOptions& = {}) {
-        notBuiltYet("POPUPS::DisplayZerlbot");
-    }
+    /// Queues a message from the assistant. Title and text are markup.
+    static void DisplayZerlbot(const std::string& title, const std::string& text, const AssistantOptions& options = {});
 
 private:
     static void HideB();

@@ -94,7 +94,7 @@ TEST(Locales, SetupTriesEveryFiveSecondsUntilAValidPackComes) {
 
 TEST(LanguagePack, HasEveryCaption) {
     const harness::Player player;
-    installEnglish();
+    Samples::setStage();
     std::set<std::string> missing;
     for (const std::string& symbol : Layouts::symbols()) {
         Layouts::setCaptions([&](const std::string& key) {

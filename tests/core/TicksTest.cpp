@@ -32,6 +32,7 @@ struct Ticks : WithLayers {
     };
 
     Ticks() {
+        TUTORIAL::_completed = false;
         GLOBAL::Setup();
         tickStepWatcher = [this](std::string_view step) { steps.emplace_back(step); };
         GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, [this] { steps.push_back("> windows"); });

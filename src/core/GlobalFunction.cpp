@@ -5,6 +5,7 @@
 #include "features/ranks/MilitaryRankData.h"
 #include "features/store/BagCardItemConfig.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Strings.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/scene/SceneSprite.h"
@@ -128,7 +129,8 @@ std::string GlobalFunction::getMonthLocaleTxt(int month) {
 }
 
 std::optional<std::string> GlobalFunction::getLocal(std::string_view name) {
-    if (!GLOBAL::_mainLoader || !contains(GLOBAL::_mainLoader->cfg.platform, "android"))
+    const auto configuration = GLOBAL::_mainLoader ? GLOBAL::_mainLoader->cfg : nullptr;
+    if (!configuration || !contains(configuration->platform, "android"))
         return std::nullopt;
     std::optional<std::string> bytes = Folders::readStored(name);
     return bytes && !bytes->empty() ? bytes : std::nullopt;

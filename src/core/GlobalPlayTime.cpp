@@ -27,7 +27,7 @@ void alert(const std::string& text, Action action = {}) {
 }
 
 void stopPlaying() {
-    Device::openWebAddress(EnvironmentParameter::playTimeLimitUrl);
+    Device::openWebAddress(EnvironmentParameter::playTimeLimitUrl());
     if (ApplicationInfoDesc::mayEndItself())
         Device::exit();
     else

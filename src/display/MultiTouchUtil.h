@@ -14,5 +14,6 @@ public:
         return instance;
     }
 
+    void multiSelectInit() { notBuiltYet("MultiTouchUtil::multiSelectInit"); }
     void setLocks(const wire::MiscLock&) { notBuiltYet("MultiTouchUtil::setLocks"); }
 };

@@ -1,14 +1,112 @@
 #pragma once
 
-#include "platform/display/Sprite.h"
+#include "platform/display/MovieClip.h"
+#include "platform/foundation/Json.h"
+#include "platform/network/BulkLoader.h"
+#include "platform/time/Backoff.h"
 
-#include <string>
+class ConfigDecoder;
+class Tavelk;
 
-/// The launcher: the sprite on which the whole game stands.
+namespace platform {
+class SceneNode;
+}
+
+/// The launcher: the first thing on the stage. It walks the road from the logos to the loading screen, hands over to
+/// the game root `Tavelk`, and stays as its parent. Everyone reaches it through `GLOBAL::_mainLoader`.
+///
+/// GMainLoader.cpp has the road before and after the login, GMainLoaderLogin.cpp the login, and GMainLoaderWaiting.cpp
+/// what the player sees while a step takes its time.
 class GMainLoader : public platform::Sprite {
 public:
-    struct {
-        std::string platform;
-        std::string version;
-    } cfg;
+    /// With a configuration from the outer launcher it fetches none of its own. It starts when it comes on the stage.
+    explicit GMainLoader(std::shared_ptr<ConfigDecoder> configuration = nullptr);
+
+    // ---- For the login windows ----
+
+    /// Asks for the server list under the current login way, then goes on to `showServerLoginWindow`.
+    void requestServerInfo();
+    /// Lets the player choose a server; where there is no choice, enters the game.
+    void showServerLoginWindow();
+    /// Asks for the socket address of the chosen server and starts the game. A failure shows in the server window if
+    /// that is open, and else in an alert that tries again.
+    void enterGame();
+    /// Logs in with a platform or social account. `extra` holds further form values.
+    void loginBack(const std::string& openId, const std::string& token, const platform::Json& extra = {});
+
+    // ---- For the whole game ----
+
+    enum class Cover { No, Yes };
+    /// Shows the waiting animation above everything; a cover beneath it dims the game and takes its input.
+    void startWaiting(Cover cover = Cover::No);
+    void endWaiting();
+    bool isWaiting() const { return waitingMovie && waitingMovie->parent(); }
+    /// This edition shows no notice of the limit on play time.
+    void showWallowtip(const std::string&) {}
+    void gameExit();
+
+    /// Whether the switch file has this switch on. All are off while that file is missing.
+    bool isSwitchOn(const std::string& key) const;
+
+    /// Shows the loading screen and hands over to the game root.
+    void initialize();
+    void showVersion();
+
+    std::shared_ptr<ConfigDecoder> cfg;            ///< null until the configuration has been read
+    platform::Weak<platform::MovieClip> preloader; ///< the loading screen, until the game root removes it
+    std::shared_ptr<platform::SceneNode> content;  ///< where the map is drawn
+    std::shared_ptr<platform::MovieClip> waitingMovie;
+    platform::Weak<Tavelk> game;
+
+    /// Holds the logos and the version text.
+    const platform::SpritePtr backGroundLayer = std::make_shared<platform::Sprite>();
+    /// Holds the windows until the hand-over, and the waiting indicator for good.
+    const platform::SpritePtr loginLayer = std::make_shared<platform::Sprite>();
+
+private:
+    using Step = void (GMainLoader::*)();
+
+    void onAddedToStage();
+    void fitToScreen();
+    void showCompanyLogo();
+    void showGameLogo();
+    void startEngine();
+    void onEngineFailed();
+    void onEngineReady();
+    void loadConfiguration();
+    void fetchConfiguration();
+    void onConfiguration(const platform::Http::Result& result);
+    void loadLanguagePack();
+    void awaitLanguagePack();
+    void requestAddresses();
+    void loadSwitches();
+    void checkVersion();
+    void showUpdatePanel();
+    void loadCachedFiles();
+    void showLoadingScreen();
+    void handOver();
+
+    void startPlatformLogin();
+    void normalLogin();
+    void socialLogin();
+    void loginWithAccount();
+    void loginAsGuest();
+    void openFirstAccountWindow();
+    void onServerListFailed(int code);
+    void onSocketAddressFailed();
+
+    static const char* failureTextKey(int code);
+    /// Ends the wait and tells the player; the alert's button takes the step again.
+    void offerRetry(const std::string& textKey, Step step);
+    /// Waits for a step that keeps trying by itself, and makes the same offer once that has taken too long.
+    void watchPatience(Step step);
+    void endPatience();
+
+    platform::Json flashVars = platform::Json::object(); ///< the launch values
+    platform::Weak<platform::DisplayObject> blockLayer;
+    platform::BulkLoader _switches;
+    int loadFailNum = 1;
+    platform::Backoff _pauses; ///< between tries for the configuration, and later of the social login
+    platform::Timer _patience;
+    platform::Tracked _configurationRequest;
 };

@@ -1,10 +1,18 @@
 #pragma once
 
+#include "platform/foundation/Geometry.h"
+
 #include <string>
 
-/// What is compiled into this edition.
-class GameSystemData {
-public:
-    /// Ends in "/". Without a scheme it counts from the application folder.
+/// What the game's launcher and the outer launcher both go by.
+struct GameSystemData {
+    /// The outer launcher's configuration, below `assetURL`.
+    static constexpr const char* configXmlUrl = "config_global_EnRs.xml";
+    /// Where the language pack, atlases and pictures come from. A launcher sets the operator's address when it starts;
+    /// until then it names the installed files.
     static inline std::string assetURL = "assets/";
+
+    /// As the outer launcher measures them.
+    static inline platform::Rect _gameSize;
+    static inline platform::Rect _gameTargetSize;
 };

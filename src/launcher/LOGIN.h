@@ -1,10 +1,24 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
 #include "platform/foundation/Json.h"
 
-/// The player who is logged in.
+#include <cstdint>
+#include <string>
+
+/// The player who is logged in, and the step from the init answer to the load of the own base.
 class LOGIN {
 public:
-    static void loginsuccess(const platform::Json& /*record*/) { notBuiltYet("LOGIN::loginsuccess"); }
+    /// Takes the dispatcher's summary of an init answer; numbers may come as texts, and a missing key counts as 0.
+    /// Keys: error, userid, username, pic_square, lvl, basevalue, basepoints, friendcount, newTaskOver, creatTime,
+    /// flag1, flag2, is_sorvin_vip. (The other membership values of `GLOBAL` are the init handler's to set.)
+    static void loginsuccess(const platform::Json& summary);
+    static void Process(const platform::Json& summary);
+    static void Done();
+
+    static inline std::int64_t _playerID = 0; ///< 0 until the first init answer
+    static inline std::string _playerName;
+    static inline std::string _playerPic;
+    /// Both follow the own base's level; only the first is known from the login on.
+    static inline int _loginLevel = 0;
+    static inline int _playerLevel = 0;
 };

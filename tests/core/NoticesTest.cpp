@@ -86,13 +86,12 @@ TEST_F(Notices, FiveHoursOfPlayEndTheGame) {
     player.wait(2s);
     EXPECT_EQ(message(), "");
 
-    EnvironmentParameter::playTimeLimitUrl = "https://example.org/rest";
     GLOBAL::setIswallow("1");
     player.wait(3s);
     EXPECT_EQ(message(), Locales::Get("wallowwarn_des4"));
     player.savePicture("play-time-limit");
     tapAndWait("sharebtn");
-    EXPECT_THAT(Device::openedAddresses(), testing::ElementsAre("https://example.org/rest"));
+    EXPECT_THAT(Device::openedAddresses(), testing::ElementsAre(EnvironmentParameter::playTimeLimitUrl()));
     EXPECT_EQ(Device::exitCode(), 0);
 }
 

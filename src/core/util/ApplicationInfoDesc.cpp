@@ -22,6 +22,7 @@ ApplicationInfoDesc readDescriptor() {
     }
     const pugi::xml_node root = document->document_element();
     return {.packageId = root.child_value("id"),
+            .versionNumber = root.child_value("versionNumber"),
             .versionId = ApplicationInfoDesc::handleVersionId(root.child_value("versionNumber")),
             .appName = root.child_value("name"),
             .appXml = text};

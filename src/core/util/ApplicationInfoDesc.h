@@ -14,6 +14,7 @@ public:
     static bool mayEndItself();
 
     std::string packageId;
+    std::string versionNumber;
     int versionId = 0;
     std::string appName;
     std::string appXml;

@@ -59,3 +59,10 @@ bool countsAsTrue(const Json& value) {
         return !value.get_ref<const std::string&>().empty();
     return value.is_structured() || numberIn(value) != 0;
 }
+
+std::string textAt(const Json& record, const std::string& key) {
+    const auto member = record.find(key);
+    if (member == record.end() || member->is_null())
+        return {};
+    return member->is_string() ? member->get<std::string>() : member->dump();
+}

@@ -14,5 +14,7 @@ std::int32_t toInt32(double number);
 
 /// A number as it is, a text by `toNumber`, true as 1, false and null as 0, a list or a record as NaN.
 double numberIn(const platform::Json& value);
+/// A member of a record as a text; empty if it is missing or null, or if `record` is no record.
+std::string textAt(const platform::Json& record, const std::string& key);
 /// False for null, false, 0 and the empty text.
 bool countsAsTrue(const platform::Json& value);

@@ -13,5 +13,6 @@ public:
     }
 
     void log(std::string_view /*step*/, std::string_view /*detail*/ = {}) { notBuiltYet("PlayerGuideLog::log"); }
+    void sendPhoneInfo() { notBuiltYet("PlayerGuideLog::sendPhoneInfo"); }
     void sendOperateLog() { notBuiltYet("PlayerGuideLog::sendOperateLog"); }
 };

@@ -13,6 +13,7 @@ public:
         std::string desc;
     };
 
+    static void setConfigData(const std::string& /*table*/) { notBuiltYet("BagCardItemConfig::setConfigData"); }
     static const Card* getCardConfigByItemId(int /*itemId*/) {
         notBuiltYet("BagCardItemConfig::getCardConfigByItemId");
         return nullptr;

@@ -10,5 +10,6 @@ public:
         return instance;
     }
 
+    void setIsJoinVipClub(int /*flag*/) { notBuiltYet("VipInfo::setIsJoinVipClub"); }
     void setTotalMedalsEverPay(int /*credits*/) { notBuiltYet("VipInfo::setTotalMedalsEverPay"); }
 };

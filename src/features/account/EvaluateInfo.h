@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+
+/// The prompt to rate the game.
+class EvaluateInfo {
+public:
+    static void showAlert() { notBuiltYet("EvaluateInfo::showAlert"); }
+};

@@ -1,0 +1,283 @@
+#include "launcher/GMainLoader.h"
+
+#include "core/GLOBAL.h"
+#include "core/LocalUnity.h"
+#include "core/tables/XMLParser.h"
+#include "core/text/Locales.h"
+#include "core/util/ApplicationInfoDesc.h"
+#include "core/util/Values.h"
+#include "display/GMainDisplay.h"
+#include "features/account/PlayerGuideLog.h"
+#include "launcher/GameExitPlatform.h"
+#include "launcher/GameSystemData.h"
+#include "launcher/GlobalConfig.h"
+#include "launcher/Tavelk.h"
+#include "launcher/cache/ConfigCache.h"
+#include "launcher/config/ConfigDecoder.h"
+#include "launcher/config/ConfigXmlLanguage.h"
+#include "launcher/screens/ExitGameTool.h"
+#include "launcher/screens/ScreenSelfadapt.h"
+#include "launcher/web/AddressInfo.h"
+#include "launcher/web/VersionInfo.h"
+#include "platform/device/Device.h"
+#include "platform/display/Stage.h"
+#include "platform/foundation/Random.h"
+#include "platform/layout/Layouts.h"
+#include "platform/network/Url.h"
+#include "platform/scene/Scene.h"
+#include "platform/storage/StoredRecord.h"
+#include "platform/text/TextField.h"
+#include "platform/time/Tween.h"
+#include "ui/ScaleManager.h"
+#include "ui/WindowManager.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* switchFile = "switchConfig.xml";
+constexpr int MaxTryNum = 5; ///< of the switch file
+constexpr Duration DelayTime = 1s;
+constexpr int loadingTipCount = 15;
+
+void recordVersion(const ConfigDecoder& configuration) {
+    StoredRecord& record = StoredRecord::named(configuration.name);
+    if (record.get("version") != configuration.version)
+        record.set("version", configuration.version);
+}
+
+} // namespace
+
+GMainLoader::GMainLoader(std::shared_ptr<ConfigDecoder> configuration) : cfg(std::move(configuration)) {
+    setName("launcher");
+    addEventListener(addedToStage, this, &GMainLoader::onAddedToStage);
+}
+
+// ---- Stage, logos and scene engine ----
+
+void GMainLoader::onAddedToStage() {
+    removeEventListener(addedToStage, this, &GMainLoader::onAddedToStage);
+    GlobalConfig::init();
+    Clock::setFrameRate(60);
+    Device::keepAwake();
+    GLOBAL::_mainLoader = this;
+    GLOBAL::_stage = stage();
+    fitToScreen();
+    stage()->addEventListener(Stage::closing, this, [this](Event& closing) {
+        closing.preventDefault();
+        gameExit();
+    });
+
+    addChild(backGroundLayer);
+    addChild(loginLayer);
+    WindowManager::getInstance().setLayer(loginLayer);
+    showCompanyLogo();
+}
+
+/// From here on the launcher's coordinates are those of the design.
+void GMainLoader::fitToScreen() {
+    const Size screen = Device::screenSize();
+    const auto [shortSide, longSide] = std::minmax({int(screen.width), int(screen.height)});
+    const Size design = ScreenSelfadapt::getAdaptScreen(longSide, shortSide);
+    GLOBAL::_useMaterialSize = design;
+    GLOBAL::_gameSize = GLOBAL::_gameOriSize = {0, 0, design.width, design.height};
+    GLOBAL::_gameTargetSize = {0, 0, double(longSide), double(shortSide)};
+    LocalUnity::instance.setSize(longSide, shortSide);
+    ScaleManager::getInstance().engineScale(*this);
+}
+
+void GMainLoader::showCompanyLogo() {
+    MovieClip* companyLogo = &backGroundLayer->addChild(Layouts::make("LOGO_BACKGROUND"));
+    Tween::to(this, companyLogo, 1s).alpha(0).delay(1s).onComplete([this, companyLogo] {
+        companyLogo->removeFromParent();
+        showGameLogo();
+        showVersion();
+        startEngine();
+    });
+}
+
+void GMainLoader::showGameLogo() {
+    const auto logo = Layouts::make("LOGIN_BACKGROUND");
+    logo->get<TextField>("tip_tf").setText("");
+    backGroundLayer->addChildAt(logo, 0);
+}
+
+void GMainLoader::showVersion() {
+    std::string version = ConfigXmlLanguage::getLanguage("appVersion");
+    if (version == "appVersion")
+        version = ApplicationInfoDesc::NativeInfo().versionNumber;
+    auto& field = backGroundLayer->add<TextField>(Size{300, 20}, TextFormat{.color = 0xffffff, .wordWrap = true});
+    field.setName("versionTxt");
+    field.setAutoSize(AutoSize::Left);
+    field.setText("version: " + version);
+    ScaleManager::getInstance().keepShape(field);
+}
+
+void GMainLoader::startEngine() {
+    Scene& scene = Scene::instance();
+    scene.addEventListener(Scene::initialised, this, &GMainLoader::onEngineReady);
+    scene.addEventListener(Scene::failed, this, &GMainLoader::onEngineFailed);
+    scene.start(*stage());
+}
+
+void GMainLoader::onEngineFailed() {
+    const Size line{GLOBAL::_gameSize.width, 30};
+    auto& notice = loginLayer->add<TextField>(
+        line, TextFormat{.size = 16, .color = 0xffffff, .align = Align::Center, .outline = 0x000000});
+    notice.setName("engineFailure");
+    notice.setY((GLOBAL::_gameSize.height - line.height) / 2);
+    notice.setText("The graphics engine could not start: this device does not support the game's renderer.");
+}
+
+void GMainLoader::onEngineReady() {
+    content = Scene::instance().root().addChild(SceneNode::create("content"));
+    static GMainDisplay mapDisplay(*content);
+    if (!cfg)
+        return loadConfiguration();
+    if (parent() != stage())
+        ExitGameTool::startExitControl(cfg, *parent());
+    loadLanguagePack();
+}
+
+// ---- Configuration, texts and addresses ----
+
+void GMainLoader::loadConfiguration() {
+    PlayerGuideLog::getInstance().log("loadConfig", "start");
+    for (const auto& [name, value] : Device::launchParameters())
+        flashVars[name] = value;
+    if (textAt(flashVars, "dynamicConfig").empty())
+        flashVars["dynamicConfig"] = "config.xml";
+    watchPatience(&GMainLoader::loadConfiguration);
+    _pauses.reset();
+    fetchConfiguration();
+}
+
+void GMainLoader::fetchConfiguration() {
+    const std::string name = textAt(flashVars, "dynamicConfig");
+    _configurationRequest.endLifetime();
+    Http::send({.url = Url::isWeb(name) ? name : GameSystemData::assetURL + name, .caches = Http::Caches::Bypass},
+               &_configurationRequest, std::bind_front(&GMainLoader::onConfiguration, this));
+}
+
+void GMainLoader::onConfiguration(const Http::Result& result) {
+    cfg = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
+    if (!cfg)
+        return _pauses.retry([this] { fetchConfiguration(); });
+    endPatience();
+    _pauses.reset();
+    PlayerGuideLog::getInstance().log("loadConfig", "finish");
+    recordVersion(*cfg);
+    loadLanguagePack();
+}
+
+void GMainLoader::loadLanguagePack() {
+    awaitLanguagePack();
+    if (!Locales::_setup)
+        Locales::lang = cfg->lang;
+    Locales::Setup([launcher = Weak(this)] {
+        if (!launcher)
+            return;
+        launcher->endPatience();
+        launcher->requestAddresses();
+    });
+}
+
+/// The pack is asked for again every few seconds, whatever the player does.
+void GMainLoader::awaitLanguagePack() {
+    watchPatience(&GMainLoader::awaitLanguagePack);
+}
+
+void GMainLoader::requestAddresses() {
+    const auto goOn = [this] {
+        loadSwitches();
+        checkVersion();
+    };
+    if (!GlobalConfig::DynamicAddressOn)
+        return goOn();
+    AddressInfo::RequestWebSites(
+        this, goOn, [this](int code) { offerRetry(failureTextKey(code), &GMainLoader::requestAddresses); });
+}
+
+/// Nothing waits for the switches.
+void GMainLoader::loadSwitches() {
+    _switches.addEventListener(BulkLoader::entryFailed, this, [this] {
+        if (loadFailNum++ < MaxTryNum)
+            Clock::after(DelayTime, this, [this] { _switches.start(); });
+    });
+    _switches.add(switchFile, EnvironmentParameter::SwitchXmlUrl(), Http::Caches::Bypass);
+    _switches.start();
+}
+
+bool GMainLoader::isSwitchOn(const std::string& key) const {
+    const std::string* text = _switches.content(switchFile);
+    const auto document = text ? XMLParser::parse(*text) : std::nullopt;
+    if (!document)
+        return false;
+    const auto row = document->document_element().find_child_by_attribute("switchConfig", "key", key.c_str());
+    return row.attribute("isOn").as_int() != 0;
+}
+
+void GMainLoader::checkVersion() {
+    if (!EnvironmentParameter::isIos())
+        return startPlatformLogin();
+    VersionInfo::checkVersion(
+        this, [this] { startPlatformLogin(); }, [this] { showUpdatePanel(); });
+}
+
+void GMainLoader::showUpdatePanel() {
+    endWaiting();
+    MovieClip& panel = loginLayer->addChild(Layouts::make("GENGXIN"));
+    ScaleManager::getInstance().centre(panel, panel.bounds().size());
+    panel.get("gengxin_bt").addEventListener(MouseEvent::click, this, [] {
+        Device::openWebAddress(VersionInfo::downLoadUrl);
+    });
+}
+
+// ---- After the login ----
+
+void GMainLoader::loadCachedFiles() {
+    watchPatience(&GMainLoader::loadCachedFiles);
+    ConfigCache::setLoadFunc([launcher = Weak(this)] {
+        if (launcher)
+            launcher->initialize();
+    });
+    ConfigCache::loadCacheConfig();
+}
+
+void GMainLoader::initialize() {
+    endPatience();
+    endWaiting();
+    WindowManager::getInstance().closeWindowByName(WindowManager::ServerLoginWindow);
+    WindowManager::getInstance().closeWindowByName(WindowManager::ServerChooseWindow);
+    PlayerGuideLog::getInstance().sendPhoneInfo();
+    backGroundLayer->removeChildren();
+    showLoadingScreen();
+    handOver();
+}
+
+void GMainLoader::showLoadingScreen() {
+    preloader = &addChild(Layouts::make("myLoading"));
+    preloader->setName("preloader");
+    preloader->get<TextField>("loadingTxt").setHtmlText(Locales::Get("loadAsset") + " 0%");
+    const int tip = 1 + Random::shared().below(loadingTipCount);
+    preloader->get<TextField>("tip_tf").setText(Locales::Get("loadingInfo_" + std::to_string(tip)));
+    preloader->get("progressbar.bar").setWidth(0);
+}
+
+void GMainLoader::handOver() {
+    const auto root = std::make_shared<Tavelk>();
+    addChildAt(root, getChildIndex(*loginLayer));
+    game = root;
+
+    flashVars["baseURL"] = cfg->baseURL;
+    flashVars["storageURL"] = cfg->storageURL;
+    flashVars["soundPathURL"] = cfg->soundPathURL;
+    flashVars["mapURL"] = cfg->mapURL;
+    flashVars["currency"] = GLOBAL::CURRENCY_FBC;
+    root->lang = cfg->lang;
+    root->Data(flashVars);
+}
+
+void GMainLoader::gameExit() {
+    GameExitPlatform::exitGame();
+}

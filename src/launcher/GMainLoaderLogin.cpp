@@ -1,0 +1,116 @@
+// The launcher's login: from the choice among the ways to log in to the socket address of the chosen server.
+
+#include "core/text/Locales.h"
+#include "features/account/FacebookExtrPlat.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/GlobalConfig.h"
+#include "launcher/PlatformManager.h"
+#include "launcher/account/LoginRecord.h"
+#include "launcher/account/ServerInfo.h"
+// W #include "launcher/windows/Wnd_NewLogin.h"
+// W #include "launcher/windows/Wnd_ServerLogin.h"
+#include "platform/storage/Credentials.h"
+#include "ui/WindowManager.h"
+
+using namespace platform;
+
+void GMainLoader::startPlatformLogin() {
+    PlatformManager::init();
+    PlatformManager::setNomalLoagin([this] { normalLogin(); });
+    PlatformManager::startLogin(std::bind_front(&GMainLoader::loginBack, this), [this] { checkVersion(); });
+}
+
+void GMainLoader::normalLogin() {
+    LoginRecord::prepare();
+    if (FacebookExtrPlat::suportFacebook && LoginRecord::facebook())
+        return socialLogin();
+    if (FacebookExtrPlat::suportFacebook)
+        FacebookExtrPlat::instance().setLoginFromFacebookFlag(false);
+    if (LoginRecord::username().empty())
+        loginAsGuest();
+    else
+        loginWithAccount();
+}
+
+void GMainLoader::socialLogin() {
+    FacebookExtrPlat& network = FacebookExtrPlat::instance();
+    network.addEventListener(FacebookExtrPlat::loginGameOk, this, [this, &network] {
+        network.removeEventListeners(this);
+        network.setLoginWithFacebookComplete();
+        loginBack(network.openId, network.token);
+    });
+    network.addEventListener(FacebookExtrPlat::loginGameError, this, [this, &network] {
+        network.removeEventListeners(this);
+        _pauses.retry([this] { normalLogin(); });
+    });
+    network.loginGame();
+}
+
+/// A desktop without a secret service forgets the password with each run. The player is then asked, as on the first
+/// day.
+void GMainLoader::loginWithAccount() {
+    Credentials::lookUp(LoginRecord::username(), this, [this](const std::optional<std::string>& password) {
+        if (!password)
+            return loginAsGuest();
+        ServerInfo::setLoginWay(ServerInfo::RegistLoginWay);
+        requestServerInfo();
+    });
+}
+
+void GMainLoader::loginAsGuest() {
+    ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
+    ServerInfo::requestServerInfo(
+        this, [this] { openFirstAccountWindow(); }, [this](int code) { onServerListFailed(code); });
+}
+
+void GMainLoader::openFirstAccountWindow() {
+    WindowManager& windows = WindowManager::getInstance();
+    // W if (GlobalConfig::UseNewLogin)
+    // W     windows.openWindow(WindowManager::NewLoginWindow, NewLoginArguments{.zhanghao = ServerInfo::bindEmail});
+    // W else
+    windows.openWindow(WindowManager::FastLoginWindow);
+}
+
+void GMainLoader::loginBack(const std::string& openId, const std::string& token, const Json& extra) {
+    ServerInfo::setPlatAccountInfo({.openid = openId, .source = PlatformManager::getPlatCode(), .token = token});
+    ServerInfo::setExtrObj(extra);
+    ServerInfo::setLoginWay(ServerInfo::OtherLoginWay);
+    requestServerInfo();
+}
+
+void GMainLoader::requestServerInfo() {
+    ServerInfo::requestServerInfo(
+        this, [this] { showServerLoginWindow(); }, [this](int code) { onServerListFailed(code); });
+}
+
+void GMainLoader::onServerListFailed(int code) {
+    offerRetry(failureTextKey(code), &GMainLoader::requestServerInfo);
+}
+
+void GMainLoader::showServerLoginWindow() {
+    endWaiting();
+    WindowManager& windows = WindowManager::getInstance();
+    if (ServerInfo::getServerArray().size() >= 2 && !PlatformManager::getFlagByAttr(PlatExtrFlag::HideNewServer)) {
+        windows.openWindow(WindowManager::ServerLoginWindow);
+        return;
+    }
+    windows.closeWindowByName(WindowManager::FastLoginWindow);
+    windows.closeWindowByName(WindowManager::NewLoginWindow);
+    enterGame();
+}
+
+/// The cover keeps a second tap from asking for a second secret, which would void the first.
+void GMainLoader::enterGame() {
+    startWaiting(Cover::Yes);
+    ServerInfo::requestSocketInfo(
+        this, [this] { loadCachedFiles(); }, [this] { onSocketAddressFailed(); });
+}
+
+void GMainLoader::onSocketAddressFailed() {
+    // W auto* choice =
+    // WindowManager::getInstance().getCurrentWindowOpened<Wnd_ServerLogin>(WindowManager::ServerLoginWindow); W if
+    // (!choice)
+    return offerRetry("connect_serve", &GMainLoader::enterGame);
+    // W endWaiting();
+    // W choice->showInfo(Locales::Get("connect_serve"));
+}

@@ -1,0 +1,72 @@
+// What the player sees while something takes its time: the waiting indicator, which the whole game uses, and the
+// alerts of the road.
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/web/HttpRequest.h"
+#include "platform/display/Shape.h"
+#include "platform/layout/Layouts.h"
+#include "ui/ScaleManager.h"
+#include "ui/WindowArguments.h"
+#include "ui/WindowManager.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr Duration patience = 15s;
+
+/// The language pack may be the very thing that does not come.
+std::string textOf(const std::string& key) {
+    static const std::map<std::string, std::string> builtIn{
+        {"failedToConnectServer", "We cannot reach headquarters. Check your connection and try again."},
+        {"btn_reconnect", "Reconnect"},
+    };
+    return Locales::isLoaded() ? Locales::Get(key) : builtIn.at(key);
+}
+
+} // namespace
+
+void GMainLoader::startWaiting(Cover cover) {
+    if (cover == Cover::Yes && !blockLayer) {
+        Shape& dim = loginLayer->add<Shape>();
+        dim.drawRect(GLOBAL::_gameSize, {.fill = Color(0x000000, 0.5)});
+        blockLayer = &dim;
+    }
+    if (!waitingMovie)
+        waitingMovie = Layouts::make("WAITING_MOVIE");
+    loginLayer->addChild(waitingMovie).play();
+    ScaleManager::getInstance().centre(*waitingMovie, waitingMovie->bounds().size());
+}
+
+void GMainLoader::endWaiting() {
+    if (blockLayer)
+        blockLayer->removeFromParent();
+    blockLayer = nullptr;
+    if (waitingMovie) {
+        waitingMovie->removeFromParent();
+        waitingMovie->stop();
+    }
+}
+
+void GMainLoader::offerRetry(const std::string& textKey, Step step) {
+    endWaiting();
+    const AlertArguments alert{
+        .btnDesc = textOf("btn_reconnect"), .info = textOf(textKey), .clickFunc = [this, step] { (this->*step)(); }};
+    WindowManager::getInstance().openWindow(WindowManager::AlertWindow, alert);
+}
+
+void GMainLoader::watchPatience(Step step) {
+    startWaiting();
+    _patience.once(patience, [this, step] { offerRetry("failedToConnectServer", step); });
+}
+
+void GMainLoader::endPatience() {
+    _patience.stop();
+    WindowManager::getInstance().closeWindow(WindowManager::AlertWindow);
+}
+
+const char* GMainLoader::failureTextKey(int code) {
+    return code == HttpRequest::inputOutputError ? "failedToConnectServer" : "connect_serve";
+}

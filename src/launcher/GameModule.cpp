@@ -1,0 +1,15 @@
+#include "launcher/GameModule.h"
+
+#include "launcher/GMainLoader.h"
+#include "launcher/GameSystemData.h"
+#include "launcher/config/ConfigDecoder.h"
+#include "launcher/config/Deployment.h"
+
+using namespace platform;
+
+Sprite* startTavelk(Sprite* parent, const char* configuration) {
+    GameSystemData::assetURL = Deployment::address("assets/");
+    const auto launcher = std::make_shared<GMainLoader>(configuration ? ConfigDecoder::decode(configuration) : nullptr);
+    parent->addChildAt(launcher, 0);
+    return launcher.get();
+}

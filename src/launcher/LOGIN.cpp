@@ -1,0 +1,52 @@
+#include "launcher/LOGIN.h"
+
+#include "base/BASE.h"
+#include "base/MineFactory.h"
+#include "core/GLOBAL.h"
+#include "core/util/Values.h"
+#include "features/defence/DefenceData.h"
+#include "platform/foundation/Numbers.h"
+#include "ui/POPUPS.h"
+
+using namespace platform;
+
+void LOGIN::loginsuccess(const Json& summary) {
+    if (numberIn(summary.value("error", Json())) == 0)
+        Process(summary);
+    else
+        GLOBAL::ErrorMessage(textAt(summary, "error"), GLOBAL::ERROR_ORANGE_BOX_ONLY);
+}
+
+void LOGIN::Process(const Json& summary) {
+    const auto number = [&](const char* key) { return numberIn(summary.value(key, Json())); };
+    // Ids and points can have more digits than a real number keeps.
+    const auto large = [&](const char* key) {
+        return parseInteger(textAt(summary, key)).value_or(wholePart(number(key)));
+    };
+
+    _playerID = large("userid");
+    _playerName = textAt(summary, "username");
+    _playerPic = textAt(summary, "pic_square");
+
+    GLOBAL::_friendCount = wholePartInt(number("friendcount"));
+    GLOBAL::newTaskOver = number("newTaskOver") > 0;
+    GLOBAL::creatTime = large("creatTime");
+
+    BASE::_baseLevel = BASE::_tmpLevel = _loginLevel = wholePartInt(number("lvl"));
+    BASE::_tmpBaseValue = large("basevalue");
+    BASE::_tmpBasePoint = large("basepoints");
+
+    DefenceData::lastGiftFlag = number("flag1") > 0;
+    DefenceData::CurGiftFlag = number("flag2") > 0;
+    if (number("is_sorvin_vip") > 0)
+        GLOBAL::IsVip = true;
+
+    POPUPS::Setup();
+    Done();
+}
+
+void LOGIN::Done() {
+    MineFactory::initialize();
+    GLOBAL::Setup();
+    BASE::Load();
+}

@@ -1,0 +1,160 @@
+#include "launcher/PlatformManager.h"
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "core/util/Values.h"
+#include "features/account/FacebookExtrPlat.h"
+#include "features/account/NotificationManager.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/GameExitPlatform.h"
+#include "launcher/GlobalConfig.h"
+#include "launcher/screens/AndroidUpdateTool.h"
+#include "launcher/web/Outcome.h"
+#include "platform/device/Device.h"
+#include "platform/display/Shape.h"
+#include "platform/foundation/Crypto.h"
+#include "platform/layout/Layouts.h"
+#include "platform/text/TextField.h"
+#include "ui/ScaleManager.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+
+using namespace platform;
+
+namespace {
+
+std::unique_ptr<IPlatform> editionObject;
+Outcome<> sharing;
+Owner catalogueReader = Owner::none();
+std::function<void(const TopUpCatalogue&)> onCatalogue;
+
+bool cameThroughSocialNetwork() {
+    return FacebookExtrPlat::suportFacebook && FacebookExtrPlat::DengluFacebook;
+}
+
+bool userInfoSays(bool PlatformUserInfo::*ability) {
+    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
+    return user && user->*ability;
+}
+
+/// From the Base64 of a JSON list; anything else is an empty one.
+std::vector<PlatformFriend> friendsIn(const std::string& field) {
+    const Json list = Json::parse(fromBase64(field).value_or(""), nullptr, /*allow_exceptions=*/false);
+    std::vector<PlatformFriend> friends;
+    for (const Json& entry : list.is_array() ? list : Json::array())
+        friends.push_back({textAt(entry, "id"), textAt(entry, "gid"), textAt(entry, "name"), textAt(entry, "pic")});
+    return friends;
+}
+
+void shareFirstLogin() {
+    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
+    const std::string code = PlatformManager::getPlatCode();
+    PlatformManager::share(Locales::Get("shareComment_firstLogin_" + code, positional(user ? user->platUserName : "")),
+                           Locales::Get("shareSummary_firstLogin_" + code));
+}
+
+} // namespace
+
+// ---- Identity, login and account ----
+
+IPlatform& PlatformManager::platformObj() {
+    if (!editionObject)
+        setPlatformObj(PlatAdapt::createPlatform());
+    return *editionObject;
+}
+
+void PlatformManager::setPlatformObj(std::unique_ptr<IPlatform> edition) {
+    editionObject = std::move(edition);
+    editionObject->addEventListener(PlatformEvent::getItemDetailComplete, [](ValueEvent<TopUpCatalogue>& catalogue) {
+        if (const auto callback = onCatalogue; callback && catalogueReader.isAlive())
+            callback(catalogue.value);
+    });
+    editionObject->addEventListener(PlatformEvent::shareSuccess, [] { sharing.succeed(); });
+    editionObject->addEventListener(PlatformEvent::shareFail, [] { sharing.fail(); });
+    editionObject->addEventListener(PlatformEvent::chongziSuccess, [](ValueEvent<std::string>& credits) {
+        TextTipManager::getInstance().addTip(Locales::Get("chongzhi_success", positional(credits.value)));
+    });
+}
+
+std::string PlatformManager::getPlatName() {
+    const std::string name = platformObj().platName();
+    const std::string& configured = GlobalConfig::platConfig().platFormName;
+    if (name != configured)
+        throw std::logic_error("GlobalConfig的平台名称与platmanager下的平台名称配置不一致，请重新检查   " + configured +
+                               " / " + name);
+    return name;
+}
+
+void PlatformManager::startLogin(IPlatform::LoginDone done, Callback retry) {
+    NotificationManager::getInstance().notifictionForLongNotUse();
+    platformObj().setLoginFn(std::move(done), std::move(retry));
+    platformObj().login();
+}
+
+void PlatformManager::processOtherArg(const std::vector<std::string>& fields) {
+    constexpr std::size_t firstLoginField = 5, friendsField = 6;
+    const auto field = [&](std::size_t place) { return place < fields.size() ? fields[place] : ""; };
+    if (suportPlatFriend())
+        getPlatUserInfo()->setPlatFrieds(friendsIn(field(friendsField)));
+    if (toInt32(toNumber(field(firstLoginField))) != 0 && suportShare())
+        shareFirstLogin();
+    events.dispatchEvent(complete);
+}
+
+std::string PlatformManager::getName() {
+    return cameThroughSocialNetwork() ? FacebookExtrPlat::instance().name : platformObj().getPlatUserName();
+}
+
+bool PlatformManager::suportPlatUserNickname() {
+    return cameThroughSocialNetwork() || userInfoSays(&PlatformUserInfo::suportPlatUsername);
+}
+
+bool PlatformManager::suportPlatHeadPic() {
+    return userInfoSays(&PlatformUserInfo::suportPlatHeadpic);
+}
+
+bool PlatformManager::suportPlatFriend() {
+    return userInfoSays(&PlatformUserInfo::suportPlatFriendInfo);
+}
+
+PlatformUserInfo* PlatformManager::getPlatUserInfo() {
+    return platformObj().suportSocialInfo() ? platformObj().getPlatformUserInfo() : nullptr;
+}
+
+void PlatformManager::showWaitAfterLogout() {
+    WindowManager::getInstance().closeWindowByName(WindowManager::ZhanghaoWindow);
+    GLOBAL::_mainLoader->setMouseChildren(false);
+
+    Sprite& layer = *GLOBAL::_layerWindows;
+    layer.add<Shape>().drawRect(GLOBAL::_gameSize, {.fill = Color(0x000000, 0.5)});
+    MovieClip& panel = layer.addChild(Layouts::make("waitPanel"));
+    panel.get<TextField>("tA").setText(Locales::Get("changeId_body"));
+    ScaleManager::getInstance().centre(panel, panel.bounds().size());
+    Clock::after(2s, Owner::none(), GameExitPlatform::exitGame);
+}
+
+// ---- Sharing and buying ----
+
+void PlatformManager::share(const std::string& comment, const std::string& summary, Callback onSuccess,
+                            Callback onFailure) {
+    sharing = {Owner::none(), std::move(onSuccess), std::move(onFailure)};
+    platformObj().share(Locales::Get("shareGameTitle"), comment, summary);
+}
+
+void PlatformManager::showChongzhi() {
+    AndroidUpdateTool::startUpdate(AndroidUpdateTool::Occasion::TopUp);
+    if (getFlagByAttr(PlatExtrFlag::UsePlatPayPage))
+        platformObj().showPayPage();
+    else
+        WindowManager::getInstance().openWindow(WindowManager::Chongzhi_new);
+}
+
+void PlatformManager::getDetailItems(Owner owner, std::function<void(const TopUpCatalogue&)> callback) {
+    catalogueReader = owner;
+    onCatalogue = std::move(callback);
+    platformObj().getDetailItems();
+}
+
+EventType<> PlatformManager::byDevice(EventType<Mouse> mouse, EventType<Touch> touch) {
+    return {Device::processor() == "x86" ? mouse.name : touch.name};
+}

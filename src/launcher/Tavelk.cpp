@@ -1,0 +1,116 @@
+#include "launcher/Tavelk.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
+#include "core/util/Values.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "display/MultiTouchUtil.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "launcher/EnvironmentParameter.h"
+#include "launcher/GameExitPlatform.h"
+#include "launcher/config/Deployment.h"
+#include "net/ProtocolMgr.h"
+#include "net/Transport.h"
+#include "platform/device/Device.h"
+#include "platform/display/Stage.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/Stats.h"
+
+using namespace platform;
+
+namespace {
+
+using Destination = std::pair<const char*, std::string*>;
+
+constexpr Destination takenAlways[] = {
+    {"openid", &GLOBAL::openId},      {"openkey", &GLOBAL::openKey},        {"pf", &GLOBAL::pf},
+    {"pfkey", &GLOBAL::pfkey},        {"baseURL", &GLOBAL::_baseURL},       {"mapURL", &GLOBAL::_mapURL},
+    {"currency", &GLOBAL::_currency}, {"storageURL", &GLOBAL::_storageURL}, {"soundPathURL", &GLOBAL::_soundPathURL},
+};
+
+/// Where these are given, they replace what the account server said.
+constexpr Destination overrides[] = {
+    {"coinserver", &GLOBAL::_coinServer},
+    {"openid", &GLOBAL::_openid},
+    {"openkey", &GLOBAL::_openkey},
+    {"pf", &GLOBAL::_pf},
+    {"server", &GLOBAL::_ip},
+    {"uid", &BASE::_userID},
+    {"secret", &BASE::_secret},
+};
+
+void muteInBackground() {
+    SOUNDS::setSoundStat({.music = true, .effects = true}, SOUNDS::Apply::No);
+}
+
+void restoreSound() {
+    SOUNDS::setSoundStat({.music = GLOBAL::StatGet("mutemusic") == 1, .effects = GLOBAL::StatGet("mutesfx") == 1},
+                         SOUNDS::Apply::No);
+}
+
+} // namespace
+
+void Tavelk::Data(const Json& launchValues) {
+    takeLaunchValues(launchValues);
+    GLOBAL::_stage = stage();
+    GLOBAL::_loaderRoot = parent();
+    buildLayers();
+    if (EnvironmentParameter::showStats)
+        add<Stats>();
+    addEventListener(enterFrame, this, [] { GLOBAL::TickFast(); });
+    GLOBAL::SetupOnce();
+
+    startLoader();
+    Transport::Init(ProtocolMgr().GetPkgMap());
+    CommunicateWatcher::InitCommunication();
+    listenToDevice();
+    MultiTouchUtil::getInstance().multiSelectInit();
+}
+
+void Tavelk::takeLaunchValues(const Json& values) {
+    GLOBAL::lang = lang;
+    GLOBAL::_fbdata = values;
+    GLOBAL::_coinServer = Deployment::setting(Deployment::operatorAddress);
+    for (const auto& [name, destination] : takenAlways)
+        *destination = textAt(values, name);
+    for (const auto& [name, destination] : overrides) {
+        if (const std::string value = textAt(values, name); !value.empty())
+            *destination = value;
+    }
+    if (const int port = toInt32(toNumber(textAt(values, "port"))); port != 0)
+        GLOBAL::_port = port;
+    BASE::_loginID = BASE::_userID;
+}
+
+void Tavelk::buildLayers() {
+    setMouseEnabled(false);
+    addChild(GLOBAL::ROOT_ = std::make_shared<Sprite>()).setMouseEnabled(false);
+    for (GLOBAL::Layer* layer :
+         {&GLOBAL::_layerMap, &GLOBAL::_layerUI, &GLOBAL::_layerWindows, &GLOBAL::_layerBroadCast,
+          &GLOBAL::_layerMessages, &GLOBAL::_layerTop, &GLOBAL::_layerTip, &GLOBAL::_layerLoading})
+        GLOBAL::ROOT_->addChild(*layer = std::make_shared<Sprite>());
+    WindowManager::getInstance().setLayer(GLOBAL::_layerWindows);
+    TextTipManager::getInstance().setLayer(GLOBAL::_layerTip);
+}
+
+void Tavelk::listenToDevice() {
+    stage()->addEventListener(KeyboardEvent::keyDown, this, &Tavelk::onKeyDown);
+    Device::events().addEventListener(Device::deactivate, muteInBackground);
+    Device::events().addEventListener(Device::activate, restoreSound);
+}
+
+/// A second press is kept from its default too, which would leave without the save.
+void Tavelk::onKeyDown(KeyboardEvent& press) {
+    if (press.key != Key::Back || !TUTORIAL::_completed)
+        return;
+    press.preventDefault();
+    if (std::exchange(exitOpen, true))
+        return;
+    GLOBAL::confirm(Locales::Get("exit_info"), {.ok = Locales::Get("btn_ok"),
+                                                .cancel = Locales::Get("btn_quxiao"),
+                                                .action = GameExitPlatform::exitGame,
+                                                .cancelAction = [this] { exitOpen = false; }});
+}

@@ -1,0 +1,46 @@
+#include "launcher/account/LoginRecord.h"
+
+#include "core/GLOBAL.h"
+#include "core/util/SpecialFunction.h"
+#include "core/util/Values.h"
+#include "platform/storage/Credentials.h"
+
+using namespace platform;
+
+StoredRecord& LoginRecord::record() {
+    return StoredRecord::named(GLOBAL::sharePath);
+}
+
+std::string LoginRecord::openid() {
+    return textAt(record().values(), "openid");
+}
+
+bool LoginRecord::facebook() {
+    return record().get("facebook") == true;
+}
+
+std::string LoginRecord::username() {
+    return textAt(record().values(), "username");
+}
+
+void LoginRecord::keepAccount(const std::string& name, const std::string& password) {
+    record().set("username", name);
+    Credentials::store(name, password);
+}
+
+void LoginRecord::forgetAccount() {
+    if (!username().empty())
+        Credentials::forget(username());
+    record().set("username", nullptr);
+}
+
+void LoginRecord::prepare() {
+    if (record().values().contains("password")) {
+        if (!username().empty())
+            Credentials::store(username(), textAt(record().values(), "password"));
+        record().remove("password");
+    }
+    const std::string id = openid();
+    if (id.empty() || id == "null" || !SpecialFunction::macAddressCheck(id))
+        record().set("openid", SpecialFunction::createOpenId());
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+
+/// Brings the edition's versioned data files up to date, and hands the bag its two tables.
+class ConfigCache {
+public:
+    /// Called once, when all files are in.
+    static void setLoadFunc(std::function<void()> onLoaded);
+    /// Fetches the list and then its files, each until it has come. A second call takes the place of the first.
+    static void loadCacheConfig();
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+/// What differs from one operator to the next: hosts, and the constants that client and server have agreed on.
+/// The settings stand in `assets/deployment.json`; a launch parameter of the same name replaces one.
+class Deployment {
+public:
+    /// The setting that holds the operator's base address, with its closing slash.
+    static constexpr const char* operatorAddress = "operatorAddress";
+
+    /// Empty if there is none of this name.
+    static std::string setting(const std::string& name);
+    /// A path on the operator's web server, as a whole address.
+    static std::string address(const std::string& path) { return setting(operatorAddress) + path; }
+};

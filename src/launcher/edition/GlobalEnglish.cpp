@@ -1,0 +1,87 @@
+// The edition of this build: its choices, and its edition object.
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/account/FileLog.h"
+#include "launcher/EnvironmentParameter.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/PlatformManager.h"
+#include "launcher/config/Deployment.h"
+#include "launcher/edition/StoreBilling.h"
+#include "platform/foundation/Numbers.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* editionName = "global_en";
+
+class Platform_Global_En_Android : public IPlatform {
+public:
+    Platform_Global_En_Android() {
+        addEventListener(PlatformEvent::getItemDetailComplete, this,
+                         [this](ValueEvent<TopUpCatalogue>& catalogue) { itemArray = catalogue.value; });
+        StoreBilling::onPurchase(this, [this](const Purchase& purchase) { report(purchase); });
+    }
+
+    std::string platName() const override { return editionName; }
+    std::string platCode() const override { return "facebook"; }
+    std::set<std::string> ExtrFlagObj() const override {
+        return {PlatExtrFlag::YaoqingOutSide, PlatExtrFlag::EmailHelp};
+    }
+
+    void login() override { PlatformManager::nomalLogin(); }
+    std::string getPlatUserName() const override { return GLOBAL::emailStr; }
+
+    void getDetailItems() override {
+        _catalogue.startLoad(*this, EnvironmentParameter::xmlLoadPreUrl() + "Globe_En_Items_test.xml");
+    }
+    std::string moneyType() const override { return "$"; }
+    void buyItem(const std::string& productId) override { StoreBilling::buy(productId); }
+
+    std::string getPlatKefu1() const override { return Locales::Get("help_info_global_en_1"); }
+    std::string getPlatKefu2() const override { return Locales::Get("help_info_global_en_2"); }
+
+private:
+    void report(const Purchase& purchase) const;
+
+    ItemsXmlLoaderProxy _catalogue;
+    TopUpCatalogue itemArray;
+};
+
+void Platform_Global_En_Android::report(const Purchase& purchase) const {
+    constexpr const char* tracker = "easy";
+    for (const TopUpItem& item : itemArray) {
+        if (item.itemId != purchase.productId)
+            continue;
+        const double price = parseNumber(item.salePrice).value_or(0);
+        // ANALYTICS
+        FileLog::log("googleAnalyseCreateTransaction", std::string("trackeId:") + tracker + "type:createTransaction");
+        // ITEM
+        FileLog::log("googleAnalyseCreatecreateItem", std::string("trackeId:") + tracker + "type:createItem");
+        (void)price;
+    }
+}
+
+} // namespace
+
+IplatConfig GlobalEn_PlatConfig() {
+    return {
+        .FUNC_FRESH_TARGET_ON = true,
+        .FUNC_GUIBIN_ON = true,
+        .GuideDefense = true,
+        .DynamicAddressOn = true,
+        .Chat_Func_On = true,
+        .DefenceChangeOn = true,
+        .dyAddress = Deployment::address("urlConf.php?platname=") + editionName,
+        .extObj = {.cdnPreUrl = EditionAddresses::gameUrl, .imgPreUrl = EditionAddresses::assetUrl},
+        .requestJson = true,
+        .facebookSuport = true,
+        .platFormName = editionName,
+        .platVersion = 20151230,
+    };
+}
+
+std::unique_ptr<IPlatform> PlatAdapt::createPlatform() {
+    return std::make_unique<Platform_Global_En_Android>();
+}

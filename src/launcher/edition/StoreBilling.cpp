@@ -1,0 +1,20 @@
+#include "launcher/edition/StoreBilling.h"
+
+#include "core/text/Locales.h"
+#include "platform/device/Extensions.h"
+#include "ui/TextTipManager.h"
+
+using namespace platform;
+
+void StoreBilling::buy(const std::string& productId) {
+    if (!Extensions::call(extensionId, "buy", {{"productId", productId}}))
+        TextTipManager::getInstance().addTip(Locales::Get("chongzhi_noStore"));
+}
+
+void StoreBilling::onPurchase(const Tracked* owner, std::function<void(const Purchase&)> listener) {
+    Extensions::events(extensionId).addEventListener(Extensions::status, owner, [listener](ExtensionStatus& status) {
+        const Json record = Json::parse(status.level, nullptr, /*allow_exceptions=*/false);
+        if (status.code == "purchased" && record.is_object())
+            listener({record.value("orderId", ""), record.value("productId", "")});
+    });
+}

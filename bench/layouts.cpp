@@ -10,10 +10,17 @@ using namespace platform;
 
 namespace {
 
+std::shared_ptr<MovieClip> windowOfCards() {
+    auto window = Layouts::make("constructionWindow");
+    for (int index = 0; index < 4; ++index)
+        window->get<Sprite>("cards").addChild(Layouts::make("constructionCard")).setX(161 * index);
+    return window;
+}
+
 void makeWindow(benchmark::State& state) {
     Layouts::showSamples();
     for (auto _ : state)
-        benchmark::DoNotOptimize(Layouts::make("constructionWindow"));
+        benchmark::DoNotOptimize(windowOfCards());
 }
 
 /// `isNew` is 0 for the frames after the first: the difference is the cost of opening.
@@ -26,7 +33,7 @@ void drawWindow(benchmark::State& state) {
     for (auto _ : state) {
         if (state.range() || stage->numChildren() == 0) {
             stage->removeChildren();
-            stage->addChild(Layouts::make("constructionWindow"));
+            stage->addChild(windowOfCards());
         }
         stage->drawFrame();
         window.renderer().present();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
 #include "platform/foundation/Lifetime.h"
 #include "platform/graphics/Image.h"
 
@@ -14,9 +13,7 @@ public:
     static constexpr int mostUrgent = 0;
 
     /// Calls back when the picture is there, unless the owner is gone by then. Without a callback it only loads.
-    static void GetImageWithCallBack(const std::string& /*path*/, platform::Owner, const Callback&, int /*priority*/) {
-        notBuiltYet("ImageCache::GetImageWithCallBack");
-    }
+    static void GetImageWithCallBack(const std::string& path, platform::Owner, const Callback& callback, int priority);
 
     static inline std::string prependImagePath; ///< the address from which they count
 };

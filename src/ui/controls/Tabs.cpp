@@ -1,0 +1,30 @@
+#include "ui/controls/Tabs.h"
+
+#include "platform/layout/Controls.h"
+
+using namespace platform;
+
+Tabs::Tabs(Sprite& layout, const std::vector<std::string_view>& paths, std::function<void(int)> onChosen)
+    : _onChosen(std::move(onChosen)) {
+    for (const std::string_view path : paths) {
+        Tab* tab = _tabs.emplace_back(&layout.get<Tab>(path));
+        tab->setChosen(false);
+        tab->addEventListener(MouseEvent::click, this, [this, number = int(_tabs.size())] {
+            if (number != _chosen)
+                choose(number);
+        });
+    }
+}
+
+void Tabs::choose(int tab) {
+    _chosen = tab >= 1 && tab <= std::ssize(_tabs) ? tab : 1;
+    for (int number = 1; Tab * each : _tabs)
+        each->setChosen(number++ == _chosen);
+    _onChosen(_chosen);
+}
+
+void Tabs::setEnabled(int tab, bool enabled) {
+    constexpr double faded = 0.5;
+    _tabs.at(tab - 1)->setMouseEnabled(enabled);
+    _tabs.at(tab - 1)->setAlpha(enabled ? 1 : faded);
+}

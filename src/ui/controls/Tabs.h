@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/foundation/Lifetime.h"
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+class Sprite;
+class Tab;
+} // namespace platform
+
+/// The <tab>s of a layout, of which one is chosen. They are numbered from 1. It is a member of its window:
+///
+///     Tabs _tabs{material(), {"tab1", "tab2", "tab3"}, [this](int tab) { showTab(tab); }};
+class Tabs : public platform::Tracked {
+public:
+    /// None is chosen until the window says which.
+    Tabs(platform::Sprite& layout, const std::vector<std::string_view>& paths, std::function<void(int tab)> onChosen);
+    Tabs(const Tabs&) = delete;
+    Tabs& operator=(const Tabs&) = delete;
+
+    int chosen() const { return _chosen; }
+    /// Tells the window, also of a tab that is chosen already or disabled. Any other number counts as 1.
+    void choose(int tab);
+    /// A disabled tab fades, and the player cannot choose it.
+    void setEnabled(int tab, bool enabled);
+
+private:
+    std::vector<platform::Tab*> _tabs;
+    std::function<void(int)> _onChosen;
+    int _chosen = 0;
+};

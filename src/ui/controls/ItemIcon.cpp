@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view rimTones[] = {"silver", "green", "blue", "purple", "orange"};
 /// From here on a count is written in thousands, to fit under its icon.
-constexpr std::int64_t manyItems = 100'000;
+constexpr std::int64_t manyItems = 10'000;
 
 } // namespace
 

@@ -20,12 +20,12 @@ void PagedStrip::setCards(Cards cards) {
     const int columns = _feel.snap == Snap::Page ? grid.columns : 1;
     _cardsPerPage = columns * grid.rows;
     _pagesInView = grid.columns / columns;
-    _pageLength = columns * grid.pitch.x;
+    // Pages are at least as wide as the opening, so that nothing of the next one looks in.
+    _pageLength = _feel.snap == Snap::Page ? std::max(columns * grid.pitch.x, viewLength()) : grid.pitch.x;
     _totalPage = std::max(1, (cards.count + _cardsPerPage - 1) / _cardsPerPage - (_pagesInView - 1));
     replaceItems(std::move(cards), grid.card, [&](int index) {
-        const int column = index / _cardsPerPage * columns + index % columns;
         const int row = index % _cardsPerPage / columns;
-        return grid.margin + Point{column * grid.pitch.x, row * grid.pitch.y};
+        return grid.margin + Point{index / _cardsPerPage * _pageLength + index % columns * grid.pitch.x, row * grid.pitch.y};
     });
     if (_swipeStart && _page <= _totalPage) { // news from the server does not take the strip out of the hand
         showItemsInView();

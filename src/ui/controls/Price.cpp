@@ -1,8 +1,8 @@
 #include "ui/controls/Price.h"
 
 #include "base/BASE.h"
+#include "platform/layout/Painters.h"
 #include "platform/text/TextField.h"
-#include "ui/GlobalConsts.h"
 #include "ui/TextManager.h"
 #include "ui/controls/LiveField.h"
 
@@ -22,7 +22,9 @@ std::int64_t Price::credits() {
 
 void Price::show(TextField& field, std::int64_t amount, Stock stock) {
     TextManager::setResource(field, TextManager::Kind::Number, amount);
-    LiveField::keep(field, [&field, amount, stock = std::move(stock), affordable = field.format().color] {
-        field.setTextColor(amount > stock() ? GlobalConsts::COLOR_RED : affordable);
+    const Color affordable = field.format().color;
+    const Color lacking = *colorNamed("red");
+    LiveField::keep(field, [=, &field, stock = std::move(stock)] {
+        field.setTextColor(amount > stock() ? lacking : affordable);
     });
 }

@@ -25,7 +25,8 @@ void PagedStrip::setCards(Cards cards) {
     _totalPage = std::max(1, (cards.count + _cardsPerPage - 1) / _cardsPerPage - (_pagesInView - 1));
     replaceItems(std::move(cards), grid.card, [&](int index) {
         const int row = index % _cardsPerPage / columns;
-        return grid.margin + Point{index / _cardsPerPage * _pageLength + index % columns * grid.pitch.x, row * grid.pitch.y};
+        return grid.margin +
+               Point{index / _cardsPerPage * _pageLength + index % columns * grid.pitch.x, row * grid.pitch.y};
     });
     if (_swipeStart && _page <= _totalPage) { // news from the server does not take the strip out of the hand
         showItemsInView();

@@ -24,7 +24,6 @@ void Price::show(TextField& field, std::int64_t amount, Stock stock) {
     TextManager::setResource(field, TextManager::Kind::Number, amount);
     const Color affordable = field.format().color;
     const Color lacking = *colorNamed("red");
-    LiveField::keep(field, [=, &field, stock = std::move(stock)] {
-        field.setTextColor(amount > stock() ? lacking : affordable);
-    });
+    LiveField::keep(
+        field, [=, &field, stock = std::move(stock)] { field.setTextColor(amount > stock() ? lacking : affordable); });
 }

@@ -38,8 +38,14 @@ void LOGIN::Process(const Json& summary) {
 
     DefenceData::lastGiftFlag = number("flag1") > 0;
     DefenceData::CurGiftFlag = number("flag2") > 0;
-    if (number("is_sorvin_vip") > 0)
-        GLOBAL::IsVip = true;
+
+    // An answer without the platform's membership takes none away.
+    GLOBAL::IsVip |= number("is_sorvin_vip") > 0;
+    GLOBAL::YearVip |= number("is_sorvin_year_vip") > 0;
+    GLOBAL::hasReward |= number("can_get_sorvin_alpha_day") > 0;
+    GLOBAL::newVip |= number("get_sorvin_gift") > 0;
+    if (const int level = wholePartInt(number("sorvin_vip_level")))
+        GLOBAL::VipLevel = level;
 
     POPUPS::Setup();
     Done();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
 /// The arena.
 class ArenaSystem {
 public:
@@ -10,7 +8,12 @@ public:
         return instance;
     }
 
-    void setSwitch(bool /*isOffered*/) { notBuiltYet("ArenaSystem::setSwitch"); }
+    void setSwitch(bool isOffered) { arenaLock = isOffered; }
+    /// Whether the arena is offered.
+    bool lockState() const { return arenaLock; }
 
     int needLevel = 1; ///< the lowest base level that may enter
+
+private:
+    bool arenaLock = false;
 };

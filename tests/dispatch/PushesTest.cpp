@@ -1,0 +1,93 @@
+#include "base/BASE.h"
+#include "base/QUESTS.h"
+#include "core/GLOBAL.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "session.pb.h"
+#include "support/Messages.h"
+#include "support/WithServer.h"
+#include "ui/ViewControl.h"
+
+using namespace platform;
+
+namespace {
+
+class Pushes : public WithServer {
+protected:
+    Pushes() {
+        logIn();
+        BASE::_resources.r1 = 1000;
+        BASE::_resources.r2 = 300;
+        GLOBAL::_credits = BASE::_credits = 50;
+        ViewControl::getInstance().addEventListener(ViewControl::CREDITCHANGE, [this] { ++creditChanges; });
+    }
+
+    int creditChanges = 0;
+};
+
+} // namespace
+
+TEST_F(Pushes, CreditsAreAWholeNumber) {
+    const std::pair<std::string, std::int64_t> cases[] = {
+        {"credit: '12.7'", 12},
+        {"logcredits: 5", 12}, // a balance that is left out stays
+        {"credit: 'many'", 0},
+        {"credit: '5000000000'", 5000000000},
+    };
+    for (const auto& [fields, credits] : cases) {
+        push(make<wire::RseCredit>(fields));
+        EXPECT_EQ(GLOBAL::_credits, credits) << fields;
+        EXPECT_EQ(BASE::_credits, credits) << fields;
+    }
+    EXPECT_EQ(creditChanges, 4);
+}
+
+TEST_F(Pushes, AwayFromHomeCreditsAreDroppedButAGrantIsAdded) {
+    GLOBAL::_mode = Mode::View;
+    push(make<wire::RseCredit>("credit: '7'"));
+    EXPECT_EQ(BASE::_credits, 50);
+    EXPECT_EQ(creditChanges, 0);
+
+    push(make<wire::RseRes>("metal: 2147483647 oil: -500"));
+    EXPECT_EQ(BASE::_resources.r1, 2147484647) << "no cap";
+    EXPECT_EQ(BASE::_resources.r2, -200) << "no floor";
+}
+
+TEST_F(Pushes, TotalsReplaceOnlyTheBalancesThatTheyName) {
+    push(make<wire::RseUserInfo>("metal: 1 oil: 2 prestige: 3 armymoney: 4"));
+    push(make<wire::RseUserInfo>("credit: 9 oil: 0"));
+    EXPECT_EQ(BASE::_credits, 9);
+    EXPECT_EQ(GLOBAL::_credits, 50);
+    EXPECT_EQ(BASE::_resources.r1, 1);
+    EXPECT_EQ(BASE::_resources.r2, 0);
+    EXPECT_EQ(MilitaryRankManager::reputation, 3);
+    EXPECT_EQ(MilitaryRankManager::exploit, 4);
+    EXPECT_EQ(creditChanges, 2);
+}
+
+TEST_F(Pushes, ClaimedLevelGiftsNeverFallBack) {
+    const struct {
+        const char* stored;
+        int pushed;
+        const char* result;
+    } cases[] = {
+        {"0", 0, "00000"},     {"00011", 7, "00111"},   {"00011", 3, "00011"},
+        {"00011", 2, "00011"}, {"00000", 37, "100101"}, {"00001", -1, "00001"},
+    };
+    for (const auto& [stored, pushed, result] : cases) {
+        BASE::levelGiftflag = stored;
+        push(make<wire::RseUserData>("levelGiftflag: " + std::to_string(pushed)));
+        EXPECT_EQ(BASE::levelGiftflag, result) << stored << " and " << pushed;
+    }
+}
+
+TEST_F(Pushes, TheTopUpTotalCountsForQuestsOnceThereAreAny) {
+    const auto counters = make<wire::RseUserData>("totalpercharge: 600 friendlvlupgiftcount: 2");
+    QUESTS::_global = nullptr;
+    push(counters);
+    EXPECT_EQ(BASE::friendGiftNum, 2);
+    EXPECT_TRUE(QUESTS::_global.is_null());
+
+    QUESTS::_global = Json::object();
+    push(counters);
+    EXPECT_EQ(QUESTS::_global["_recharge"], 600);
+}

@@ -1,0 +1,78 @@
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "harness/Player.h"
+#include "platform/text/TextField.h"
+#include "session.pb.h"
+#include "support/Messages.h"
+#include "support/WithServer.h"
+#include "ui/POPUPS.h"
+#include "ui/samples/Samples.h"
+
+using namespace platform;
+
+namespace {
+
+class Services : public WithServer {
+protected:
+    Services() {
+        Samples::setStage();
+        logIn();
+    }
+
+    void refuse(int code) {
+        push(make<wire::RseError>("errorID: " + std::to_string(code)));
+        wait(Samples::timeToSettle);
+    }
+
+    harness::Player person;
+};
+
+} // namespace
+
+TEST_F(Services, ARefusalIsExplainedAndItsButtonLeadsHome) {
+    const std::pair<int, const char*> cases[] = {
+        {1, "base_under_attack_label"}, {4, "map_status_in_base"}, {5, "map_status_sp"}, {6, "map_status_dp"}};
+    for (const auto& [code, key] : cases) {
+        GLOBAL::_mode = Mode::View;
+        refuse(code);
+        person.savePicture("refusal" + std::to_string(code));
+        EXPECT_EQ(person.get<TextField>("info").text(), Locales::Get(key));
+        person.tap("rightBtn");
+        wait(1s);
+        EXPECT_EQ(GLOBAL::_mode, Mode::Build);
+        EXPECT_TRUE(POPUPS::Done());
+    }
+}
+
+TEST_F(Services, ARefusalCanBeDismissedAndOtherCodesShowNothing) {
+    GLOBAL::_mode = Mode::View;
+    for (const int code : {0, 2, 3, 7, -1})
+        refuse(code);
+    EXPECT_TRUE(POPUPS::Done());
+
+    refuse(1);
+    person.tap("close_btn");
+    wait(1s);
+    EXPECT_TRUE(POPUPS::Done());
+    EXPECT_EQ(GLOBAL::_mode, Mode::View);
+}
+
+TEST_F(Services, TheServerKeepsTheStanceAndItsWordIsNotEchoed) {
+    GLOBAL::setUnitStance(1);
+    wait();
+    EXPECT_EQ(player.stance(), 1);
+
+    GLOBAL::setUnitStance(7);
+    wait();
+    EXPECT_EQ(GLOBAL::unitStance, 1) << "there is no such stance";
+    EXPECT_EQ(received<wire::RceRecord>().size(), 2u);
+}
+
+TEST_F(Services, ReportsReachTheServer) {
+    CommunicateWatcher::requestTutorialStage(12);
+    CommunicateWatcher::rceVerificationQuestion_hd(3, 21);
+    wait();
+    EXPECT_EQ(player.tutorial_stage(), 12);
+    EXPECT_EQ(received<wire::RceVerificationAnswer>().at(0).ShortDebugString(), "questionid: 3 answer: 21");
+}

@@ -3,6 +3,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/FileLog.h"
+#include "features/account/GoogleAnalyticsHelper.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
@@ -50,16 +51,16 @@ private:
 };
 
 void Platform_Global_En_Android::report(const Purchase& purchase) const {
-    constexpr const char* tracker = "easy";
+    constexpr const char* tracker = TrackIdType::EasyType;
+    GoogleAnalyticsHelper& analytics = GoogleAnalyticsHelper::instance();
     for (const TopUpItem& item : itemArray) {
         if (item.itemId != purchase.productId)
             continue;
         const double price = parseNumber(item.salePrice).value_or(0);
-        // ANALYTICS
         FileLog::log("googleAnalyseCreateTransaction", std::string("trackeId:") + tracker + "type:createTransaction");
-        // ITEM
+        analytics.createTransaction(tracker, purchase.orderId, "GoogleIAP", price, 0, 0, "USD");
         FileLog::log("googleAnalyseCreatecreateItem", std::string("trackeId:") + tracker + "type:createItem");
-        (void)price;
+        analytics.createItem(tracker, purchase.orderId, item.itemId, item.itemId, item.itemId, price, 1, "USD");
     }
 }
 

@@ -1,11 +1,7 @@
 #include "launcher/screens/ExitGameTool.h"
 
-#include "launcher/config/ConfigDecoder.h"
-#include "platform/device/Device.h"
+#include "launcher/LauncherAlert.h"
 #include "platform/display/Stage.h"
-#include "platform/layout/Layouts.h"
-#include "platform/text/TextField.h"
-#include "ui/ScaleManager.h"
 
 using namespace platform;
 
@@ -13,7 +9,7 @@ namespace {
 
 std::shared_ptr<ConfigDecoder> cfg;
 Weak<Sprite> container;
-Weak<MovieClip> exitAlert;
+Weak<LauncherAlert> exitAlert;
 
 void removeQuestion() {
     if (exitAlert)
@@ -23,13 +19,9 @@ void removeQuestion() {
 
 void showQuestion() {
     removeQuestion();
-    MovieClip& alert = container->addChild(Layouts::make("downLoadAlert"));
-    exitAlert = &alert;
-    ScaleManager::getInstance().centre(alert, alert.bounds().size());
-    for (const auto& [field, key] : {std::pair{"tA", "exit_info"}, {"cancelTf", "btn_quxiao"}, {"actionTf", "btn_ok"}})
-        alert.get<TextField>(field).setText(cfg ? cfg->getLanguage(key) : key);
-    alert.get("bAction").addEventListener(MouseEvent::click, &alert, [] { Device::exit(); });
-    alert.get("bCancel").addEventListener(MouseEvent::click, &alert, removeQuestion);
+    const auto alert = LauncherAlert::exitQuestion(*cfg);
+    alert->showOn(*container);
+    exitAlert = alert;
 }
 
 void onKeyDown(KeyboardEvent& press) {

@@ -15,8 +15,7 @@
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
-#include "ui/TextTipManager.h"
-#include "ui/WindowManager.h"
+#include "ui/Layers.h"
 #include "ui/hud/Stats.h"
 
 using namespace platform;
@@ -87,13 +86,7 @@ void Tavelk::takeLaunchValues(const Json& values) {
 
 void Tavelk::buildLayers() {
     setMouseEnabled(false);
-    addChild(GLOBAL::ROOT_ = std::make_shared<Sprite>()).setMouseEnabled(false);
-    for (GLOBAL::Layer* layer :
-         {&GLOBAL::_layerMap, &GLOBAL::_layerUI, &GLOBAL::_layerWindows, &GLOBAL::_layerBroadCast,
-          &GLOBAL::_layerMessages, &GLOBAL::_layerTop, &GLOBAL::_layerTip, &GLOBAL::_layerLoading})
-        GLOBAL::ROOT_->addChild(*layer = std::make_shared<Sprite>());
-    WindowManager::getInstance().setLayer(GLOBAL::_layerWindows);
-    TextTipManager::getInstance().setLayer(GLOBAL::_layerTip);
+    buildLayersIn(*this);
 }
 
 void Tavelk::listenToDevice() {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/GLOBAL.h"
-#include "ui/WindowManager.h"
 
-/// One of the layers of `GLOBAL`. Until the game has built them, all dialogs share the layer of the login windows.
-inline platform::Sprite& layerOrLogin(const GLOBAL::Layer& layer) {
-    return layer ? *layer : WindowManager::getInstance().windowLayer();
-}
+/// Makes the root and the eight layers of `GLOBAL` inside `game`, and points windows and tips at theirs.
+void buildLayersIn(platform::Sprite& game);
+
+/// One of those layers. Until the game has built them, all dialogs share the layer of the login windows.
+platform::Sprite& layerOrLogin(const GLOBAL::Layer& layer);

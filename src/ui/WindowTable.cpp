@@ -2,12 +2,14 @@
 
 #include "ui/WindowManager.h"
 #include "ui/dialogs/Wnd_Alert.h"
+#include "ui/dialogs/Wnd_Announcement.h"
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 #include "ui/dialogs/Wnd_Confirm.h"
+#include "ui/dialogs/Wnd_LongText.h"
 
 WindowManager::WindowManager()
     : WindowClassPool{
-          {AlertWindow, make<Wnd_Alert>},
-          {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
+          {AlertWindow, make<Wnd_Alert>},         {AnnouncementWindow, make<Wnd_Announcement>},
+          {LONG_TEXT_WINDOW, make<Wnd_LongText>}, {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
           {ConfirmWindow, make<Wnd_Confirm>},
       } {}

@@ -101,6 +101,10 @@ int TextBlock::lineCount() const {
     return pango_layout_get_line_count(_layout.get());
 }
 
+bool TextBlock::isCutShort() const {
+    return pango_layout_is_ellipsized(_layout.get());
+}
+
 const TextStyle* TextBlock::styleAt(Point point) const {
     const Point inner = toBox().inverse().apply(point);
     int byte = 0;

@@ -24,6 +24,10 @@ public:
     /// Where the lines stand in the box; they may reach beyond it.
     Rect extent() const;
     int lineCount() const;
+    /// The height of its letters after any shrinking.
+    double fontSize() const { return _format.size * _shrink.y; }
+    /// Whether it ends in "…" for lack of room.
+    bool isCutShort() const;
 
     /// The style of the letter under the point; none beside the letters.
     const TextStyle* styleAt(Point point) const;

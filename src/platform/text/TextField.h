@@ -56,6 +56,8 @@ public:
     double textWidth() const { return block().extent().width; }
     double textHeight() const { return block().extent().height; }
     int numLines() const { return block().lineCount(); }
+    double shownFontSize() const { return block().fontSize(); }
+    bool isCutShort() const { return block().isCutShort(); }
 
     /// How far a text that is higher than its box has been moved up.
     double scrollY() const { return _scroll.y; }

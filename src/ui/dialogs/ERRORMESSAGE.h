@@ -1,12 +1,10 @@
 #pragma once
 
 #include "core/DialogOptions.h"
-#include "core/NotBuiltYet.h"
 
-#include <string>
-
-/// The error window.
+/// The box after which the game does not go on. Everyone shows it through `GLOBAL::ErrorMessage`.
 class ERRORMESSAGE {
 public:
-    static void Show(const std::string& /*text*/, ErrorKind) { notBuiltYet("ERRORMESSAGE::Show"); }
+    /// The halting kind has a text of its own: the message is for the log.
+    static void Show(const std::string& message, ErrorKind kind = ErrorKind::Halting);
 };

@@ -3,6 +3,7 @@
 #include "core/text/Locales.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
+#include "platform/layout/Layouts.h"
 #include "platform/scene/Scene.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"

@@ -7,8 +7,8 @@
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Artwork.h"
 #include "platform/storage/Folders.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
-#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 #include <ranges>
@@ -30,14 +30,9 @@ void addBackdrop(Stage& stage) {
 
 void addLayers(Stage& stage) {
     GLOBAL::_gameTargetSize = {0, 0, stage.size().width, stage.size().height};
-    GLOBAL::ROOT_ = std::make_shared<Sprite>();
-    ScaleManager::getInstance().engineScale(stage.addChild(GLOBAL::ROOT_));
-    for (GLOBAL::Layer* layer :
-         {&GLOBAL::_layerMap, &GLOBAL::_layerUI, &GLOBAL::_layerWindows, &GLOBAL::_layerBroadCast,
-          &GLOBAL::_layerMessages, &GLOBAL::_layerTop, &GLOBAL::_layerTip, &GLOBAL::_layerLoading})
-        GLOBAL::ROOT_->addChild(*layer = std::make_shared<Sprite>());
-    WindowManager::getInstance().setLayer(GLOBAL::_layerWindows);
-    TextTipManager::getInstance().setLayer(GLOBAL::_layerTip);
+    Sprite& game = stage.add<Sprite>();
+    ScaleManager::getInstance().engineScale(game);
+    buildLayersIn(game);
 }
 
 } // namespace

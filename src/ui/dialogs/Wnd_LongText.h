@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/Wnd_Base.h"
+#include "ui/dialogs/DraggedText.h"
+
+/// Help and rules, opened through `GlobalFunction::openLongTextInfoWindow`.
+class Wnd_LongText : public Wnd_Base {
+public:
+    Wnd_LongText();
+
+private:
+    void excuteBeforeOpen() override;
+
+    DraggedText _content{material()};
+};

@@ -1,0 +1,126 @@
+#include "core/text/Locales.h"
+#include "platform/device/Device.h"
+#include "ui/OnTheGlass.h"
+#include "ui/POPUPS.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+
+using namespace platform;
+using namespace testing;
+
+namespace {
+
+class Boxes : public OnTheGlass {
+protected:
+    std::vector<std::string> partsShowing() {
+        std::vector<std::string> parts;
+        for (const char* name : {"title", "npc", "info", "simpleInfo", "leftBtn", "rightBtn", "sharebtn", "close_btn"})
+            if (player.sees(name))
+                parts.push_back(name);
+        return parts;
+    }
+    static int onTop() { return GLOBAL::_layerTop->numChildren(); }
+};
+
+TEST_F(Boxes, AMessageShowsThePartsThatItsOptionsAskFor) {
+    const std::pair<MessageOptions, std::vector<std::string>> cases[] = {
+        {{}, {"simpleInfo", "close_btn"}},
+        {{.button = "Go"}, {"npc", "info", "rightBtn", "close_btn"}},
+        {{.title = "News"}, {"title", "npc", "info", "close_btn"}},
+        {{.button = "Go", .title = "News", .leftButton = "No"}, {"simpleInfo", "leftBtn", "rightBtn", "close_btn"}},
+    };
+    for (const auto& [options, parts] : cases) {
+        GLOBAL::Message("<b>Hold</b> the line", options);
+        EXPECT_EQ(partsShowing(), parts);
+        EXPECT_EQ(textOf(player.sees("npc") ? "info" : "simpleInfo"), "Hold the line");
+        player.tap("close_btn");
+        EXPECT_EQ(onTop(), 0);
+    }
+}
+
+TEST_F(Boxes, OnlyTheRightButtonOfAMessageActsButEachMovesThePopupsOn) {
+    for (const char* button : {"leftBtn", "close_btn", "rightBtn"}) {
+        POPUPS::Push(Layouts::make("waitPanel"));
+        GLOBAL::Message("Attack?", {.button = "Go", .action = tell(button), .leftButton = "No"});
+        player.tap(button);
+        EXPECT_TRUE(POPUPS::Done());
+    }
+    EXPECT_THAT(story, ElementsAre("rightBtn"));
+}
+
+TEST_F(Boxes, AMessageTakesItsOwnDimmerAlongAndNotThatOfWhatItsActionShows) {
+    GLOBAL::Message("Load?", {.button = "Go", .action = [] { PLEASEWAIT::Show(WaitText::RandomTip, Dim::Dark); }});
+    player.tap("rightBtn");
+    EXPECT_FALSE(player.sees("popup_bg"));
+    EXPECT_TRUE(player.sees("popup_bg2"));
+
+    GLOBAL::Message("Meanwhile");
+    PLEASEWAIT::Hide();
+    EXPECT_FALSE(player.sees("popup_bg2"));
+    player.tap("close_btn");
+    EXPECT_EQ(onTop(), 0);
+    EXPECT_TRUE(GLOBAL::_layerUI->mouseChildren());
+}
+
+TEST_F(Boxes, AMessageSurvivesAnActionThatThrowsItsLayerAway) {
+    GLOBAL::Message("Home?", {.button = "Go", .action = [] {
+                                  GLOBAL::_layerTop->removeFromParent();
+                                  GLOBAL::_layerTop = nullptr;
+                              }});
+    player.tap("rightBtn");
+    EXPECT_FALSE(GLOBAL::BlockerActive());
+}
+
+TEST_F(Boxes, QuestionsStackAndAnswerOnThePress) {
+    GLOBAL::confirm("First?", {.ok = "Yes", .action = [this] { story.push_back(onTop() == 0 ? "closed" : "open"); }});
+    EXPECT_THAT(partsShowing(), ElementsAre("simpleInfo", "rightBtn"));
+    for (const char* button : {"leftBtn", "close_btn"}) {
+        GLOBAL::confirm("Second?", {.ok = "Yes", .cancel = "No", .action = tell("yes"), .cancelAction = tell("no")});
+        player.tap(button);
+        EXPECT_EQ(textOf("simpleInfo"), "First?");
+        EXPECT_FALSE(GLOBAL::_layerMap->mouseChildren());
+    }
+
+    player.input().press(player.centerOf("rightBtn"));
+    EXPECT_THAT(story, ElementsAre("no", "no", "closed"));
+    EXPECT_TRUE(GLOBAL::_layerMap->mouseChildren());
+}
+
+TEST_F(Boxes, TheReleaseThatAnswersAQuestionDoesNotTapWhatLayBeneath) {
+    GLOBAL::Message("Beneath", {.button = "Go", .action = tell("message")});
+    GLOBAL::confirm("Above?", {.ok = "Yes", .action = tell("question")});
+    player.wait(1s);
+    player.tap("rightBtn");
+    EXPECT_THAT(story, ElementsAre("question"));
+}
+
+TEST_F(Boxes, ShowOnTheLoginLayerBeforeTheGameHasLayers) {
+    GLOBAL::_layerTop = nullptr;
+    GLOBAL::confirm("Update?", {.ok = "Yes", .action = tell("yes")});
+    player.tap("rightBtn");
+    EXPECT_THAT(story, ElementsAre("yes"));
+}
+
+TEST_F(Boxes, TheHaltingErrorKeepsItsCauseToItselfAndLeaves) {
+    GLOBAL::ErrorMessage("socket 12 closed");
+    EXPECT_THAT(textOf("info"), AllOf(Not(IsEmpty()), Eq(Locales::getMsg("error_popup"))));
+    EXPECT_TRUE(GLOBAL::BlockerActive());
+    player.wait(1s);
+    player.tap("btn");
+    EXPECT_EQ(Device::exitCode(), 0);
+}
+
+TEST_F(Boxes, TheFinalErrorCoversEverythingAndGrowsWithItsText) {
+    GLOBAL::Message("Beneath");
+    GLOBAL::ErrorMessage("", GLOBAL::ERROR_ORANGE_BOX_ONLY);
+    EXPECT_THAT(textOf("info"), AllOf(Not(IsEmpty()), Eq(Locales::Get("error_waitAndTryagain"))));
+    EXPECT_FALSE(player.sees("btn"));
+    EXPECT_ANY_THROW(player.tap("close_btn"));
+
+    GLOBAL::ErrorMessage("1<br>2<br>3<br>4<br>5<br>6<br>7<br>8<br>9", GLOBAL::ERROR_ORANGE_BOX_ONLY);
+    const auto& info = player.get<TextField>("info");
+    EXPECT_EQ(info.maxScrollY(), 0);
+    EXPECT_LT(info.y() + info.height(), player.get("bg").height());
+    EXPECT_NEAR(player.centerOf("bg").y, 320, 1);
+}
+
+} // namespace

@@ -1,0 +1,155 @@
+#include "base/BASE.h"
+#include "core/text/Locales.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/device/Device.h"
+#include "platform/network/Url.h"
+#include "server/http/HttpServer.h"
+#include "ui/OnTheGlass.h"
+#include "ui/WindowArguments.h"
+#include "ui/dialogs/PageText.h"
+#include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
+
+using namespace platform;
+using namespace testing;
+
+namespace {
+
+using DialogWindows = OnTheGlass;
+
+TEST_F(DialogWindows, AnAlertActsAlsoInTheTutorialAndMayBringAnother) {
+    TUTORIAL::_completed = false;
+    const auto again = [this] {
+        windows.openWindow(WindowManager::AlertWindow, AlertArguments{.title = "Again", .clickFunc = tell("second")});
+    };
+    windows.openWindow(WindowManager::AlertWindow, AlertArguments{.info = "No <b>line</b>", .clickFunc = again});
+    EXPECT_EQ(textOf("info"), "No line");
+    EXPECT_FALSE(player.sees("title"));
+
+    player.tap("sharebtn");
+    EXPECT_EQ(textOf("title"), "Again");
+    player.tap("sharebtn");
+    EXPECT_THAT(story, ElementsAre("second"));
+    EXPECT_FALSE(player.sees("messageWindow"));
+}
+
+TEST_F(DialogWindows, AConfirmWindowRunsTheCallbackOfItsButton) {
+    for (const char* button : {"close_btn", "leftBtn", "rightBtn"}) {
+        windows.openWindow(WindowManager::ConfirmWindow, ConfirmArguments{"", "a &amp; b", tell("yes"), tell("no")});
+        EXPECT_EQ(textOf("simpleInfo"), "a &amp; b");
+        player.tap(button);
+        EXPECT_FALSE(player.sees("messageWindow"));
+    }
+    EXPECT_THAT(story, ElementsAre("no", "yes"));
+
+    windows.openWindow(WindowManager::ConfirmWindow, ConfirmArguments{.body = "<b>a</b> &amp; b"});
+    EXPECT_EQ(textOf("simpleInfo"), "a & b");
+    EXPECT_FALSE(player.sees("leftBtn"));
+}
+
+TEST_F(DialogWindows, TheCommonAlertIsFilledAnewWhileItIsOpen) {
+    ALERT_COMMOM_LP::showAlert({.title = "First", .okCaption = "Buy", .ok = tell("first"), .cancel = tell("first")});
+    ALERT_COMMOM_LP::showAlert({.text = "Second", .ok = tell("second")});
+    EXPECT_EQ(textOf("title"), Locales::Get("commom_alert_lp_tips"));
+    EXPECT_EQ(textOf("okBtnTxt"), Locales::Get("commom_alert_lp_ok"));
+
+    player.tap("okBtn");
+    player.tap("cancelBtn");
+    EXPECT_THAT(story, ElementsAre("second"));
+    EXPECT_FALSE(player.sees("commonAlertPanelLP"));
+}
+
+class LongText : public OnTheGlass {
+protected:
+    void open(int lines) {
+        std::string text = "<b>Rules</b>";
+        while (--lines > 0)
+            text += "\nAnother rule";
+        windows.openWindow(WindowManager::LONG_TEXT_WINDOW, LongTextArguments{.text = text});
+    }
+    TextField& field() { return player.get<TextField>("content_tf"); }
+    double top() { return field().y() - field().scrollY(); }
+    void dragAndHold(double distance) {
+        player.input().press({480, 320});
+        for (int moved = 1; moved <= std::abs(distance); ++moved)
+            player.input().move({480, 320 + std::copysign(moved, distance)});
+    }
+    void letGo() { player.input().release(player.input().pointer()); }
+};
+
+TEST_F(LongText, AShortOneStaysWhereItIs) {
+    open(3);
+    EXPECT_THAT(field().text(), StartsWith("<b>"));
+    dragAndHold(-100);
+    EXPECT_EQ(top(), 0);
+}
+
+TEST_F(LongText, FollowsTheFingerAfterTenPixelsAndSlidesBackFromBeyondItsEnds) {
+    open(22);
+    const double end = -field().maxScrollY();
+    const struct {
+        double drag, held, rested;
+    } drags[] = {{-10, 0, 0}, {111, 100, 0}, {-61, -50, -50}, {-311, -350, end}};
+    for (const auto& [drag, held, rested] : drags) {
+        dragAndHold(drag);
+        EXPECT_NEAR(top(), held, 1e-6);
+        letGo();
+        player.wait(520ms);
+        EXPECT_NEAR(top(), rested, 1e-6);
+    }
+
+    player.input().move({480, 320});
+    player.input().turnWheel(100);
+    EXPECT_EQ(top(), 0);
+}
+
+TEST_F(LongText, ClosedInTheMiddleOfADragItLetsGoOfTheStage) {
+    const int listeners = player.stage().listenerCount();
+    open(40);
+    dragAndHold(50);
+    windows.clear();
+    EXPECT_EQ(player.stage().listenerCount(), listeners);
+}
+
+TEST_F(DialogWindows, AnnouncementsAreAskedForUntilTheyComeAndOpenInTheBrowser) {
+    using server::HttpServer;
+    int asked = 0;
+    HttpServer web(0, [&](const HttpServer::Request&, HttpServer::Reply reply) {
+        reply.send({.status = ++asked == 1 ? 503 : 200, .body = "<h1>Victory</h1>"});
+    });
+    const std::string page = "http://127.0.0.1:" + std::to_string(web.port()) + "/news.html";
+    BASE::_userID = "17";
+    BASE::_myOnlyUid = "a&uid=1 b";
+
+    windows.openWindow(WindowManager::AnnouncementWindow, page);
+    player.waitFrames();
+    EXPECT_EQ(textOf("status"), Locales::Get("announcement_unreachable"));
+    player.wait(2s);
+    EXPECT_EQ(textOf("content_tf"), "Victory");
+    EXPECT_EQ(textOf("status"), "");
+    player.tap("browserBtn");
+    player.tap("exit_bt");
+    windows.openWindow(WindowManager::AnnouncementWindow, page);
+    player.tap("browserBtn");
+
+    const auto& opened = Device::openedAddresses();
+    ASSERT_THAT(opened, ElementsAre(_, Ne(opened.at(0))));
+    EXPECT_THAT(opened[0], StartsWith(page + "?uid=17&serverid=0&openid=a%26uid%3D1%20b&guildid=0&random="));
+}
+
+TEST(PageText, KeepsWhatAPageSays) {
+    const std::pair<const char*, const char*> pages[] = {
+        {"<head><TITLE>x</TITLE><style>p > b {}</style></head><body>\n  Good\n  <b>news</b> </body>", "Good news"},
+        {"<h1>Title</h1><p>One<br/>two</p><ul><li>a<li>b</ul>", "Title\nOne\ntwo\n\n•  a\n•  b"},
+        {"a<!-- <p>hidden</p> -->b<script>if (1 < 2) say('</p>')</script>c", "abc"},
+        {"<a href='event:buy'>R&amp;D</a> &lt;3", "R&D <3"},
+        {"cut <script>off", "cut"},
+        {"cut <", "cut"},
+        {"cut </", "cut"},
+        {"<img src='poster.png'>", ""},
+    };
+    for (const auto& [html, text] : pages)
+        EXPECT_EQ(StyledText::fromMarkup(pageToMarkup(html)).text, text) << html;
+    EXPECT_THAT(pageToMarkup("<a href='event:buy'>x</a>"), Not(HasSubstr("href")));
+}
+
+} // namespace

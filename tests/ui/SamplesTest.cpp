@@ -1,0 +1,114 @@
+// What holds for every window, box, wait and tip. A new one is tested here as soon as it has a sample.
+
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Strings.h"
+#include "ui/OnTheGlass.h"
+#include "ui/POPUPS.h"
+#include "ui/ViewControl.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+
+#include <set>
+
+using namespace platform;
+using namespace testing;
+
+namespace {
+
+constexpr double smallestLetters = 12;
+
+void collect(DisplayObject& object, std::set<DisplayObject*>& all) {
+    all.insert(&object);
+    if (auto* sprite = dynamic_cast<Sprite*>(&object))
+        for (const DisplayObjectPtr& child : sprite->children())
+            collect(*child, all);
+}
+
+std::string halfAsLongAgain(const std::string& text) {
+    const std::u32string letters = toCodePoints(text);
+    return text + toUtf8(letters.substr(0, letters.size() / 2));
+}
+
+class EachSample : public OnTheGlass, public WithParamInterface<std::string> {
+protected:
+    EachSample() : OnTheGlass({1136, 640}) {
+        watchWarnings([](const std::string& warning) { ADD_FAILURE() << "Warning: " << warning; });
+    }
+
+    /// Gives all that has appeared.
+    std::vector<Weak<DisplayObject>> open() {
+        std::set<DisplayObject*> before, after;
+        collect(player.stage(), before);
+        sample.open();
+        player.wait(Samples::timeToSettle);
+        player.picture();
+        collect(player.stage(), after);
+        std::vector<Weak<DisplayObject>> appeared;
+        std::ranges::set_difference(after, before, std::back_inserter(appeared));
+        return appeared;
+    }
+
+    /// By its close button if it has one, else as the load of a base would.
+    void close() {
+        for (const char* button : {"exit_bt", "close_btn"})
+            if (player.sees(button))
+                player.tap(button);
+        windows.clear();
+        POPUPS::Next();
+        PLEASEWAIT::Hide();
+        PLEASEWAIT::SmallWaitingHide();
+        player.wait(2s);
+    }
+
+    std::vector<int> listenerCounts() {
+        return {player.stage().listenerCount(), GLOBAL::TimeTick.listenerCount(),
+                ViewControl::getInstance().listenerCount()};
+    }
+
+    const Sample& sample = Samples::named(GetParam());
+};
+
+TEST_P(EachSample, OpensWithoutAWarningAndLeavesNothingBehind) {
+    const std::vector<int> listeners = listenerCounts();
+    const auto appeared = open();
+    ASSERT_THAT(appeared, Not(IsEmpty()));
+    if (sample.isFinal)
+        return;
+
+    close();
+
+    for (const Weak<DisplayObject>& object : appeared)
+        ASSERT_FALSE(object) << "\"" << object->name() << "\" is still there";
+    EXPECT_EQ(listenerCounts(), listeners);
+    EXPECT_FALSE(GLOBAL::BlockerActive());
+    EXPECT_TRUE(GLOBAL::_layerUI->visible());
+}
+
+TEST_P(EachSample, HasRoomForTextsHalfAsLongAgain) {
+    for (const Weak<DisplayObject>& object : open()) {
+        auto* field = dynamic_cast<TextField*>(object.get());
+        if (!field || !field->isShowing() || field->text().empty())
+            continue;
+        SCOPED_TRACE(field->name() + ": " + field->text());
+
+        field->setText(halfAsLongAgain(field->text()));
+
+        EXPECT_FALSE(field->isCutShort());
+        EXPECT_GE(field->shownFontSize(), smallestLetters);
+        if (!field->takesText()) {
+            EXPECT_LE(field->textWidth(), field->bounds().width + 1);
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Samples, EachSample, ValuesIn(Samples::names()),
+                         [](const auto& row) { return replaceAll(row.param, ".", "_"); });
+
+TEST(Samples, CoverEveryWindow) {
+    EXPECT_THAT(Samples::names(), IsSupersetOf(WindowManager::getInstance().names()));
+}
+
+TEST(Samples, ListTheirNamesToWhoAsksForAnother) {
+    EXPECT_THAT([] { Samples::named("alert"); }, ThrowsMessage<std::invalid_argument>(HasSubstr("AlertWindow")));
+}
+
+} // namespace

@@ -1,5 +1,10 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
+#include "launcher/windows/Wnd_FastLogin.h"
+#include "launcher/windows/Wnd_NewLogin.h"
+#include "launcher/windows/Wnd_NewRegister.h"
+#include "launcher/windows/Wnd_ServerChoose.h"
+#include "launcher/windows/Wnd_ServerLogin.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/Wnd_Alert.h"
 #include "ui/dialogs/Wnd_Announcement.h"
@@ -12,4 +17,9 @@ WindowManager::WindowManager()
           {AlertWindow, make<Wnd_Alert>},         {AnnouncementWindow, make<Wnd_Announcement>},
           {LONG_TEXT_WINDOW, make<Wnd_LongText>}, {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
           {ConfirmWindow, make<Wnd_Confirm>},
+          {FastLoginWindow, make<Wnd_FastLogin>},
+          {NewLoginWindow, make<Wnd_NewLogin>},
+          {NewRegisterWindow, make<Wnd_NewRegister>},
+          {ServerChooseWindow, make<Wnd_ServerChoose>},
+          {ServerLoginWindow, make<Wnd_ServerLogin>},
       } {}

@@ -1,0 +1,70 @@
+#include "core/text/Locales.h"
+#include "features/account/FacebookExtrPlat.h"
+#include "launcher/account/ServerInfo.h"
+#include "launcher/windows/LoginWindowArguments.h"
+#include "ui/ScaleManager.h"
+#include "ui/WindowManager.h"
+#include "ui/samples/Samples.h"
+
+using namespace platform;
+
+namespace {
+
+const std::vector<ServerRecord> servers{
+    {6, "Amber Coast", 1, 1}, {5, "Kestrel Pass", 1}, {4, "Salt Flats", 2}, {3, "Winter Line", 4},
+    {2, "Broken Bridge", 2},  {1, "Cinder Hills", 3}, {0, "Iron Ridge", 3},
+};
+
+MovieClip& showScreen(std::string_view symbol) {
+    return WindowManager::getInstance().windowLayer().addChild(Layouts::make(symbol));
+}
+
+/// A window in front of the title, as the launcher shows it to a guest who has a base.
+Sample overTitle(WindowManager::Name window, std::any arguments = {}) {
+    return {std::string(window), [=] {
+                ServerInfo::setServerArray(servers);
+                ServerInfo::setServerId(5);
+                ServerInfo::uid = "1001";
+                showScreen("LOGIN_BACKGROUND");
+                WindowManager::getInstance().openWindow(window, arguments);
+            }};
+}
+
+Sample withSocialNetwork(const Sample& plain) {
+    return {plain.name + ".social", [plain] {
+                FacebookExtrPlat::suportFacebook = true;
+                plain.open();
+            }};
+}
+
+void showLoadingScreen() {
+    MovieClip& screen = showScreen("myLoading");
+    screen.get<TextField>("tip_tf").setText(Locales::Get("loadingInfo_2"));
+    screen.get<TextField>("loadingTxt").setText(Locales::getLoadingTip("loadAsset") + " 76%");
+    screen.get("progressbar.bar").setScaleX(0.35);
+}
+
+void showUpdatePanel() {
+    showScreen("LOGIN_BACKGROUND");
+    MovieClip& panel = showScreen("GENGXIN");
+    ScaleManager::getInstance().centre(panel, panel.bounds().size());
+}
+
+const Samples samples{
+    overTitle(WindowManager::FastLoginWindow),
+    overTitle(WindowManager::NewLoginWindow),
+    overTitle(WindowManager::NewRegisterWindow),
+    overTitle(WindowManager::ServerLoginWindow),
+    overTitle(WindowManager::ServerChooseWindow),
+    withSocialNetwork(overTitle(WindowManager::FastLoginWindow)),
+    withSocialNetwork(
+        overTitle(WindowManager::NewLoginWindow, LoginWindowArguments{"kestrel@tavelk.example", "secret12"})),
+    withSocialNetwork(overTitle(WindowManager::ServerLoginWindow)),
+
+    {"logo.maker", [] { showScreen("LOGO_BACKGROUND"); }},
+    {"logo.game", [] { showScreen("LOGIN_BACKGROUND"); }},
+    {"loading", showLoadingScreen},
+    {"update", showUpdatePanel},
+};
+
+} // namespace

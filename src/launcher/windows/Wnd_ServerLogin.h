@@ -1,0 +1,23 @@
+#pragma once
+
+#include "launcher/windows/SocialButton.h"
+#include "ui/Wnd_Base.h"
+
+/// The last window before the game: the chosen server, the list of all, and the button that enters.
+/// It stays open until the launcher has the loading screen ready.
+class Wnd_ServerLogin : public Wnd_Base {
+public:
+    Wnd_ServerLogin();
+
+    /// Tells the player why entering has failed.
+    void showInfo(const std::string& text);
+
+private:
+    void excuteBeforeOpen() override;
+    void listServers();
+    void showChosenServer();
+    void setUpSocialButton();
+    void enter();
+
+    SocialButton _social{*this};
+};

@@ -20,6 +20,17 @@ struct LayoutsTest : testing::Test {
     int count = 0;
 };
 
+TEST_F(LayoutsTest, UndistortedPartsKeepTheirShapeAndTheirMiddle) {
+    MovieClip& clip = show("<undistorted at='0 0 100 100'><card name='within'/></undistorted>"
+                           "<undistorted at='0 0 100 100' fit='cover'><card name='covering'/></undistorted>");
+
+    clip.setScaleX(2);
+    player.waitFrames();
+
+    EXPECT_EQ(clip.get("within").boundsIn(player.stage()), Rect(50, 0, 100, 100));
+    EXPECT_EQ(clip.get("covering").boundsIn(player.stage()), Rect(0, -50, 200, 200));
+}
+
 TEST_F(LayoutsTest, EveryInstalledSymbolCanBeMadeAndDrawn) {
     watchWarnings([](const std::string& warning) { ADD_FAILURE() << warning; });
     Layouts::showSamples();

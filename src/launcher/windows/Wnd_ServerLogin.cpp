@@ -64,10 +64,7 @@ void Wnd_ServerLogin::setUpSocialButton() {
     _social.setUp({.role = socialRole(), .waitsForBind = false, .onBound = enterBound, .beforeLogin = close});
 }
 
-/// A second tap while the first is being answered would start the game twice.
 void Wnd_ServerLogin::enter() {
-    if (GLOBAL::_mainLoader->isWaiting())
-        return;
     showInfo("");
     GLOBAL::_mainLoader->enterGame();
 }

@@ -34,8 +34,10 @@ Size measure(MovieClip& artwork) {
 
 Wnd_Base::Wnd_Base(const Traits& traits)
     : View(traits.windowClassName), _size(measure(material())), _isLogin(traits.isLogin) {
-    if (traits.isNeedBlock)
+    if (traits.isNeedBlock) {
         _dimmer = &Dimmer::addAllAround(*m_container);
+        _dimmer->setAlpha(traits.dimming);
+    }
     m_container->addChild(_material);
     if (material().find("exit_bt"))
         onClick("exit_bt", &Wnd_Base::closeByPlayer);

@@ -13,6 +13,7 @@ public:
         std::string_view windowClassName; ///< its symbol in the layouts
         bool isNeedBlock = false;         ///< a dimmer takes every touch beside it
         bool isLogin = false;             ///< it makes no sound, and leaves HUD and map alone
+        double dimming = 1;               ///< the share of its usual darkness that the dimmer has
     };
 
     /// May be called from the window's own handlers, and more than once.

@@ -20,9 +20,6 @@ SocialButton::Role socialRole() {
 
 } // namespace
 
-AccountWindow::AccountWindow(std::string_view symbol)
-    : Wnd_Base({.windowClassName = symbol, .isNeedBlock = true, .isLogin = true}) {}
-
 void AccountWindow::closeWindow() {
     Wnd_Base::closeWindow();
     Tween::finishAll(&WindowManager::getInstance().windowLayer());

@@ -20,9 +20,6 @@ SocialButton::Role socialRole() {
 
 } // namespace
 
-Wnd_ServerLogin::Wnd_ServerLogin()
-    : Wnd_Base({.windowClassName = "SERVER_LOGIN_WINDOW", .isNeedBlock = true, .isLogin = true}) {}
-
 void Wnd_ServerLogin::showInfo(const std::string& text) {
     field("info_tf").setText(text);
 }

@@ -4,6 +4,7 @@
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
+#include "platform/text/TextField.h"
 #include "platform/scene/Scene.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"

@@ -6,6 +6,7 @@
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/scene/Scene.h"
+#include "platform/text/TextField.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"

@@ -9,7 +9,7 @@ using namespace platform;
 namespace server {
 
 Server::Server(Options options)
-    : _options(std::move(options)), _players(_options.folder / "players"),
+    : _options(std::move(options)), _accounts(_options.folder / "accounts"), _players(_options.folder / "players"),
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
@@ -63,6 +63,8 @@ void Server::openGamePort() {
 }
 
 void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply reply) {
+    if (onWebRequest)
+        onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
     HttpServer::Answer answer = _endpoints.answer(*this, request);

@@ -3,6 +3,8 @@
 #include "net/LoginLine.h"
 #include "net/ProtocolMgr.h"
 #include "server/Mischief.h"
+#include "server/accounts/Accounts.h"
+#include "server/accounts/Realm.h"
 #include "server/answers/Answers.h"
 #include "server/line/Session.h"
 #include "server/players/Players.h"
@@ -39,8 +41,12 @@ public:
     std::string webAddress() const { return _web.address(); }
     /// Below it lie the files of `assets/`.
     std::string assetAddress() const { return webAddress() + "assets/"; }
+    int webPort() const { return _web.port(); }
     int gamePort() const { return _options.gamePort; }
 
+    /// With only one, clients offer no choice.
+    std::vector<Realm> realms = usualRealms;
+    Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
@@ -57,6 +63,7 @@ public:
 
     Mischief mischief;
     /// Hear what arrives, before it is answered.
+    std::function<void(const HttpServer::Request&)> onWebRequest;
     std::function<void(const LoginLine&)> onLogin;
     std::function<void(const wire::Message&)> onRequest;
 
@@ -70,6 +77,7 @@ private:
 
     Options _options;
     ProtocolMgr _protocol;
+    Accounts _accounts;
     Players _players;
     std::map<std::int64_t, std::string> _secrets;
     Answers _answers;

@@ -6,11 +6,13 @@ namespace server {
 namespace {
 
 constexpr void (*features[])(Endpoints&) = {
+    addLauncherEndpoints,
+    addAccountEndpoints,
     addSessionEndpoints,
 };
 
 constexpr std::pair<const char*, const char*> contentTypes[] = {
-    {".png", "image/png"}, {".jpg", "image/jpeg"},        {".ogg", "audio/ogg"},
+    {".html", "text/html"}, {".png", "image/png"}, {".jpg", "image/jpeg"},        {".ogg", "audio/ogg"},
     {".xml", "text/xml"},  {".json", "application/json"}, {".txt", "text/plain; charset=utf-8"},
 };
 
@@ -25,7 +27,7 @@ std::string contentTypeOf(const std::string& path) {
 HttpServer::Answer staticFile(const std::string& path) {
     auto content = path.starts_with("/assets/") ? platform::Folders::readInstalled(path.substr(1)) : std::nullopt;
     if (!content)
-        return {.status = 404, .body = "Not found"};
+        return Endpoints::notFound();
     return {.contentType = contentTypeOf(path), .body = std::move(*content)};
 }
 
@@ -37,7 +39,9 @@ Endpoints::Endpoints() {
 }
 
 HttpServer::Answer Endpoints::answer(Server& server, const HttpServer::Request& request) const {
-    const auto row = _rows.find(request.path);
+    auto row = _rows.find(request.path);
+    if (row == _rows.end())
+        row = _rows.find(request.path.substr(0, request.path.rfind('/') + 1));
     return row == _rows.end() ? staticFile(request.path) : row->second(server, request);
 }
 

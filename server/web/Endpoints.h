@@ -17,14 +17,21 @@ public:
     Endpoints();
 
     /// Replaces an earlier row, and hides a file of the same path. A path has its leading slash: "/ru.war".
+    /// One that ends in a slash answers for all that lies directly below it.
     void set(const std::string& path, Script script) { _rows[path] = std::move(script); }
 
     HttpServer::Answer answer(Server& server, const HttpServer::Request& request) const;
+    static HttpServer::Answer notFound() { return {.status = 404, .body = "Not found"}; }
 
 private:
     std::map<std::string, Script> _rows;
 };
 
+void addLauncherEndpoints(Endpoints& endpoints);
+void addAccountEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
+
+/// `assets/config.xml` as clients get it, with this server's address in it.
+std::string configurationOf(const Server& server);
 
 } // namespace server

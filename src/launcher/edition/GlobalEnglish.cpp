@@ -5,7 +5,6 @@
 #include "features/account/FileLog.h"
 #include "features/account/GoogleAnalyticsHelper.h"
 #include "launcher/EnvironmentParameter.h"
-#include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/config/Deployment.h"
 #include "launcher/edition/StoreBilling.h"
@@ -51,16 +50,17 @@ private:
 };
 
 void Platform_Global_En_Android::report(const Purchase& purchase) const {
-    constexpr const char* tracker = TrackIdType::EasyType;
+    const std::string tracker = TrackIdType::EasyType;
+    const auto& [order, product] = purchase;
     GoogleAnalyticsHelper& analytics = GoogleAnalyticsHelper::instance();
     for (const TopUpItem& item : itemArray) {
-        if (item.itemId != purchase.productId)
+        if (item.itemId != product)
             continue;
         const double price = parseNumber(item.salePrice).value_or(0);
-        FileLog::log("googleAnalyseCreateTransaction", std::string("trackeId:") + tracker + "type:createTransaction");
-        analytics.createTransaction(tracker, purchase.orderId, "GoogleIAP", price, 0, 0, "USD");
-        FileLog::log("googleAnalyseCreatecreateItem", std::string("trackeId:") + tracker + "type:createItem");
-        analytics.createItem(tracker, purchase.orderId, item.itemId, item.itemId, item.itemId, price, 1, "USD");
+        analytics.createTransaction(tracker, order, "GoogleIAP", price, /*tax=*/0, /*shipping=*/0, "USD");
+        FileLog::log("googleAnalyseCreateTransaction", "trackeId:" + tracker + "type:createTransaction");
+        analytics.createItem(tracker, order, product, product, product, price, /*quantity=*/1, "USD");
+        FileLog::log("googleAnalyseCreatecreateItem", "trackeId:" + tracker + "type:createItem");
     }
 }
 

@@ -1,0 +1,89 @@
+#include "server/accounts/Accounts.h"
+
+#include "platform/foundation/Crypto.h"
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Strings.h"
+#include "platform/storage/Files.h"
+
+#include <openssl/evp.h>
+
+using namespace platform;
+
+namespace server {
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Account, id, deviceDigest, name, passwordHash, players, lastRealm)
+
+namespace {
+
+constexpr const char* fileEnding = ".account";
+
+/// "SALT:KEY", by scrypt with the usual costs for a login.
+std::string hashOf(const std::string& password, const std::string& salt) {
+    std::string key(32, '\0');
+    if (!EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
+                        salt.size(), 1 << 14, 8, 1, 0, reinterpret_cast<unsigned char*>(key.data()), key.size()))
+        throw std::runtime_error("a password could not be hashed");
+    return salt + ":" + toHex(key);
+}
+
+} // namespace
+
+Accounts::Accounts(std::filesystem::path folder) : _folder(std::move(folder)) {
+    std::error_code noFolderYet;
+    for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
+        try {
+            if (entry.path().extension() == fileEnding)
+                _accounts.push_back(nlohmann::json::parse(Files::read(entry.path()).value_or("")));
+        } catch (const nlohmann::json::exception&) {
+            warn("server: cannot read the account in " + entry.path().string());
+        }
+    }
+}
+
+Account& Accounts::ofGuest(const std::string& localId) {
+    const std::string digest = sha256(localId);
+    if (Account* known = findBy(&Account::deviceDigest, digest))
+        return *known;
+    Account& account = _accounts.emplace_back(Account{.id = toHex(secureRandomBytes(16)), .deviceDigest = digest});
+    save(account);
+    return account;
+}
+
+Account* Accounts::logIn(const std::string& name, const std::string& password) {
+    Account* account = named(name);
+    if (!account)
+        return nullptr;
+    const std::string salt = split(account->passwordHash, ":").front();
+    return isSameSecret(hashOf(password, salt), account->passwordHash) ? account : nullptr;
+}
+
+Account* Accounts::withId(const std::string& id) {
+    return findBy(&Account::id, id);
+}
+
+Account* Accounts::named(const std::string& name) {
+    return findBy(&Account::name, name);
+}
+
+bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
+    Account enrolled = account;
+    enrolled.name = name;
+    enrolled.passwordHash = hashOf(password, toHex(secureRandomBytes(16)));
+    if (!save(enrolled))
+        return false;
+    account = std::move(enrolled);
+    return true;
+}
+
+bool Accounts::save(const Account& account) const {
+    return Files::write(_folder / (account.id + fileEnding), nlohmann::json(account).dump(2));
+}
+
+Account* Accounts::findBy(std::string Account::*field, const std::string& value) {
+    const auto found = std::ranges::find_if(_accounts, [field, wanted = toLower(value)](const Account& account) {
+        return !wanted.empty() && toLower(account.*field) == wanted;
+    });
+    return found == _accounts.end() ? nullptr : &*found;
+}
+
+} // namespace server

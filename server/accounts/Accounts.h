@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/foundation/Json.h"
+
+#include <filesystem>
+#include <list>
+
+namespace server {
+
+/// One person, who may have a player on each realm. Nothing in it lets a reader log in.
+struct Account {
+    /// Whoever knows it can put a name to the account, so it cannot be guessed.
+    std::string id;
+    std::string deviceDigest; ///< of the guest's local id
+    std::string name;         ///< empty until the guest registers
+    std::string passwordHash;
+    std::map<int, std::int64_t> players; ///< by realm
+    int lastRealm = -1;                  ///< none yet
+};
+
+/// All accounts, each in a file of its own. A reference to an account stays good for as long as this object.
+class Accounts {
+public:
+    /// Reads the records that an earlier run left. A damaged one is warned of and left alone.
+    explicit Accounts(std::filesystem::path folder);
+
+    /// A device that is new gets an account.
+    Account& ofGuest(const std::string& localId);
+    /// Null unless name and password are right.
+    Account* logIn(const std::string& name, const std::string& password);
+    Account* withId(const std::string& id);
+    /// Capitals make no difference.
+    Account* named(const std::string& name);
+
+    /// False, and no change, if it could not be stored.
+    bool enrol(Account& account, const std::string& name, const std::string& password);
+    bool save(const Account& account) const;
+
+private:
+    Account* findBy(std::string Account::*field, const std::string& value);
+
+    std::filesystem::path _folder;
+    std::list<Account> _accounts;
+};
+
+} // namespace server

@@ -1,0 +1,155 @@
+// The account server: login, the list of realms, the way to the game line, registration and head pictures.
+
+#include "launcher/account/LocalToken.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
+#include "platform/graphics/Image.h"
+#include "platform/storage/Files.h"
+#include "server/Server.h"
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+using Request = HttpServer::Request;
+using Answer = HttpServer::Answer;
+
+constexpr int longestName = 64;
+constexpr int headPictureSide = 100;
+
+/// Names travel in replies that commas divide, and are stored as UTF-8.
+bool isUsableName(const std::string& name) {
+    const auto isOdd = [](unsigned char byte) { return byte < ' ' || byte == ','; };
+    return !name.empty() && utf16Length(name) <= longestName && std::ranges::none_of(name, isOdd) &&
+           toUtf8(toCodePoints(name)) == name;
+}
+
+/// A social network's token is nothing that this server could check, so it opens no account.
+Account* whoAsks(Server& server, const Request& request) {
+    const std::string openid = request.field("openid"), token = request.field("token");
+    if (request.field("source") == "regist")
+        return server.accounts().logIn(openid, token);
+    if (request.field("source") == "local" && !openid.empty() && isSameSecret(token, localToken(openid)))
+        return &server.accounts().ofGuest(openid);
+    return nullptr;
+}
+
+int realmToOffer(const Server& server, const Account& account) {
+    if (std::ranges::count(server.realms, account.lastRealm, &Realm::id) > 0 || server.realms.empty())
+        return account.lastRealm;
+    return std::ranges::max(server.realms, {}, &Realm::isRecommended).id;
+}
+
+Answer listRealms(const Server& server, const Account& account, const Request& request) {
+    std::string list;
+    for (const Realm& realm : server.realms) {
+        const std::string state = std::to_string(static_cast<int>(realm.state));
+        list += join({std::to_string(realm.id), realm.name, state, realm.isRecommended ? "1" : "0"}, ":") + ",";
+    }
+    const int offered = realmToOffer(server, account);
+    if (request.field("json") != "true")
+        return {.body = std::to_string(offered) + "," + list};
+
+    const auto player = account.players.find(offered);
+    const Json reply{
+        {"serverlist", list},
+        {"lastserverid", offered},
+        {"u", account.id},
+        {"uid", player == account.players.end() ? "" : std::to_string(player->second)},
+        {"email", account.name},
+        {"local", request.field("source") == "local" ? request.field("openid") : ""},
+    };
+    return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
+}
+
+Player& playerOn(Server& server, Account& account, const Realm& realm) {
+    if (Player* known = server.players().find(account.players[realm.id]))
+        return *known;
+    Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
+    account.players[realm.id] = player.id();
+    server.accounts().save(account);
+    return player;
+}
+
+/// Account, host, port, player, secret, first login, platform friends, VIP club, nothing, account name.
+Answer enterRealm(Server& server, Account& account, const Realm& realm) {
+    const Player& player = playerOn(server, account, realm);
+    if (std::exchange(account.lastRealm, realm.id) != realm.id)
+        server.accounts().save(account);
+    return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), std::to_string(player.id()),
+                          server.issueSecret(player), player.logins() == 0 ? "1" : "0", "", "0", "", account.name},
+                         ",")};
+}
+
+/// To the client, any reply of three items or more is a yes.
+Answer renamePlayer(Server& server, Player& player, const std::string& name) {
+    if (!isUsableName(name))
+        return {.body = "error on nickname"};
+    player.set_name(name);
+    server.players().save(player);
+    return {.body = join({"ok", std::to_string(player.id()), name}, ",")};
+}
+
+/// One script for three requests, told apart by their fields.
+Answer login(Server& server, const Request& request) {
+    Account* account = whoAsks(server, request);
+    if (!account)
+        return {.body = "error on login"};
+    if (!request.fields.contains("serverid"))
+        return listRealms(server, *account, request);
+
+    const auto realm = std::ranges::find(server.realms, parseInteger(request.field("serverid")), &Realm::id);
+    if (realm == server.realms.end() || realm->state == Realm::State::Maintenance)
+        return {.body = "error on server"};
+    if (request.fields.contains("nickname"))
+        return renamePlayer(server, playerOn(server, *account, *realm), request.field("nickname"));
+    return enterRealm(server, *account, *realm);
+}
+
+/// Gives a guest's account a name and a password.
+Answer enrol(Server& server, const Request& request) {
+    const std::string name = request.field("name"), password = request.field("pass");
+    Account* account = server.accounts().withId(request.field("bind"));
+    if (!account)
+        return {.body = "error on account bind"};
+    if (!account->name.empty())
+        return {.body = "error on user already regist"};
+    if (server.accounts().named(name))
+        return {.body = "error on mail exist"};
+    if (!isUsableName(name) || password.empty() || !server.accounts().enrol(*account, name, password))
+        return {.body = "error on accout create"};
+    return {.body = "ok"};
+}
+
+std::filesystem::path headPictureFile(const Server& server, const Player& player) {
+    return server.options().folder / "headpics" / (std::to_string(player.id()) + ".png");
+}
+
+/// The request carries no secret, so the least to ask is that its player is in the game.
+Answer keepHeadPicture(Server& server, const Request& request) {
+    Session* session = server.sessionOf(parseInteger(request.field("uid")).value_or(0));
+    const ImagePtr picture = Image::decode(fromBase64(request.field("image")).value_or(""));
+    if (!session || !picture)
+        return {.body = "error on picture"};
+    const std::string png = picture->scaled(headPictureSide, headPictureSide)->encodePng();
+    return {.body = Files::write(headPictureFile(server, session->player()), png) ? "ok" : "error on storage"};
+}
+
+Answer headPicture(Server& server, const Request& request) {
+    const std::string id = std::filesystem::path(request.path).stem();
+    const Player* player = server.players().find(parseInteger(id).value_or(0));
+    auto png = player ? Files::read(headPictureFile(server, *player)) : std::nullopt;
+    return png ? Answer{.contentType = "image/png", .body = std::move(*png)} : Endpoints::notFound();
+}
+
+} // namespace
+
+void addAccountEndpoints(Endpoints& endpoints) {
+    endpoints.set("/login_server.php", login);
+    endpoints.set("/regist.php", enrol);
+    endpoints.set("/headpic.php", keepHeadPicture);
+    endpoints.set("/headpics/", headPicture);
+}
+
+} // namespace server

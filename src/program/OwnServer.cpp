@@ -1,0 +1,40 @@
+#include "program/OwnServer.h"
+
+#include "launcher/config/Deployment.h"
+#include "platform/device/Device.h"
+#include "platform/storage/Folders.h"
+#include "platform/storage/StoredRecord.h"
+
+using namespace platform;
+
+namespace {
+
+/// Cached files go by their addresses, so the port of the last run is the first choice.
+std::unique_ptr<server::Server> onFamiliarPort() {
+    StoredRecord& lastRun = StoredRecord::named("ownServer");
+    server::Server::Options options{.folder = Folders::storage() / "server"};
+    if (const Json port = lastRun.get("webPort"); port.is_number_integer())
+        options.webPort = port;
+
+    std::unique_ptr<server::Server> server;
+    try {
+        server = std::make_unique<server::Server>(options);
+    } catch (const std::runtime_error&) {
+        options.webPort = Listener::anyFreePort;
+        server = std::make_unique<server::Server>(options);
+    }
+    lastRun.set("webPort", server->webPort());
+    return server;
+}
+
+} // namespace
+
+std::unique_ptr<server::Server> startOwnServer() {
+    Device::Parameters parameters = Device::launchParameters();
+    if (parameters.contains(Deployment::operatorAddress))
+        return nullptr;
+    auto server = onFamiliarPort();
+    parameters[Deployment::operatorAddress] = server->webAddress();
+    Device::setLaunchParameters(std::move(parameters));
+    return server;
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "server/Server.h"
+
+/// Starts a server whose records lie in the storage folder, and makes it the game's operator. Null if the launch
+/// parameters name an operator already.
+std::unique_ptr<server::Server> startOwnServer();

@@ -1,0 +1,58 @@
+#include "support/WithGame.h"
+
+#include "launcher/GameModule.h"
+#include "launcher/LOGIN.h"
+#include "launcher/config/Deployment.h"
+#include "platform/device/Device.h"
+#include "platform/storage/Folders.h"
+
+using namespace platform;
+
+namespace {
+
+server::Server::Options inStorage(server::Server::Options options) {
+    options.folder = Folders::storage() / "server";
+    return options;
+}
+
+} // namespace
+
+Game::Game(Size screen, server::Server::Options options) : player(screen), server(inStorage(std::move(options))) {
+    Device::Parameters parameters = Device::launchParameters();
+    parameters[Deployment::operatorAddress] = server.webAddress();
+    Device::setLaunchParameters(std::move(parameters));
+}
+
+void Game::startSession() {
+    launch();
+    enterAsGuest();
+    if (server.realms.size() > 1)
+        enterServer();
+    waitForSession();
+}
+
+void Game::launch() {
+    startTavelk(&player.stage(), nullptr);
+}
+
+void Game::enterAsGuest() {
+    player.waitFor("Quicklylogin");
+    player.tap("Quicklylogin");
+}
+
+void Game::enterServer() {
+    player.waitFor("jinru_bt");
+    player.tap("jinru_bt");
+}
+
+void Game::waitForSession() {
+    if (!player.waitUntil([] { return LOGIN::_playerID != 0; }))
+        throw std::runtime_error("no init answer has come");
+}
+
+server::Session& Game::session() {
+    server::Session* session = server.sessionOf(LOGIN::_playerID);
+    if (!session)
+        throw std::logic_error("nobody is logged in");
+    return *session;
+}

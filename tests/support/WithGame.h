@@ -1,0 +1,36 @@
+#pragma once
+
+#include "harness/Player.h"
+#include "server/Server.h"
+
+/// A test with a player in front of the whole game, and the server that the game talks to. Nothing runs yet.
+///
+///     TEST_F(WithGame, ...) { startSession(); ... }
+///
+/// After `harness::inEarlierRun`, make a `Game` by hand instead: the fixture would come too early.
+class Game {
+public:
+    explicit Game(platform::Size screen = {960, 640}, server::Server::Options options = {});
+
+    /// From the logos to a session that has its init answer, as a guest on the realm that is offered.
+    void startSession();
+
+    // The same road, step by step.
+
+    /// Puts the game on the stage.
+    void launch();
+    /// Waits for the first window and takes its quick start.
+    void enterAsGuest();
+    /// Waits for the choice of servers, and enters the one that it shows.
+    void enterServer();
+    void waitForSession();
+
+    /// What the server keeps of the player who is logged in, and that player's line. Both throw if there is none.
+    server::Player& record() { return session().player(); }
+    server::Session& session();
+
+    harness::Player player;
+    server::Server server;
+};
+
+class WithGame : public testing::Test, public Game {};

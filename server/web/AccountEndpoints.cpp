@@ -53,12 +53,9 @@ Answer listRealms(const Server& server, const Account& account, const Request& r
 
     const auto player = account.players.find(offered);
     const Json reply{
-        {"serverlist", list},
-        {"lastserverid", offered},
-        {"u", account.id},
-        {"uid", player == account.players.end() ? "" : std::to_string(player->second)},
-        {"email", account.name},
-        {"local", request.field("source") == "local" ? request.field("openid") : ""},
+        {"serverlist", list},    {"lastserverid", offered},
+        {"u", account.id},       {"uid", player == account.players.end() ? "" : std::to_string(player->second)},
+        {"email", account.name}, {"local", request.field("source") == "local" ? request.field("openid") : ""},
     };
     return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }

@@ -12,8 +12,13 @@ constexpr void (*features[])(Endpoints&) = {
 };
 
 constexpr std::pair<const char*, const char*> contentTypes[] = {
-    {".html", "text/html"}, {".png", "image/png"}, {".jpg", "image/jpeg"},        {".ogg", "audio/ogg"},
-    {".xml", "text/xml"},  {".json", "application/json"}, {".txt", "text/plain; charset=utf-8"},
+    {".html", "text/html"},
+    {".png", "image/png"},
+    {".jpg", "image/jpeg"},
+    {".ogg", "audio/ogg"},
+    {".xml", "text/xml"},
+    {".json", "application/json"},
+    {".txt", "text/plain; charset=utf-8"},
 };
 
 std::string contentTypeOf(const std::string& path) {

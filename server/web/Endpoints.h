@@ -31,7 +31,4 @@ void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
 
-/// `assets/config.xml` as clients get it, with this server's address in it.
-std::string configurationOf(const Server& server);
-
 } // namespace server

@@ -21,7 +21,8 @@ const std::string cacheFolder = "/cachefiles/global_en/cacheconfig/";
 constexpr const char* cachedTables[] = {"Item", "Bag_Expansion"};
 
 Answer configuration(Server& server, const Request&) {
-    return {.contentType = "text/xml", .body = configurationOf(server)};
+    const std::string installed = Folders::readInstalled("assets/config.xml").value_or("");
+    return {.contentType = "text/xml", .body = replaceAll(installed, "${operator}", server.webAddress())};
 }
 
 Answer addressSet(Server& server, const Request&) {
@@ -64,10 +65,6 @@ Answer cachedTable(Server& server, const Request& request) {
 }
 
 } // namespace
-
-std::string configurationOf(const Server& server) {
-    return replaceAll(Folders::readInstalled("assets/config.xml").value_or(""), "${operator}", server.webAddress());
-}
 
 void addLauncherEndpoints(Endpoints& endpoints) {
     endpoints.set("/assets/config.xml", configuration);

@@ -7,8 +7,8 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
-// W #include "launcher/windows/Wnd_NewLogin.h"
-// W #include "launcher/windows/Wnd_ServerLogin.h"
+#include "launcher/windows/LoginWindowArguments.h"
+#include "launcher/windows/Wnd_ServerLogin.h"
 #include "platform/storage/Credentials.h"
 #include "ui/WindowManager.h"
 
@@ -65,10 +65,10 @@ void GMainLoader::loginAsGuest() {
 
 void GMainLoader::openFirstAccountWindow() {
     WindowManager& windows = WindowManager::getInstance();
-    // W if (GlobalConfig::UseNewLogin)
-    // W     windows.openWindow(WindowManager::NewLoginWindow, NewLoginArguments{.zhanghao = ServerInfo::bindEmail});
-    // W else
-    windows.openWindow(WindowManager::FastLoginWindow);
+    if (GlobalConfig::UseNewLogin)
+        windows.openWindow(WindowManager::NewLoginWindow, LoginWindowArguments{.zhanghao = ServerInfo::bindEmail});
+    else
+        windows.openWindow(WindowManager::FastLoginWindow);
 }
 
 void GMainLoader::loginBack(const std::string& openId, const std::string& token, const Json& extra) {
@@ -107,10 +107,10 @@ void GMainLoader::enterGame() {
 }
 
 void GMainLoader::onSocketAddressFailed() {
-    // W auto* choice =
-    // WindowManager::getInstance().getCurrentWindowOpened<Wnd_ServerLogin>(WindowManager::ServerLoginWindow); W if
-    // (!choice)
-    return offerRetry("connect_serve", &GMainLoader::enterGame);
-    // W endWaiting();
-    // W choice->showInfo(Locales::Get("connect_serve"));
+    const WindowManager& windows = WindowManager::getInstance();
+    auto* choice = windows.getCurrentWindowOpened<Wnd_ServerLogin>(WindowManager::ServerLoginWindow);
+    if (!choice)
+        return offerRetry("connect_serve", &GMainLoader::enterGame);
+    endWaiting();
+    choice->showInfo(Locales::Get("connect_serve"));
 }

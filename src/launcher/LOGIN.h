@@ -10,7 +10,7 @@ class LOGIN {
 public:
     /// Takes the dispatcher's summary of an init answer; numbers may come as texts, and a missing key counts as 0.
     /// Keys: error, userid, username, pic_square, lvl, basevalue, basepoints, friendcount, newTaskOver, creatTime,
-    /// flag1, flag2, is_sorvin_vip. (The other membership values of `GLOBAL` are the init handler's to set.)
+    /// flag1, flag2, and those of the social platform's membership.
     static void loginsuccess(const platform::Json& summary);
     static void Process(const platform::Json& summary);
     static void Done();

@@ -1,3 +1,5 @@
+#include "launcher/GameModule.h"
+#include "launcher/Tavelk.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
 #include "platform/runtime/Runtime.h"
@@ -7,6 +9,8 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "program/CommandLine.h"
+#include "program/Newcomer.h"
+#include "program/OwnServer.h"
 #include "ui/samples/Samples.h"
 
 #include <iostream>
@@ -20,10 +24,20 @@ int play(const CommandLine& line) {
     Device::useDesktop();
     Credentials::useSecretService("tavelk");
     Speakers::open();
+    const auto server = startOwnServer();
 
+    startTavelk(&runtime.stage(), nullptr);
     const int code = runtime.run();
     Speakers::close();
     return code;
+}
+
+/// In the running session, where the loading screen would hide it.
+void show(const Sample& sample) {
+    Tavelk::RemoveLoader();
+    Samples::dressStage();
+    sample.open();
+    Clock::advance(Samples::timeToSettle);
 }
 
 /// Nothing of the machine or the moment reaches the picture, so that it comes out the same every time.
@@ -35,12 +49,13 @@ int takeShot(const CommandLine& line) {
     watchUncaughtErrors([](const std::string&) { Device::exit(EXIT_FAILURE); });
     Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Offscreen});
 
-    if (!line.open.empty()) {
-        const Sample& sample = Samples::named(line.open);
-        Samples::setStage();
-        sample.open();
-        Clock::advance(Samples::timeToSettle);
-    }
+    const Sample* sample = line.open.empty() ? nullptr : &Samples::named(line.open);
+    const auto server = startOwnServer();
+
+    startTavelk(&runtime.stage(), nullptr);
+    playAsNewcomer();
+    if (sample)
+        show(*sample);
 
     if (Device::exitCode())
         throw std::runtime_error("the game ended before the picture was taken");

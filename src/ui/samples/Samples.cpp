@@ -25,7 +25,7 @@ std::map<std::string, Sample>& table() {
 void addBackdrop(Stage& stage) {
     stage.setColor(0xa39a6c);
     if (const auto file = Folders::readInstalled("assets/pictures/base_scene.jpg"))
-        stage.add<Picture>(Image::decode(*file), stage.size(), Fit::Cover);
+        stage.addChildAt(std::make_shared<Picture>(Image::decode(*file), stage.size(), Fit::Cover), 0);
 }
 
 void addLayers(Stage& stage) {
@@ -64,7 +64,11 @@ void Samples::setStage() {
         throw std::runtime_error("the language pack cannot be read");
     Stage& stage = Stage::current();
     GLOBAL::_stage = &stage;
-    addBackdrop(stage);
     addLayers(stage);
+    dressStage();
+}
+
+void Samples::dressStage() {
+    addBackdrop(Stage::current());
     TUTORIAL::_completed = true;
 }

@@ -32,4 +32,6 @@ public:
 
     /// Just enough of the game for a sample to open in: texts, scale, layers, a backdrop, and no tutorial.
     static void setStage();
+    /// The last two alone, for a game that runs.
+    static void dressStage();
 };

@@ -74,7 +74,8 @@ void onLineFailed(const std::string& status) {
         return resumeUnder();
 
     GLOBAL::underReload = false;
-    hasGivenUp = true;
+    if (std::exchange(hasGivenUp, true))
+        return; // the transport tries on behind the box, and one box is enough
     const bool hasGameBegun = GLOBAL::_mode != Mode::None;
     if (status == Transport::closedByServer && hasGameBegun) {
         BASE::Save();

@@ -11,7 +11,7 @@ struct WaitIndicator {
 
 /// The requests that wait for an answer. Each leaves one record, whose callbacks hold what was asked and at what price.
 ///
-///     PendingRequests::send<wire::RseBagOpen>(request, {.wait = &smallSpinner});
+///     PendingRequests::send<wire::RseBagOpen>(request, {.wait = &PLEASEWAIT::spinner});
 ///     PendingRequests::send<wire::RseMineModify>(request, {
 ///         .fits = [id](const auto& answer) { return answer.id() == id; },
 ///         .then = [mine, price](const auto& answer) { ... },

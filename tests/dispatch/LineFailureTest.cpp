@@ -1,0 +1,125 @@
+// What the player is told when the login or the line fails.
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "harness/Player.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "platform/device/Device.h"
+#include "platform/text/TextField.h"
+#include "session.pb.h"
+#include "support/Messages.h"
+#include "support/WithServer.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+#include "ui/samples/Samples.h"
+
+using namespace platform;
+
+namespace {
+
+int countText(DisplayObject& object, const std::string& text) {
+    if (const auto* field = dynamic_cast<const TextField*>(&object))
+        return field->text() == text;
+    int count = 0;
+    if (auto* sprite = dynamic_cast<Sprite*>(&object)) {
+        for (const auto& child : sprite->children())
+            count += countText(*child, text);
+    }
+    return count;
+}
+
+class LineFailure : public WithServer {
+protected:
+    LineFailure() { Samples::setStage(); }
+
+    int boxesSaying(const std::string& text) { return countText(eyes.stage(), text); }
+    int haltingBoxes() { return boxesSaying(Locales::getMsg("error_popup")); }
+
+    void askInVain() {
+        server.mischief.ignored = {wire::RceRecord::descriptor()};
+        PendingRequests::send<wire::RseRecord>(wire::RceRecord(), {.wait = &PLEASEWAIT::spinner});
+    }
+
+    harness::Player eyes;
+};
+
+struct EarlyFailure {
+    const char* name;
+    void (*arrange)(server::Server&);
+};
+
+class BeforeTheInitAnswer : public LineFailure, public testing::WithParamInterface<EarlyFailure> {};
+
+const EarlyFailure earlyFailures[] = {
+    {"NoServer", [](server::Server& server) { server.closeGamePort(); }},
+    {"NoVerdict", [](server::Server& server) { server.mischief.ignoresLogins = true; }},
+    {"WrongSecret", [](server::Server&) { BASE::_secret = "0000000000000"; }},
+    {"HangsUp", [](server::Server& server) { server.mischief.dropsLineAt = {wire::RceInit::descriptor()}; }},
+};
+
+} // namespace
+
+TEST_P(BeforeTheInitAnswer, AFailureHaltsWithOneBox) {
+    GLOBAL::_mode = Mode::None;
+    GetParam().arrange(server);
+    logIn();
+    wait(35s);
+    EXPECT_EQ(haltingBoxes(), 1);
+    EXPECT_FALSE(Device::exitCode());
+}
+
+INSTANTIATE_TEST_SUITE_P(, BeforeTheInitAnswer, testing::ValuesIn(earlyFailures),
+                         [](const auto& failure) { return failure.param.name; });
+
+TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
+    server.mischief.verdict = make<wire::RseAuthState>("type: 7");
+    logIn();
+    const std::pair<const char*, std::string> cases[] = {
+        {"type: 1", Locales::Get("rceAuthor_password_error")},
+        {"type: 3", Locales::Get("rceAuthor_attack")},
+        {"type: 4", Locales::Get("rceAuthor_verify_error_third")},
+        {"type: 2 banLoginReason: 1", Locales::Get("rceAuthor_ account _suspended")},
+        {"type: 2 banLoginReason: 2 leftMin: 5 leftSecond: 9",
+         Locales::Get("rceAuthor_verify_error_min", positional(5))},
+        {"type: 2 banLoginReason: 2 leftSecond: 30", Locales::Get("rceAuthor_verify_error_sec", positional(30))},
+        {"type: 2 banLoginReason: 2", ""},
+        {"type: 7", ""},
+    };
+    for (const auto& [verdict, reason] : cases) {
+        const std::size_t shownBefore = eyes.stage().children().size();
+        const std::size_t loginsBefore = logins.size();
+        server.mischief.verdict = make<wire::RseAuthState>(verdict);
+        Transport::reConnect();
+        wait(1min);
+
+        EXPECT_EQ(logins.size(), loginsBefore + 1) << verdict;
+        if (reason.empty())
+            EXPECT_EQ(eyes.stage().children().size(), shownBefore) << verdict;
+        else
+            EXPECT_EQ(boxesSaying(reason), 1) << verdict;
+    }
+    EXPECT_TRUE(requests.empty());
+}
+
+TEST_F(LineFailure, AnUnansweredRequestEndsItsWaitWithAMessage) {
+    logIn();
+    askInVain();
+    wait(19s);
+    EXPECT_TRUE(eyes.sees("WAITING_MOVIE"));
+    wait(2s);
+    EXPECT_EQ(boxesSaying(Locales::Get("error_no_answer")), 1);
+    EXPECT_FALSE(eyes.sees("WAITING_MOVIE"));
+}
+
+TEST_F(LineFailure, ASilentReconnectSpeaksOnlyOfRequestsThatItCost) {
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    wait(11s);
+    askInVain();
+    server.dropLines();
+    wait(1s);
+    EXPECT_TRUE(Transport::isLive());
+    EXPECT_EQ(boxesSaying(Locales::Get("error_line_lost")), 1);
+    EXPECT_EQ(haltingBoxes(), 0);
+}

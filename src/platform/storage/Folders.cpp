@@ -22,6 +22,11 @@ fs::path findApplication() {
     return start;
 }
 
+fs::path& applicationFolder() {
+    static fs::path folder = findApplication();
+    return folder;
+}
+
 fs::path& storageFolder() {
     static fs::path folder = g_get_user_data_dir() / executable().filename();
     return folder;
@@ -34,8 +39,11 @@ std::optional<std::string> readInside(const fs::path& folder, std::string_view n
 } // namespace
 
 const fs::path& Folders::application() {
-    static const fs::path folder = findApplication();
-    return folder;
+    return applicationFolder();
+}
+
+void Folders::setApplication(fs::path folder) {
+    applicationFolder() = std::move(folder);
 }
 
 std::optional<std::string> Folders::readInstalled(std::string_view name) {

@@ -10,8 +10,9 @@ namespace platform {
 /// The two places where the program has files. Names may come from outside: one that is not plain is refused.
 class Folders {
 public:
-    /// Only read: the nearest folder above the executable that holds `assets/`.
+    /// Only read: the nearest folder above the executable that holds `assets/`, unless another was set.
     static const std::filesystem::path& application();
+    static void setApplication(std::filesystem::path folder);
     /// `name` counts from the application folder: "assets/sounds/click.ogg".
     static std::optional<std::string> readInstalled(std::string_view name);
 

@@ -1,0 +1,60 @@
+#include "platform/runtime/Module.h"
+
+#include "platform/foundation/Signature.h"
+
+#include <dlfcn.h>
+#include <fcntl.h>
+#include <string>
+#include <sys/mman.h>
+#include <system_error>
+#include <unistd.h>
+
+namespace platform {
+namespace {
+
+bool writeAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const auto written = TEMP_FAILURE_RETRY(write(file, bytes.data(), bytes.size()));
+        if (written < 0)
+            return false;
+        bytes.remove_prefix(written);
+    }
+    return true;
+}
+
+/// A file that lies in memory only, and that nobody can change any more.
+int sealedCopyOf(std::string_view bytes) {
+    constexpr int allSeals = F_SEAL_WRITE | F_SEAL_GROW | F_SEAL_SHRINK | F_SEAL_SEAL;
+    const int file = memfd_create("module", MFD_CLOEXEC | MFD_ALLOW_SEALING);
+    if (file >= 0 && writeAll(file, bytes) && fcntl(file, F_ADD_SEALS, allSeals) == 0)
+        return file;
+    const int error = errno;
+    close(file);
+    throw std::system_error(error, std::generic_category(), "cannot hold the module in memory");
+}
+
+} // namespace
+
+Module Module::ofProgram() {
+    return Module(RTLD_DEFAULT);
+}
+
+Module Module::load(std::string_view bytes, std::string_view signature, std::string_view publicKey) {
+    if (!Signature::fits(signature, bytes, publicKey))
+        throw NotGenuine("the module's signature does not fit the key");
+
+    // The file stays open, or the loader would take the next module under the same number for this one.
+    const int file = sealedCopyOf(bytes);
+    void* handle = dlopen(("/proc/self/fd/" + std::to_string(file)).c_str(), RTLD_NOW | RTLD_LOCAL);
+    if (!handle) {
+        close(file);
+        throw std::runtime_error(std::string("cannot load the module: ") + dlerror());
+    }
+    return Module(handle);
+}
+
+void* Module::find(const char* name) const {
+    return dlsym(_handle, name);
+}
+
+} // namespace platform

@@ -46,6 +46,8 @@ CommandLine CommandLine::parse(std::span<char* const> arguments) {
             line.shot = value();
         else if (option == "--open")
             line.open = value();
+        else if (option == "--outer")
+            line.outer = true;
         else if (option == "--help")
             line.help = true;
         else
@@ -55,5 +57,7 @@ CommandLine CommandLine::parse(std::span<char* const> arguments) {
         line.launchParameters.insert(parseParameter(*next));
     if (!line.open.empty() && line.shot.empty())
         throw std::invalid_argument("--open goes with --shot");
+    if (line.outer && !line.shot.empty())
+        throw std::invalid_argument("--outer does not go with --shot");
     return line;
 }

@@ -11,6 +11,7 @@ struct CommandLine {
   --size WxH      the size of the window (1280x720)
   --shot FILE     play without a display, as a new player would, and write the screen to FILE as a PNG
   --open WINDOW   with --shot: show that window, box, wait or tip with sample data
+  --outer         start with the outer launcher, which fetches the game from the server as a signed module
   --help          this text
 
 Everything after -- goes to the game as launch parameters.
@@ -22,6 +23,7 @@ Everything after -- goes to the game as launch parameters.
     platform::Size size{1280, 720};
     std::string shot;
     std::string open;
+    bool outer = false;
     bool help = false;
     platform::Device::Parameters launchParameters;
 };

@@ -3,13 +3,13 @@
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
 #include "platform/runtime/Runtime.h"
-#include "platform/sound/Speakers.h"
-#include "platform/storage/Credentials.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "program/CommandLine.h"
+#include "program/Desktop.h"
 #include "program/Newcomer.h"
+#include "program/OuterPlay.h"
 #include "program/OwnServer.h"
 #include "ui/samples/Samples.h"
 
@@ -20,16 +20,10 @@ using namespace platform;
 namespace {
 
 int play(const CommandLine& line) {
-    Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Shown});
-    Device::useDesktop();
-    Credentials::useSecretService("tavelk");
-    Speakers::open();
     const auto server = startOwnServer();
-
-    startTavelk(&runtime.stage(), nullptr);
-    const int code = runtime.run();
-    Speakers::close();
-    return code;
+    if (line.outer)
+        return playThroughOuterLauncher(server.get(), line.size);
+    return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
 }
 
 /// In the running session, where the loading screen would hide it.

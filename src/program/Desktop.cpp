@@ -1,0 +1,20 @@
+#include "program/Desktop.h"
+
+#include "platform/device/Device.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/sound/Speakers.h"
+#include "platform/storage/Credentials.h"
+
+using namespace platform;
+
+int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
+    Runtime runtime({.title = "Tavelk", .size = size, .mode = Window::Mode::Shown});
+    Device::useDesktop();
+    Credentials::useSecretService("tavelk");
+    Speakers::open();
+
+    start(runtime.stage());
+    const int code = runtime.run();
+    Speakers::close();
+    return code;
+}

@@ -1,5 +1,7 @@
+#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
+#include "launcher/LauncherAlert.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/windows/LoginWindowArguments.h"
 #include "ui/ScaleManager.h"
@@ -17,6 +19,11 @@ const std::vector<ServerRecord> servers{
 
 MovieClip& showScreen(std::string_view symbol) {
     return WindowManager::getInstance().windowLayer().addChild(Layouts::make(symbol));
+}
+
+void showCentred(const SpritePtr& panel) {
+    WindowManager::getInstance().windowLayer().addChild(panel);
+    ScaleManager::getInstance().centre(*panel, panel->bounds().size());
 }
 
 /// A window in front of the title, as the launcher shows it to a guest who has a base.
@@ -46,8 +53,16 @@ void showLoadingScreen() {
 
 void showUpdatePanel() {
     showScreen("LOGIN_BACKGROUND");
-    MovieClip& panel = showScreen("GENGXIN");
-    ScaleManager::getInstance().centre(panel, panel.bounds().size());
+    showCentred(Layouts::make("GENGXIN"));
+}
+
+void showUpdateOffer() {
+    GLOBAL::confirm("A new version of the game is ready.", {.ok = "Update", .cancel = "Later"});
+}
+
+void showExitQuestion() {
+    using Choice = LauncherAlert::Choice;
+    showCentred(std::make_shared<LauncherAlert>("Leave the game?", Choice{"OK", [] {}}, Choice{"Cancel", [] {}}));
 }
 
 const Samples samples{
@@ -64,7 +79,9 @@ const Samples samples{
     {"logo.maker", [] { showScreen("LOGO_BACKGROUND"); }},
     {"logo.game", [] { showScreen("LOGIN_BACKGROUND"); }},
     {"loading", showLoadingScreen},
+    {"loading.exit", showExitQuestion},
     {"update", showUpdatePanel},
+    {"update.offer", showUpdateOffer},
 };
 
 } // namespace

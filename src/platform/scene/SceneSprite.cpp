@@ -14,6 +14,11 @@ bool reachesInto(const Rect& viewport, const Matrix& matrix, Size size) {
     return 2 * std::abs(distance.x) < width + viewport.width && 2 * std::abs(distance.y) < height + viewport.height;
 }
 
+/// Only what is a whole number of pixels large can be moved onto them: other tiles would part from their neighbours.
+bool fitsThePixels(const Matrix& matrix, Size size) {
+    return matrix.isUpright() && std::fmod(matrix.a * size.width, 1) == 0 && std::fmod(matrix.d * size.height, 1) == 0;
+}
+
 } // namespace
 
 void SceneSprite::draw(const SceneView& view) const {
@@ -23,7 +28,7 @@ void SceneSprite::draw(const SceneView& view) const {
     const Rect& region = _texture->region();
     const Point corner = Point{-region.width / 2, -region.height / 2} - _texture->pivot();
     Matrix matrix = view.toScreen * Matrix::translation(corner);
-    if (matrix.isUpright()) { // an odd width would put every pixel between two of the screen's
+    if (fitsThePixels(matrix, region.size())) { // an odd width would put every pixel between two of the screen's
         matrix.tx = std::floor(matrix.tx + 0.5);
         matrix.ty = std::floor(matrix.ty + 0.5);
     }

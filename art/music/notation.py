@@ -5,20 +5,22 @@ In a tune `what` is a note such as `Bb4`. In a figure it is digits that count th
 `0` is the lowest, `012` a whole chord. Drums are sixteenths: `X` hard, `x` soft, `o` a roll, `.` nothing.
 """
 
+from collections.abc import Callable
 from dataclasses import dataclass
 
 BEATS_A_BAR = 4
+UNPITCHED = 0
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 STROKES = {"X": [(0, 1)], "x": [(0, 0.65)], "o": [(0, 0.5), (0.125, 0.45)], ".": []}
 
 
 @dataclass(frozen=True)
 class Instrument:
-    program: int  # General MIDI, counted from 0.
+    voice: Callable  # Makes the samples of one tone.
     level: float  # Decibels while it plays; a tune's instrument stands at 0.
     pan: float = 0
     hold: float = 0.95  # The share of its written length for which a note sounds.
-    drum_key: int = None
+    players: int = 1
 
 
 @dataclass
@@ -83,7 +85,7 @@ def drums(instrument, pattern):
 
     def play(chords):
         return [
-            Note(step / 4 + delay, 0.12, instrument.drum_key, force)
+            Note(step / 4 + delay, 0.12, UNPITCHED, force)
             for step in range(4 * BEATS_A_BAR * len(chords))
             for delay, force in STROKES[steps[step % len(steps)]]
         ]

@@ -7,6 +7,8 @@ import time
 
 from .places import ART
 
+SOURCE_SUFFIXES = (".py", ".inc", ".tsv")
+
 
 def main():
     known = sorted(path.parent.name for path in ART.glob("*/recipe.py"))
@@ -34,13 +36,19 @@ def make_family(family, force):
     print(f"{family}: made in {time.monotonic() - start:.0f} s")
 
 
-def digest_of(families):
-    digest = hashlib.sha256((ART / "kit.inc").read_bytes())
-    for family in families:
-        for path in sorted((ART / family).rglob("*")):
-            if path.is_file() and path.name != "digest" and path.suffix not in (".pyc", ".md"):
-                digest.update(path.relative_to(ART).as_posix().encode() + path.read_bytes())
+def digest_of(names):
+    """Of these folders and files, and of the kit if there are models among them."""
+    sources = [path for name in names for path in _sources_in(ART / name)]
+    has_models = any(path.suffix == ".inc" for path in sources)
+    digest = hashlib.sha256((ART / "kit.inc").read_bytes() if has_models else b"")
+    for path in sources:
+        digest.update(path.relative_to(ART).as_posix().encode() + path.read_bytes())
     return digest.hexdigest()
+
+
+def _sources_in(place):
+    paths = sorted(place.rglob("*")) if place.is_dir() else [place]
+    return [path for path in paths if path.suffix in SOURCE_SUFFIXES]
 
 
 main()

@@ -26,6 +26,17 @@ def order_marks():
     return {"cursor_move": _move_mark(), "cursor_attack": _attack_mark(), "cursor_enter": _enter_mark()}
 
 
+def rally_flag():
+    """The game lays its middle 2 pixels right of the rally point and 16 above it: there stands the foot of the pole."""
+    drawing = Drawing(48, 48)
+    cloth = [(23, 5), (30, 4), (37, 7), (45, 7), (40, 13), (45, 20), (37, 20), (30, 17), (23, 18)]
+    drawing.outlined(drawing.ellipse(22, 40, 8, 4), *GREEN[:2], width=0.7)
+    drawing.outlined(drawing.polygon(cloth), *RED[:2], width=0.8)
+    drawing.paint(drawing.line([(29, 7.5), (34, 12), (29, 14.5)], 2), "#fff4dc")
+    drawing.outlined(union(drawing.line([(22, 4), (22, 40)], 2), drawing.ellipse(22, 3.5, 2.2)), *GOLD[:2], width=0.7)
+    return drawing.image()
+
+
 def _move_mark():
     drawing = Drawing(72, 48)
     _ring(drawing, 30, GREEN)

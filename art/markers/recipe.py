@@ -1,4 +1,4 @@
-"""What the map shows beside its models: order marks, move arrows, state icons, buttons and building bars."""
+"""What the map shows beside its models: order marks, the rally flag, move arrows, icons, buttons and bars."""
 
 from workshop import Sprite, contact_sheet, save_picture
 
@@ -6,9 +6,10 @@ from . import bars, icons, pointers
 
 
 def make():
-    pictures = pointers.order_marks() | bars.pictures()
-    for name, image in pictures.items():
-        save_picture(f"images/{name}.png", image, palette=False)
+    pictures = {f"images/{name}": image for name, image in (pointers.order_marks() | bars.pictures()).items()}
+    pictures["ui/rallyFlag3"] = pointers.rally_flag()
+    for path, image in pictures.items():
+        save_picture(f"{path}.png", image, palette=False)
     contact_sheet("markers", pictures | {sprite.name: sprite.image for sprite in unit_atlas_sprites()}, zoom=3)
 
 

@@ -58,7 +58,7 @@ TURNS = {"RocketLauncher": 112, "Tech": 82, "Selvina": 76}  # What these carry w
 
 def sitters():
     """The unit, the model and the sky of each portrait, by the name of its file."""
-    by_stem = {unit.stem: unit for unit in UNITS if unit.rows and unit.stem not in UNSHOWN}
+    by_stem = {unit.stem: unit for unit in UNITS if unit.stem not in UNSHOWN}
     plain = {FILE_NAMES.get(stem, stem): (unit, unit.model, _sky_of(unit)) for stem, unit in by_stem.items()}
     return plain | {name: (by_stem[stem], model, ELITE) for name, (stem, model) in EDITIONS.items()}
 

@@ -112,9 +112,14 @@ UNITS = [
         ("Shieldan", "Shieldan", HERO_WALKS, 38, BODY),
         ("Psiron", "Psiron", HERO_WALKS, 38, BODY),
     ]),
-    # Types that the game knows only as wrecks.
+    # Blocked types have no sheet. A reward or a troop list from the server may still name them, so they have portraits.
     *_units("vehicles", "unitAsset", [
         ("Laser Tank", "LaserTank", None, None, 0, (), 16, WRECK),
         ("Jammer", "Jammer", None, None, 0, (), 16, WRECK),
+        ("AA Gun", "AntiAirGun", None, None, 0, (), 16, NONE),
+        ("Interceptor", "Interceptor", None, None, 0, (), 16, NONE),
+    ]),
+    *_units("aircraft", "planes", [
+        ("UH-60 Chopper", "TransportHelicopter", None, None, 0, (), 14, NONE),
     ]),
 ]  # fmt: skip

@@ -18,8 +18,6 @@ CONTOUR_STRENGTH = 0.5
 
 def frames_of(unit):
     """The unit's frames in the order of their numbers."""
-    if not unit.rows:
-        return []
     shot = sheet_shot(unit)
     model, shaded = render(replace(shot, shadow=0)), render(shot)
     frames = []

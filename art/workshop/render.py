@@ -3,7 +3,6 @@
 import hashlib
 import math
 import os
-import re
 import subprocess
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
@@ -13,6 +12,7 @@ from pathlib import Path
 import numpy as np
 from PIL import Image, ImageFilter
 
+from .essence import essence
 from .places import ART, CACHE, prepared
 
 SHADOW_COLOUR = (14, 16, 20)
@@ -100,18 +100,12 @@ def _stage(shot):
 
 
 def _trace(scene, size):
-    key = hashlib.sha256(f"{tuple(size)}{_with_includes(scene)}".encode()).hexdigest()
+    key = hashlib.sha256(f"{tuple(size)}{essence(scene)}".encode()).hexdigest()
     cached = prepared(CACHE / "renders" / f"{key[:32]}.png")
     if not cached.exists():
         _run_povray(scene, size, cached)
     with Image.open(cached) as image:
         return image.convert("RGBA")
-
-
-def _with_includes(text):
-    """The text and all that it includes from art/: whatever decides how the picture looks."""
-    paths = (ART / name for name in re.findall(r'#include\s+"([^"]+)"', text))
-    return text + "".join(_with_includes(path.read_text()) for path in paths if path.exists())
 
 
 def _run_povray(scene, size, target):

@@ -56,6 +56,7 @@ PORTRAITS = [
     *("Rifleman", "Heavy Gunner", "Rocket Launcher", "Flamethrower", "Sniper", "Suicide Bomber", "Tech", "Medic"),
     *("Hercules", "Kessara", "Super_Hercules", "Jackrabbit", "Rocket Buggy", "Humvee", "Razorback", "Rhino", "Paladin"),
     *("Challenger", "Mega Tank", "GoldMegaTank", "super_Mega Tank", "super_GoldMegaTank", "Mammoth", "GoldenMammoth"),
+    *("Laser Tank", "AA Gun", "Jammer", "Interceptor", "UH-60 Chopper"),
     *("Skull", *SHEETS["planes"], *HEROES),
 ]
 MARKERS = [
@@ -63,6 +64,7 @@ MARKERS = [
     *("full_icon", "icon_halt", "icon_powerlow_small"),
     *(f"movingArrow{colour}_{number}" for colour in ("Green", "Red") for number in (1, 2)),
 ]
+SCRAP_HEAP = "Scrap Metal-donghua (1)"  # It has no top, so taps are tested against its first frame.
 ATLAS_SIDE = 2048
 
 
@@ -92,7 +94,7 @@ def check_hit_mask(assets, regions):
         return
     words = struct.unpack(f">{len(mask) // 4}I", mask)
     alpha = Image.open(assets.root / "atlases/unitAsset.png").getchannel("A").tobytes()
-    tops = {name: region for name, region in regions.items() if "-top." in name}
+    tops = {name: region for name, region in regions.items() if "-top." in name or name == SCRAP_HEAP}
     assets.expect(tops, "the unit atlas has no building tops")
     for name, top in tops.items():
         starts = (y * ATLAS_SIDE + top["x"] for y in range(top["y"], top["y"] + top["height"]))

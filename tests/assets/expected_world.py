@@ -45,6 +45,7 @@ def _check_ground(assets):
 def _check_markers(assets):
     for name in ("cursor_move", "cursor_attack", "cursor_enter"):
         assets.picture(f"images/{name}.png")
+    assets.picture("ui/rallyFlag3.png")
     # The three bars share a sheet of 128 x 128, where the health strip begins at x = 52.
     for name, size in {"bmp_healthbarlarge": (52, 120), "BldProBak": (50, 8), "BldProBar": (48, 6)}.items():
         assets.picture(f"images/{name}.png", size)

@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "platform/runtime/Runtime.h"
+#include "ui/POPUPS.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/samples/Samples.h"
@@ -30,6 +31,7 @@ double cpuSeconds(const std::function<void()>& work) {
 void sweep(Stage& stage) {
     WindowManager::getInstance().clear();
     PLEASEWAIT::Hide();
+    POPUPS::Setup();
     GLOBAL::BlockerRemoveAll();
     for (const GLOBAL::Layer& layer : {GLOBAL::_layerMessages, GLOBAL::_layerTop})
         layer->removeChildren();

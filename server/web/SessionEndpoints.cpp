@@ -1,7 +1,5 @@
 #include "server/web/Endpoints.h"
 
-#include "platform/storage/Folders.h"
-
 namespace server {
 namespace {
 
@@ -10,15 +8,10 @@ HttpServer::Answer onlinePing(Server&, const HttpServer::Request&) {
     return {};
 }
 
-HttpServer::Answer announcements(Server&, const HttpServer::Request&) {
-    return {.contentType = "text/html", .body = platform::Folders::readInstalled("assets/announcement.html").value()};
-}
-
 } // namespace
 
 void addSessionEndpoints(Endpoints& endpoints) {
     endpoints.set("/ru.war", onlinePing);
-    endpoints.set("/announcement/announcement.html", announcements);
 }
 
 } // namespace server

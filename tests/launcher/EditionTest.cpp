@@ -1,0 +1,131 @@
+#include "base/BASE.h"
+#include "core/tables/XMLParser.h"
+#include "features/account/GoogleAnalyticsHelper.h"
+#include "launcher/PlatformManager.h"
+#include "launcher/RoadSupport.h"
+#include "launcher/edition/StoreBilling.h"
+#include "platform/foundation/Crypto.h"
+
+using namespace platform;
+using namespace testing;
+
+namespace {
+
+using Edition = OnTheRoad;
+
+TEST(TopUpCatalogueFile, MissingAndOddAttributesAreHarmless) {
+    const auto document = XMLParser::parse(R"(<x platName="p">
+        <item itemId="a" discount="1" flag="3" line3="7"/><other/><item discount="2" flag="x"/><item discount="true"/></x>)");
+    EXPECT_THAT(ItemsXmlLoaderProxy::decodeItemsXml(*document),
+                ElementsAre(FieldsAre("", "", "a", true, 3, "", "", "7", "p"),
+                            FieldsAre("", "", "", false, 0, "", "", "", "p"), Field(&TopUpItem::discount, false)));
+}
+
+TEST_F(Edition, CatalogueGoesToWhoeverAskedLastAndIsThenHeld) {
+    startSession();
+    const std::string path = "/assets/operator/Globe_En_Items_test.xml";
+    std::string heard;
+    const auto ask = [&](char who) {
+        PlatformManager::getDetailItems(Owner::none(), [&heard, who](const TopUpCatalogue& items) {
+            heard += who;
+            EXPECT_THAT(items.at(6).itemId, HasSubstr("monthCard"));
+        });
+    };
+    server.mischief.deadPaths = {path};
+    ask('a');
+    player.wait(10s);
+    server.mischief.deadPaths.clear();
+    ask('b');
+    player.waitFrames();
+    ask('c');
+    EXPECT_EQ(heard, "bc");
+    EXPECT_THAT(requestsFor(path), SizeIs(2));
+}
+
+TEST_F(Edition, PurchaseGoesToTheStoreAndItsPriceToAnalytics) {
+    std::vector<Json> reports;
+    Extensions::install(GoogleAnalyticsHelper::extensionId,
+                        {{GoogleAnalyticsHelper::extensionFunction, [&](const Json& command) {
+                              return reports.emplace_back(Json::parse(command.get<std::string>()));
+                          }}});
+    Extensions::install(StoreBilling::extensionId, {{"buy", [](Json order) {
+                                                         order["orderId"] = "o1";
+                                                         return Extensions::events(StoreBilling::extensionId)
+                                                             .dispatchEvent(Extensions::status,
+                                                                            {"purchased", order.dump()});
+                                                     }}});
+    startSession();
+    PlatformManager::getDetailItems(Owner::none(), {});
+    player.waitFrames();
+
+    PlatformManager::buy("unlisted");
+    EXPECT_THAT(reports, IsEmpty());
+    PlatformManager::buy("credits_500");
+    ASSERT_THAT(reports, SizeIs(2));
+    EXPECT_EQ(reports[0]["revenue"], 4.99);
+    EXPECT_EQ(reports[1]["sku"], "credits_500");
+}
+
+TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {
+    startSession();
+    const auto colorOfHead = [&] {
+        const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_userID, 20, "http://ignored.example/");
+        player.waitFrames();
+        return head->snapshot().image->color(10, 10);
+    };
+    EXPECT_EQ(colorOfHead().alpha, 0);
+
+    int uploads = 0;
+    PlatformManager::setUploadPicComfn(Owner::none(), [&] { ++uploads; });
+    PlatformManager::uploadHeadPic(Image(100, 100, 0xff0000));
+    player.waitFrames();
+    EXPECT_EQ(colorOfHead().rgb, 0xff0000);
+
+    server.mischief.deadPaths = {"/headpic.php"};
+    PlatformManager::uploadHeadPic(Image(100, 100, 0x0000ff));
+    player.waitFrames();
+    EXPECT_EQ(colorOfHead().rgb, 0xff0000);
+    EXPECT_EQ(uploads, 1);
+}
+
+/// An edition whose platform has friends and sharing.
+struct SocialEdition : IPlatform {
+    std::string platName() const override { return "social"; }
+    std::string platCode() const override { return "facebook"; }
+    void login() override {}
+    std::string getPlatUserName() const override { return user.platUserName; }
+    bool suportSocialInfo() const override { return true; }
+    PlatformUserInfo* getPlatformUserInfo() override { return &user; }
+    bool suportShare() const override { return true; }
+    void share(const std::string&, const std::string&, const std::string&) override { ++shares; }
+    void getDetailItems() override {}
+    std::string moneyType() const override { return "£"; }
+    void buyItem(const std::string&) override {}
+    std::string getPlatKefu1() const override { return {}; }
+    std::string getPlatKefu2() const override { return {}; }
+
+    PlatformUserInfo user{.suportPlatFriendInfo = true};
+    int shares = 0;
+};
+
+TEST(AnotherEdition, TakesFriendsAndTheFirstLoginFromTheSocketAddress) {
+    PlatformManager::setPlatformObj(std::make_unique<SocialEdition>());
+    auto& edition = dynamic_cast<SocialEdition&>(PlatformManager::platformObj());
+    EXPECT_THROW(PlatformManager::getPlatName(), std::logic_error);
+
+    PlatformManager::processOtherArg({"", "", "", "", "", "1", toBase64(R"([{"gid":7,"name":"Ann"},{"name":"Bob"}])")});
+    EXPECT_THAT(edition.user.friendsArray, ElementsAre(FieldsAre("", "7", "Ann", "")));
+    PlatformManager::processOtherArg({"", "", "", "", "", "0", "not Base64!"});
+    PlatformManager::processOtherArg({"", "", "", "", ""});
+    EXPECT_THAT(edition.user.friendsArray, IsEmpty());
+    EXPECT_EQ(edition.shares, 1);
+
+    std::string heard;
+    PlatformManager::share(
+        "", "", [&] { heard += "shared"; }, [&] { heard += "failed"; });
+    edition.dispatchEvent(PlatformEvent::shareFail);
+    edition.dispatchEvent(PlatformEvent::shareSuccess);
+    EXPECT_EQ(heard, "failed");
+}
+
+} // namespace

@@ -6,6 +6,7 @@
 #include "core/text/Locales.h"
 #include "dispatch/InitAnswer.h"
 #include "launcher/EnvironmentParameter.h"
+#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
@@ -88,7 +89,10 @@ void tellOfUnansweredRequest(PendingRequests::Failure failure) {
     if (hasGivenUp)
         return;
     const bool isLate = failure == PendingRequests::Failure::TimedOut;
-    GLOBAL::Message(isLate ? Locales::Get("error_no_answer") : Locales::Get("error_line_lost"));
+    // The loading screen covers all layers of the game.
+    GMainLoader* launcher = GLOBAL::_mainLoader.get();
+    GLOBAL::Message(isLate ? Locales::Get("error_no_answer") : Locales::Get("error_line_lost"),
+                    {.layer = launcher && launcher->preloader ? launcher : nullptr});
 }
 
 } // namespace

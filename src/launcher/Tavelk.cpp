@@ -56,7 +56,8 @@ void Tavelk::Data(const Json& launchValues) {
     takeLaunchValues(launchValues);
     GLOBAL::_stage = stage();
     GLOBAL::_loaderRoot = parent();
-    buildLayers();
+    setMouseEnabled(false);
+    buildLayersIn(*this);
     if (EnvironmentParameter::showStats)
         add<Stats>();
     addEventListener(enterFrame, this, [] { GLOBAL::TickFast(); });
@@ -82,11 +83,6 @@ void Tavelk::takeLaunchValues(const Json& values) {
     if (const int port = toInt32(toNumber(textAt(values, "port"))); port != 0)
         GLOBAL::_port = port;
     BASE::_loginID = BASE::_userID;
-}
-
-void Tavelk::buildLayers() {
-    setMouseEnabled(false);
-    buildLayersIn(*this);
 }
 
 void Tavelk::listenToDevice() {

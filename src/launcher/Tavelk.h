@@ -24,7 +24,6 @@ public:
 
 private:
     void takeLaunchValues(const platform::Json& values);
-    void buildLayers();
     static void startLoader();
     void listenToDevice();
     void onKeyDown(platform::KeyboardEvent& press);

@@ -6,6 +6,7 @@
 #include "launcher/LOGIN.h"
 #include "launcher/RoadSupport.h"
 #include "launcher/account/LoginRecord.h"
+#include "net/PendingRequests.h"
 #include "platform/device/Extensions.h"
 
 using namespace platform;
@@ -145,7 +146,7 @@ TEST_F(BadRoad, SocketAddressThatFailsWithoutAWindowShowsAnAlert) {
 }
 
 TEST_F(BadRoad, FailedSocialLoginIsRepeatedAfterAPause) {
-    Extensions::install(FacebookExtrPlat::extensionId, {});
+    Extensions::install(FacebookExtrPlat::extensionId, {{"login", [](const Json&) { return Json(); }}});
     LoginRecord::record().set("facebook", true);
     launch();
     player.wait(3s);
@@ -166,6 +167,15 @@ TEST_F(BadRoad, FailedSocialLoginIsRepeatedAfterAPause) {
 }
 
 // ---- The game line ----
+
+TEST_F(BadRoad, UnansweredRequestIsToldAboveTheLoadingScreen) {
+    startSession();
+    server.mischief.ignored = {wire::RceRecord::descriptor()};
+    PendingRequests::send<wire::RseRecord>(wire::RceRecord(), {});
+    player.waitFor("close_btn");
+    player.wait(1s);
+    player.tap("close_btn");
+}
 
 struct LineFault {
     std::string name;

@@ -163,7 +163,7 @@ void GameLoader::onModule() {
         warn(refusal.what());
         _signature.discard();
         _module.discard();
-        _panel->showTip("");
+        _panel->clearProgress();
         return offerRetry(notGenuineText, &GameLoader::loadSignature);
     } catch (const std::runtime_error& error) {
         warn(error.what());

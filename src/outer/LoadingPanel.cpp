@@ -11,8 +11,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Size designSize{960, 640};
-
 std::string inKilobytes(std::int64_t bytes) {
     return std::to_string(bytes / 1024) + "K";
 }
@@ -22,8 +20,8 @@ std::string inKilobytes(std::int64_t bytes) {
 LoadingPanel::LoadingPanel(Size screen) {
     Layouts::fill(*this, "loadingPanel");
     setName("loadingPanel");
-    setScaleX(screen.width / designSize.width);
-    setScaleY(screen.height / designSize.height);
+    setScaleX(screen.width / Layouts::designSize.width);
+    setScaleY(screen.height / Layouts::designSize.height);
 }
 
 void LoadingPanel::showSaying(const std::string& sayings) {
@@ -40,4 +38,9 @@ void LoadingPanel::showProgress(const std::string& words, const PlimskProgressEv
 
 void LoadingPanel::showTip(const std::string& text) {
     get<TextField>("tip").setText(text);
+}
+
+void LoadingPanel::clearProgress() {
+    get<Bar>("progress").setValue(0);
+    showTip("");
 }

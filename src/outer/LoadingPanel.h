@@ -14,4 +14,5 @@ public:
     /// "Loading  512K  /  2048K     25%", after the given first words.
     void showProgress(const std::string& words, const PlimskProgressEvent& progress);
     void showTip(const std::string& text);
+    void clearProgress();
 };

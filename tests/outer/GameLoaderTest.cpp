@@ -120,7 +120,8 @@ TEST_F(Outer, ThePackagedModuleNeedsNoDownloadAndNamesItsOwnVersion) {
 }
 
 TEST_F(Outer, AGameThatIsPartOfTheProgramStartsAtOnce) {
-    ASSERT_TRUE(dlopen("libsmall_game.so", RTLD_NOW | RTLD_GLOBAL));
+    Folders::writeStored("linked.so", smallGame());
+    ASSERT_TRUE(dlopen((Folders::storage() / "linked.so").c_str(), RTLD_NOW | RTLD_GLOBAL));
     start();
     EXPECT_TRUE(player->sees("smallGame"));
     EXPECT_THAT(downloads(), IsEmpty());

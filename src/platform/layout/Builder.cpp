@@ -3,6 +3,7 @@
 #include "platform/display/Shape.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
+#include "platform/layout/Layouts.h"
 #include "platform/layout/Library.h"
 #include "platform/layout/TextTags.h"
 #include "platform/storage/Folders.h"
@@ -13,7 +14,7 @@ namespace platform {
 namespace {
 
 constexpr int deepestNesting = 32;
-constexpr Size screen{960, 640};
+constexpr Size screen = Layouts::designSize;
 
 /// A tag that is being built, with the place that it has been given in its parent.
 struct Site {

@@ -20,6 +20,9 @@ class Layouts {
 public:
     using Captions = std::function<std::string(const std::string& key)>;
 
+    /// The screen that layouts are drawn for.
+    static constexpr Size designSize{960, 640};
+
     /// A new instance, named like its symbol, at the symbol's own size or laid out anew for another.
     static std::shared_ptr<MovieClip> make(std::string_view symbol, std::optional<Size> size = std::nullopt);
     /// The same into a clip that exists, for a class that is its own artwork.

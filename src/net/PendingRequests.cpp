@@ -94,7 +94,7 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
     });
     if (handler)
-        handler(message);
+        guarded([&] { handler(message); });
     if (met && met->then && met->owner.isAlive())
         met->then(message);
 }

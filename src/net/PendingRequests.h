@@ -32,6 +32,7 @@ public:
         /// Once it is gone, `then` and `otherwise` are not called; the record still takes its answer.
         platform::Owner owner = platform::Owner::none();
         const WaitIndicator* wait = nullptr;
+        /// Is asked even when the owner is gone, so it captures values only.
         std::function<bool(const Answer&)> fits;
         std::function<void(const Answer&)> then;
         /// Called in place of `then`, and never before `send` has returned.

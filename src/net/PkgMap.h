@@ -21,8 +21,9 @@ public:
     /// 0 for a class without an id.
     int GetPkgType(const wire::MessageClass& type) const;
     int GetPkgType(const wire::Message& message) const { return GetPkgType(*message.GetDescriptor()); }
-    /// Null for an unknown id.
+    /// The class's blank instance, from which `messageOf` makes a fresh one for each frame. Null for an unknown id.
     const wire::Message* GetPkgByType(int id) const;
+    const wire::Message* GetPkg(const wire::MessageClass& type) const { return GetPkgByType(GetPkgType(type)); }
 
     /// Replaces an earlier handler. Refuses a class without an id.
     bool SetPkgHandler(const wire::MessageClass& type, Handler handler);

@@ -82,6 +82,14 @@ void onIoError() {
         connectAfresh();
 }
 
+/// After the login, `BASE::_userID` may name a player who is being visited, and only `reConnect` puts that right.
+void onBrokenFrame() {
+    if (isLogin)
+        onIoError();
+    else
+        startOver("A frame is shorter than its header");
+}
+
 // ---- Receiving ----
 
 void deliver(const Frame& frame) {
@@ -92,20 +100,15 @@ void deliver(const Frame& frame) {
         PendingRequests::receive(*message, _pkgMap.GetPkgHandler(frame.id));
 }
 
-/// A handler that closes the socket ends the pass: the frames behind its own go with the socket.
+/// A handler that closes the socket ends the pass: the frames behind its own go with the socket. One that fails does
+/// not, since they may be the last before the server hangs up.
 void SocketDataHandler() {
     trace("socket开始接收数据");
     _frames.append(_socket->take());
-    try {
-        while (const auto frame = _frames.next())
-            deliver(*frame);
-    } catch (...) {
-        if (_socket)
-            Clock::soon(_socket.get(), SocketDataHandler);
-        throw;
-    }
+    while (const auto frame = _frames.next())
+        guarded([&] { deliver(*frame); });
     if (_frames.isBroken())
-        startOver("A frame is shorter than its header");
+        onBrokenFrame();
 }
 
 // ---- Connecting ----

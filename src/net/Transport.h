@@ -10,8 +10,9 @@ public:
     /// Hears the user id after an accepted login, or one of the four failures.
     using StatusCallback = std::function<void(const std::string& status)>;
     static constexpr const char* closedByServer = "-1";
+    /// No connection, an I/O error, or bytes that are no frame after the login.
     static constexpr const char* lineBroken = "-2";
-    /// No verdict in time, or bytes that are no frame. The next attempt is under way already.
+    /// No verdict in time, or bytes that are no frame in its place. The next attempt is under way already.
     static constexpr const char* startedOver = "-3";
     static constexpr const char* loginRefused = "-4";
 

@@ -102,6 +102,25 @@ TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
     EXPECT_TRUE(requests.empty());
 }
 
+TEST_F(LineFailure, BytesThatAreNoFrameAreALostLine) {
+    const std::string noFrame(8, '\0');
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    wait(11s);
+    session().sendBytes(noFrame);
+    wait();
+    EXPECT_TRUE(Transport::isLive());
+    EXPECT_EQ(haltingBoxes(), 0);
+
+    // The shared secret of that reconnect would also open the account of the player who is being visited.
+    GLOBAL::_mode = Mode::View;
+    BASE::_userOriID = std::exchange(BASE::_userID, "10000000077");
+    session().sendBytes(noFrame);
+    wait(1min);
+    EXPECT_EQ(haltingBoxes(), 1);
+    EXPECT_THAT(logins, testing::Each(testing::Field(&LoginLine::userId, BASE::_loginID)));
+}
+
 TEST_F(LineFailure, AnUnansweredRequestEndsItsWaitWithAMessage) {
     logIn();
     askInVain();

@@ -59,6 +59,8 @@ TEST(Registry, HoldsTheTwoRunsOfIdsWithTheirGaps) {
     }
     EXPECT_EQ(registry.GetPkgType(wire::RseDummy()), FrameStream::cipherSwitchId);
     EXPECT_EQ(registry.GetPkgType(wire::MiscLock()), 0);
+    EXPECT_FALSE(registry.GetPkg(*wire::MiscLock::descriptor()));
+    EXPECT_EQ(registry.GetPkg(*wire::RceHeartbeat::descriptor()), registry.GetPkgByType(1037));
     EXPECT_FALSE(registry.SetPkgHandler(*wire::MiscLock::descriptor(), [](const wire::Message&) {}));
     EXPECT_FALSE(registry.AddPkg(1037, wire::MiscLock::default_instance()));
 }

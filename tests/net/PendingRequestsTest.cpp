@@ -5,6 +5,8 @@
 #include "support/Messages.h"
 #include "support/WithServer.h"
 
+#include <gtest/gtest-spi.h>
+
 using namespace platform;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -75,6 +77,13 @@ TEST_F(Pending, RecordsOfALostLineFailAtOnce) {
     EXPECT_THAT(story, IsEmpty());
     wait();
     EXPECT_THAT(story, ElementsAre("c lost"));
+}
+
+TEST_F(Pending, ARecordGetsItsAnswerBehindAHandlerThatFails) {
+    Transport::RegisterHandler<wire::RseRecord>([](const auto&) { throw std::runtime_error("no room"); });
+    ask("a", 1, {.wait = &hourglass});
+    EXPECT_NONFATAL_FAILURE(answer(1), "no room");
+    EXPECT_THAT(story, ElementsAre("show", "hide", "a answered"));
 }
 
 TEST_F(Pending, TheRecordOfAClosedWindowStillTakesItsAnswer) {

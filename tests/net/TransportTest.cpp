@@ -59,6 +59,20 @@ protected:
         return lines.back()->take();
     }
 
+    /// Time passes while the network stands still, so that an attempt to connect hangs.
+    static void hangFor(Duration time) {
+        const Duration end = Clock::now() + time;
+        while (Clock::now() < end)
+            Clock::jumpTo(std::min(Clock::nextDue(), end));
+    }
+
+    void failAtTheFirstMetal() {
+        afterMetal = [this] {
+            if (metals.size() == 1)
+                throw std::runtime_error("no room");
+        };
+    }
+
     void logIn() {
         serverSends(accepted);
         clientWrote();
@@ -121,12 +135,18 @@ TEST_F(TransportTest, HandsOverBrokenAndEmptyBodiesAndSkipsUnknownIds) {
 }
 
 TEST_F(TransportTest, GoesOnBehindAHandlerThatFails) {
-    afterMetal = [this] {
-        if (metals.size() == 1)
-            throw std::runtime_error("no room");
-    };
+    failAtTheFirstMetal();
     EXPECT_NONFATAL_FAILURE(serverSends(metal("01") + metal("02")), "no room");
     EXPECT_THAT(metals, ElementsAre(1, 2));
+}
+
+TEST_F(TransportTest, ReadsTheServersLastWordsBehindAHandlerThatFails) {
+    failAtTheFirstMetal();
+    lines.back()->send(fromHex(metal("01") + metal("02")));
+    lines.back()->close();
+    EXPECT_NONFATAL_FAILURE(Clock::advance(0s), "no room");
+    EXPECT_THAT(metals, ElementsAre(1, 2));
+    EXPECT_THAT(statuses, ElementsAre("-1"));
 }
 
 TEST_F(TransportTest, ReadsNothingMoreFromALineThatAHandlerHasLeft) {
@@ -147,6 +167,33 @@ TEST_F(TransportTest, StartsOverAtAHeaderThatNoFrameCanHave) {
     EXPECT_FALSE(lines[0]->isConnected());
     serverSends(accepted);
     EXPECT_TRUE(Transport::isLive());
+}
+
+TEST_F(TransportTest, WaitsTwentySecondsForAConnectionAndTriesAgainWithoutAWord) {
+    const auto connectAndHangFor = [this](Duration time) {
+        lines.back()->close();
+        Clock::advance(1min);
+        statuses.clear();
+        Transport::Connect(GLOBAL::_ip);
+        hangFor(time);
+        EXPECT_THAT(clientWrote(), EndsWith("20151230"));
+    };
+    connectAndHangFor(19999ms);
+    EXPECT_EQ(lines.size(), 2u) << "it came just in time";
+
+    connectAndHangFor(20s);
+    ASSERT_EQ(lines.size(), 4u);
+    EXPECT_THAT(lines[2]->received(), IsEmpty()) << "the attempt that was given up";
+    EXPECT_THAT(statuses, IsEmpty());
+}
+
+TEST_F(TransportTest, WaitsAMinuteForTheConnectionOfAReconnect) {
+    logIn();
+    Transport::reConnect();
+    hangFor(59999ms);
+    EXPECT_THAT(statuses, IsEmpty());
+    hangFor(1ms);
+    EXPECT_THAT(statuses, ElementsAre("-2"));
 }
 
 TEST_F(TransportTest, WaitsTenSecondsForAVerdictAndFiveAfterAReconnect) {

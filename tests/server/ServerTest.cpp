@@ -91,6 +91,16 @@ TEST_F(ServerTest, AnswersLateAndByteByByteOnPurpose) {
     EXPECT_EQ(beats, 1);
 }
 
+TEST_F(ServerTest, AnswersTheWebLateOnPurpose) {
+    server.mischief.webDelay = 3s;
+    int status = 0;
+    Http::get(server.webAddress() + "ru.war", &server, [&](const Http::Result& result) { status = result.status; });
+    wait(2999ms);
+    EXPECT_EQ(status, 0);
+    wait(1ms);
+    EXPECT_EQ(status, 200);
+}
+
 TEST_F(ServerTest, ServesItsScriptsAndTheAssetsAndNothingElse) {
     EXPECT_EQ(fetch("assets/images/cursor_move.png").body, Folders::readInstalled("assets/images/cursor_move.png"));
     for (const char* path : {"CMakeLists.txt", "assets/%2e%2e/CMakeLists.txt", "assets/images", "assets/none.png"})

@@ -1,7 +1,6 @@
 // The session: data tables, init, heartbeat, and the small reports that the client makes of itself.
 
 #include "core/tables/AssetManager.h"
-#include "core/tables/AssetManager.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
 #include "server/Server.h"

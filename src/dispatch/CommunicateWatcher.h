@@ -4,6 +4,7 @@
 #include "dispatch/PlayerExchanges.h"
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
+#include "dispatch/StoreExchanges.h"
 
 /// The one place where messages meet game code. Game code calls every sender through this class.
 ///
@@ -13,7 +14,8 @@
 class CommunicateWatcher : public SessionExchanges,
                            public PlayerExchanges,
                            public BattleExchanges,
-                           public SocialExchanges {
+                           public SocialExchanges,
+                           public StoreExchanges {
 public:
     /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.
     static void InitCommunication();

@@ -1,8 +1,10 @@
 #include "base/BASE.h"
 #include "base/QUESTS.h"
 #include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "session.pb.h"
+#include "store.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
 #include "ui/ViewControl.h"
@@ -90,4 +92,16 @@ TEST_F(Pushes, TheTopUpTotalCountsForQuestsOnceThereAreAny) {
     QUESTS::_global = Json::object();
     push(counters);
     EXPECT_EQ(QUESTS::_global["_recharge"], 600);
+}
+
+TEST_F(Pushes, NewsOfSingleTopUpsIsAnnouncedToWhoeverListens) {
+    push(make<wire::RseSingleRecharge>("overtime: 1"));
+    std::vector<int> heard;
+    GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_SINGLE_PAY_INFO,
+                                                 [&](const auto& info) { heard.push_back(info.value->overtime()); });
+    GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_SINGLE_PAY_RESPONSE,
+                                                 [&](const auto& result) { heard.push_back(result.value->lv()); });
+    push(make<wire::RseSingleRecharge>("overtime: 600"));
+    push(make<wire::RseSingleRechargeReq>("lv: 3"));
+    EXPECT_THAT(heard, testing::ElementsAre(600, 3));
 }

@@ -4,7 +4,6 @@
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
-#include "platform/text/TextField.h"
 #include "platform/scene/Scene.h"
 #include "platform/text/TextField.h"
 #include "ui/Dimmer.h"

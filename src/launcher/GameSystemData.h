@@ -12,7 +12,7 @@ struct GameSystemData {
     /// until then it names the installed files.
     static inline std::string assetURL = "assets/";
 
-    /// As the outer launcher measures them.
+    /// As the outer launcher measures them, for itself.
     static inline platform::Rect _gameSize;
     static inline platform::Rect _gameTargetSize;
 };

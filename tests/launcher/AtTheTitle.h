@@ -3,12 +3,11 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
-#include "platform/text/TextField.h"
-#include "support/WithGame.h"
+#include "launcher/OnTheRoad.h"
 #include "ui/WindowManager.h"
 
 /// A newcomer who has sat through the logos and stands in front of the quick-start window.
-class AtTheTitle : public WithGame {
+class AtTheTitle : public OnTheRoad {
 protected:
     static constexpr platform::Duration slide = std::chrono::milliseconds(1100);
 
@@ -17,7 +16,6 @@ protected:
         player.waitFor("Quicklylogin");
     }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     bool isWaiting() const { return GLOBAL::_mainLoader->isWaiting(); }
 
     /// Taps, and waits for the slide or the answer that follows.

@@ -4,7 +4,7 @@
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
-#include "launcher/RoadSupport.h"
+#include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "net/PendingRequests.h"
 #include "platform/device/Extensions.h"

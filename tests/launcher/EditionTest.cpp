@@ -1,8 +1,8 @@
 #include "base/BASE.h"
 #include "core/tables/XMLParser.h"
 #include "features/account/GoogleAnalyticsHelper.h"
+#include "launcher/OnTheRoad.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/RoadSupport.h"
 #include "launcher/edition/StoreBilling.h"
 #include "platform/foundation/Crypto.h"
 

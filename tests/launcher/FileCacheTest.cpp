@@ -1,5 +1,5 @@
 #include "launcher/GlobalConfig.h"
-#include "launcher/RoadSupport.h"
+#include "launcher/OnTheRoad.h"
 #include "launcher/cache/ConfigCache.h"
 #include "launcher/cache/PQCacheLoadConst.h"
 #include "launcher/cache/PQLoader.h"

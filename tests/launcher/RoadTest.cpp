@@ -5,7 +5,7 @@
 #include "features/account/TalkingDataGameData.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
-#include "launcher/RoadSupport.h"
+#include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
 #include "net/Transport.h"

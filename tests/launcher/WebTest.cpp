@@ -3,7 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "launcher/GlobalConfig.h"
-#include "launcher/RoadSupport.h"
+#include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/AddressInfo.h"

@@ -141,7 +141,7 @@ public:
         flush();
         const SDL_Rect all{0, 0, image.width(), image.height()};
         if (SDL_RenderReadPixels(sdl(), &all, SDL_PIXELFORMAT_ARGB8888, image.editPixels().data(), pitchOf(image)) != 0)
-            warn(std::string("Cannot read pixels back: ") + SDL_GetError());
+            warn(std::string("cannot read pixels back: ") + SDL_GetError());
     }
 
     void present() override {
@@ -161,7 +161,7 @@ private:
 
         copy = std::make_shared<GpuTexture>(_context, SDL_TEXTUREACCESS_STATIC, image.width(), image.height());
         if (!copy->handle) {
-            warn(std::string("An image does not fit on the GPU: ") + SDL_GetError());
+            warn(std::string("an image does not fit on the GPU: ") + SDL_GetError());
             return copy;
         }
         SDL_SetTextureScaleMode(copy->handle, paint.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
@@ -178,7 +178,7 @@ private:
         }
         auto sheet = std::make_shared<GpuTexture>(_context, SDL_TEXTUREACCESS_TARGET, width, height);
         if (!sheet->handle)
-            throw std::runtime_error(std::string("Cannot draw off screen: ") + SDL_GetError());
+            throw std::runtime_error(std::string("cannot draw off screen: ") + SDL_GetError());
         return sheet;
     }
 
@@ -186,6 +186,8 @@ private:
     void aimAt(std::size_t level) {
         flush();
         SDL_SetRenderTarget(sdl(), level == 0 ? nullptr : _sheets[level - 1]->handle);
+        // The window counts its rows from the bottom, a sheet from the top, and SDL turns only a clip that has changed.
+        SDL_RenderSetClipRect(sdl(), nullptr);
     }
 
     void drawTexture(const GpuTexturePtr& texture, const Rect& source, const Matrix& matrix, const Paint& paint) {

@@ -3,6 +3,7 @@
 #include "platform/display/Button.h"
 #include "platform/display/Shape.h"
 #include "platform/runtime/DesktopEvents.h"
+#include "platform/text/TextField.h"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -156,4 +157,19 @@ TEST_F(PointerAndKeys, TheMouseWithTheControlKeySpreadsTwoFingers) {
         {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = 300, .y = 100}});
 
     EXPECT_EQ(spreadAfter({.motion = {.type = SDL_MOUSEMOTION, .x = 330, .y = 100}}), atPress + 60);
+}
+
+TEST_F(PointerAndKeys, TheKeyboardIsReadyForAFieldThatCodeHasFocused) {
+    DesktopEvents desktop(stage);
+    SDL_Event anything{.type = SDL_USEREVENT};
+    SDL_PushEvent(&anything);
+    desktop.deliver();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+
+    TextField& field = stage.add<TextField>();
+    field.setEditing(Editing::Type);
+    field.takeFocus();
+    desktop.deliver();
+
+    EXPECT_TRUE(SDL_IsTextInputActive()); // or the first letter would be lost
 }

@@ -35,11 +35,15 @@ KeyboardEvent translate(const SDL_Keysym& symbol) {
 } // namespace
 
 void DesktopEvents::deliver() {
-    for (SDL_Event event; SDL_PollEvent(&event);) {
+    followFocus();
+    for (SDL_Event event; SDL_PollEvent(&event); followFocus())
         handle(event);
-        if (_input.wantsText() != bool(SDL_IsTextInputActive()))
-            _input.wantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
-    }
+}
+
+/// SDL makes text of a key only if it was asked to before the key went down.
+void DesktopEvents::followFocus() {
+    if (_input.wantsText() != bool(SDL_IsTextInputActive()))
+        _input.wantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void DesktopEvents::handle(const SDL_Event& event) {

@@ -18,6 +18,7 @@ public:
     void deliver();
 
 private:
+    void followFocus();
     void handle(const SDL_Event& event);
     void onWindow(const SDL_WindowEvent& event);
     void onMouseButton(const SDL_MouseButtonEvent& event);

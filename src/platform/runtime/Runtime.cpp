@@ -5,6 +5,7 @@
 #include "platform/network/Network.h"
 #include "platform/runtime/DesktopEvents.h"
 
+#include <ctime>
 #include <thread>
 
 namespace platform {
@@ -12,6 +13,13 @@ namespace {
 
 /// Neither input nor the network waits longer than this for its turn.
 constexpr Duration longestNap = 4ms;
+
+/// Unlike the steady clock, this one runs on while the machine sleeps, as the server's does.
+Duration timeSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + Duration(time.tv_nsec / 1000);
+}
 
 } // namespace
 
@@ -28,17 +36,14 @@ Runtime::~Runtime() {
 }
 
 int Runtime::run() {
-    const auto start = std::chrono::steady_clock::now() - Clock::now();
-    const auto realTime = [&] {
-        return std::chrono::duration_cast<Duration>(std::chrono::steady_clock::now() - start);
-    };
+    const auto realTime = [start = timeSinceBoot() - Clock::now()] { return timeSinceBoot() - start; };
 
     DesktopEvents events(*_stage);
     while (!Device::exitCode()) {
         events.deliver();
         Network::poll();
         Clock::jumpTo(realTime());
-        if (std::exchange(_frameIsDue, false)) {
+        if (std::exchange(_frameIsDue, false) && Device::isActive()) {
             guarded([this] { _stage->drawFrame(); });
             _window.renderer().present();
         }

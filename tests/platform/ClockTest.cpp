@@ -77,3 +77,11 @@ TEST(Timer, MayBeDestroyedByItsOwnCall) {
     Clock::advance(5s);
     EXPECT_EQ(calls, 1);
 }
+
+TEST(Timer, ItsCallRemembersFromOneBeatToTheNext) {
+    int beats = 0;
+    Timer timer;
+    timer.every(1s, [&beats, count = 0]() mutable { beats = ++count; });
+    Clock::advance(3s);
+    EXPECT_EQ(beats, 3);
+}

@@ -39,6 +39,18 @@ TEST_F(LayoutsTest, EveryInstalledSymbolCanBeMadeAndDrawn) {
         EXPECT_NO_THROW(Layouts::make(symbol)->snapshot(0.25)) << symbol;
 }
 
+TEST_F(LayoutsTest, AnUnseenRectangleMasksHoweverItIsTurned) {
+    for (const std::string tag : {"area", "mask"})
+        for (const double rotation : {0, 10}) {
+            player.stage().removeChildren();
+            MovieClip& clip = show("<flat name='list' tone='white'/><" + tag + " name='hole' at='50 50 100 100'/>");
+            clip.get("list").setMask(clip.get("hole").shared_from_this());
+            clip.setRotation(rotation);
+            EXPECT_EQ(player.colorAt(90, 110), 0xffffffu) << tag << rotation;
+            EXPECT_EQ(player.colorAt(250, 200), 0x000000u) << tag << rotation;
+        }
+}
+
 TEST_F(LayoutsTest, PlacesATagInsideTheOneAroundIt) {
     const std::pair<const char*, Rect> cases[] = {
         {"<card name='it'/>", {0, 0, 400, 300}},

@@ -4,6 +4,8 @@
 
 #include <gmock/gmock.h>
 
+#include <csignal>
+
 using namespace platform;
 
 namespace {
@@ -171,6 +173,11 @@ TEST_P(Rendering, LayersMaskWithinAClipAndLeaveNothingForTheNext) {
     EXPECT_EQ(screenAt(2, 20), blue);
 }
 
+TEST_P(Rendering, ALayerLandsInAClipNearTheTop) {
+    renderer().clipped({2, 1, 10, 5}, [&] { renderer().layer({}, [&] { flood(0xff0000); }); });
+    EXPECT_EQ(areaOf(red), (Rect{2, 1, 10, 5}));
+}
+
 TEST_P(Rendering, CapturesNestAndLeaveTheScreenAlone) {
     ImagePtr outer;
     renderer().clipped({1, 2, 3, 4}, [&] {
@@ -208,6 +215,11 @@ TEST_P(Rendering, ImagesOutliveTheContextAndTheWindow) {
     EXPECT_EQ(areaOf(green), (Rect{4, 5, 3, 3}));
     window.reset();
     EXPECT_THROW(Renderer::current(), std::logic_error);
+}
+
+TEST(Window, OneThatNobodySeesLeavesTheProgramOpenToSignals) {
+    const Window window("test", {8, 8}, Window::Mode::Offscreen);
+    EXPECT_EQ(std::signal(SIGTERM, SIG_DFL), SIG_DFL);
 }
 
 TEST(Window, SaysWhyItCannotBeShown) {

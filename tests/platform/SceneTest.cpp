@@ -335,6 +335,13 @@ TEST_F(SceneOnStage, AListenerStopsOnlyItsOwnList) {
     EXPECT_EQ(press(*stage), "bgs");
 }
 
+TEST_F(SceneOnStage, AListenerSeesTheStageAsTheTarget) {
+    const EventDispatcher* target = nullptr;
+    onPress(*addListening(root, "g"), [&](MouseEvent& event) { target = event.target(); });
+    press(*stage);
+    EXPECT_EQ(target, stage.get());
+}
+
 TEST_F(SceneOnStage, AListenerMayTearTheSceneDown) {
     SceneNode& ground = *addListening(root, "g");
     addListening(ground, "1");

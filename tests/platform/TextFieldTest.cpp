@@ -66,6 +66,25 @@ TEST_F(TextFieldTest, ShrinksOrEndsWhatIsTooLongSoThatItStaysInside) {
     }
 }
 
+TEST_F(TextFieldTest, NeverShrinksBelowTwelvePixels) {
+    TextField& least = add({200, 16}, {.size = 12});
+    least.setText("Hold");
+    for (const bool wraps : {false, true})
+        for (const double size : {12, 13, 18}) {
+            TextField& field = add({100, 16}, {.size = size, .wordWrap = wraps, .overflow = Overflow::Shrink});
+            field.setText(orders);
+            EXPECT_NEAR(field.textHeight(), least.textHeight(), 0.1) << size;
+        }
+}
+
+TEST_F(TextFieldTest, AColourOrSizeThatIsSetAfterwardsHoldsForAllOfTheText) {
+    TextField& field = add({200, 20});
+    field.setHtmlText("<u><font color='#f00' size='30'>Hold</font></u>");
+    field.setTextColor(field.format().color);
+    field.setFontSize(16);
+    EXPECT_EQ(field.styledText().styleAt(0), TextStyle{.underline = true});
+}
+
 TEST_F(TextFieldTest, AutoSizeKeepsTheEdgeThatItNames) {
     for (const auto& [autoSize, share] :
          {std::pair{AutoSize::Left, 0.0}, {AutoSize::Center, 0.5}, {AutoSize::Right, 1.0}}) {

@@ -50,9 +50,9 @@ void EmbedFontUtil::setText(TextField* field, std::string_view text, const Style
 void EmbedFontUtil::setHtmlText(TextField* field, std::string_view html, const Style& style) {
     if (!field)
         return;
-    prepare(*field, style);
     field->setMouseEnabled(style.mouseEnabled);
     field->setHtmlText(html);
+    prepare(*field, style); // its size holds for all of the text, whatever the markup says
 }
 
 std::string EmbedFontUtil::createHtmlText(std::string_view html, std::string_view color, int size) {

@@ -149,10 +149,8 @@ void DisplayObject::draw(const Pen& parentPen) {
 
     // Each level snaps to whole pixels before its children build on it: they stay sharp, and keep their distances
     // while the whole moves.
-    if (pen.matrix.isUpright()) {
-        pen.matrix.tx = std::floor(pen.matrix.tx + 0.5);
-        pen.matrix.ty = std::floor(pen.matrix.ty + 0.5);
-    }
+    if (pen.matrix.isUpright())
+        pen.matrix = pen.matrix.onWholePixels();
 
     if (_mask)
         drawMasked(pen);
@@ -163,14 +161,17 @@ void DisplayObject::draw(const Pen& parentPen) {
 void DisplayObject::drawMasked(const Pen& pen) {
     Renderer& renderer = Renderer::current();
     const Pen maskPen{.matrix = pen.matrix * maskMatrix(), .isStill = pen.isStill};
-    if (const auto rectangle = _mask->asRectangle(); rectangle && maskPen.matrix.isUpright()) {
-        renderer.clipped(maskPen.matrix.apply(*rectangle), [&] { drawFiltered(pen); });
-        return;
-    }
+    const std::optional<Rect> rectangle = _mask->asRectangle();
+    if (rectangle && maskPen.matrix.isUpright())
+        return renderer.clipped(maskPen.matrix.apply(*rectangle), [&] { drawFiltered(pen); });
+
+    const auto drawMask = [&] {
+        rectangle ? renderer.fill(*rectangle, maskPen.matrix, 0xffffff) : _mask->drawContent(maskPen);
+    };
     renderer.clipped(maskPen.matrix.apply(_mask->paintedBounds()).roundedOut(), [&] {
         renderer.layer(pen.paint, [&] {
             drawFiltered({.matrix = pen.matrix, .isStill = pen.isStill});
-            renderer.layer({.blend = BlendMode::Mask}, [&] { _mask->drawContent(maskPen); });
+            renderer.layer({.blend = BlendMode::Mask}, drawMask);
         });
     });
 }

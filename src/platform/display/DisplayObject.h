@@ -113,7 +113,7 @@ protected:
     virtual bool covers(Point local) const { return bounds().contains(local); }
     /// Whether pointer events name it as their target. Plain pictures leave that to the sprite that holds them.
     virtual bool isInteractive() const { return false; }
-    /// The rectangle that it is, if it is nothing else: such a mask costs nothing.
+    /// The rectangle that it is, if it is nothing else: such a mask costs nothing, and needs no colour.
     virtual std::optional<Rect> asRectangle() const { return std::nullopt; }
     /// To be called whenever `drawContent` would draw something new.
     void changed();

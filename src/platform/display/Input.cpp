@@ -161,7 +161,7 @@ void Input::followDrag() {
         return;
     Point position = _drag.object->parent()->globalToLocal(_pointer) + _drag.grip;
     if (_drag.limits) {
-        const Rect limits = Matrix{}.apply(*_drag.limits); // lists give theirs with a negative height
+        const Rect limits = _drag.limits->normalized(); // lists give theirs with a negative height
         position = {std::clamp(position.x, limits.x, limits.right()),
                     std::clamp(position.y, limits.y, limits.bottom())};
     }

@@ -60,6 +60,7 @@ void MovieClip::show(int frame) {
     _heldFor = 0;
     if (_frames.empty())
         return;
+    const DisplayObjectPtr self = weak_from_this().lock(); // the frames' listeners may remove the clip
     const int before = std::exchange(_current, std::clamp(frame, 1, totalFrames()));
     if (before > 0 && before != _current)
         removeChild(*_frames[before - 1].content);

@@ -21,7 +21,7 @@ void traceLine(cairo_t* cr, const std::vector<Point>& points) {
 } // namespace
 
 void Shape::drawRect(const Rect& rect, const Ink& ink) {
-    const Rect upright = Matrix{}.apply(rect); // a box may be drawn from any of its corners
+    const Rect upright = rect.normalized(); // a box may be drawn from any of its corners
     drawRoundRect(upright, 0, ink);
     if (_figures.size() == 1 && ink.fill && !ink.line)
         _rectangle = upright;
@@ -98,8 +98,8 @@ void Shape::paint(cairo_t* cr) const {
 }
 
 bool Shape::covers(Point local) const {
-    if (!_bounds.contains(local))
-        return false;
+    if (_rectangle || !_bounds.contains(local))
+        return _bounds.contains(local);
     Image scrap(1, 1);
     Canvas canvas(scrap);
     return std::ranges::any_of(_figures, [&, cr = canvas.get()](const Figure& figure) {
@@ -115,21 +115,6 @@ void Shape::Figure::trace(cairo_t* cr) const {
     cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
     outline(cr);
-}
-
-void traceRoundRect(cairo_t* cr, const Rect& rect, double radius) {
-    radius = std::max(0.0, std::min({radius, rect.width / 2, rect.height / 2}));
-    const Rect inner = rect.grown(-radius);
-    cairo_new_sub_path(cr);
-    cairo_arc(cr, inner.right(), inner.bottom(), radius, 0, toRadians(90));
-    cairo_arc(cr, inner.x, inner.bottom(), radius, toRadians(90), toRadians(180));
-    cairo_arc(cr, inner.x, inner.y, radius, toRadians(180), toRadians(270));
-    cairo_arc(cr, inner.right(), inner.y, radius, toRadians(270), toRadians(360));
-    cairo_close_path(cr);
-}
-
-void setSource(cairo_t* cr, Color color) {
-    cairo_set_source_rgba(cr, color.red(), color.green(), color.blue(), color.alpha);
 }
 
 } // namespace platform

@@ -52,8 +52,4 @@ private:
     std::optional<Rect> _rectangle; ///< while the shape is one filled rectangle without a line
 };
 
-/// Adds a rectangle with round corners to the path.
-void traceRoundRect(cairo_t* cr, const Rect& rect, double radius);
-void setSource(cairo_t* cr, Color color);
-
 } // namespace platform

@@ -18,6 +18,7 @@ void Sprite::addChildAt(DisplayObjectPtr child, int index) {
     if (child->_parent == this)
         return setChildIndex(*child, index);
 
+    const DisplayObjectPtr self = weak_from_this().lock();
     while (child->_parent) // a listener of its removal may have given it yet another home
         child->removeFromParent();
     _children.insert(_children.begin() + std::clamp(index, 0, numChildren()), child);
@@ -133,6 +134,14 @@ bool Sprite::covers(Point local) const {
         const auto point = reachInto(*child, local);
         return point && child->covers(*point);
     });
+}
+
+std::optional<Rect> Sprite::asRectangle() const {
+    if (_clip || _children.size() != 1)
+        return std::nullopt;
+    const Matrix matrix = _children.front()->matrix();
+    const std::optional<Rect> inner = _children.front()->asRectangle();
+    return inner && matrix.isUpright() ? std::optional(matrix.apply(*inner)) : std::nullopt;
 }
 
 DisplayObject* Sprite::pick(Point local) {

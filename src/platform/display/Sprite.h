@@ -67,6 +67,7 @@ protected:
     Rect paintedBounds() const override;
     bool covers(Point local) const override;
     bool isInteractive() const override { return true; }
+    std::optional<Rect> asRectangle() const override;
     /// Whether its children are also found by name from its parent.
     virtual bool lendsNames() const { return false; }
 

@@ -1,5 +1,6 @@
 #include "platform/events/EventDispatcher.h"
 
+#include "platform/foundation/Containers.h"
 #include "platform/foundation/Log.h"
 
 #include <algorithm>
@@ -50,7 +51,7 @@ void EventDispatcher::removeEventListeners(const Tracked* owner) {
 }
 
 void EventDispatcher::removeWhere(const std::function<bool(const Listener&)>& goes) {
-    std::erase_if(_listeners, [&](const auto& listener) { return listener->removed = goes(*listener); });
+    takeOut(_listeners, [&](const auto& listener) { return listener->removed = goes(*listener); });
 }
 
 bool EventDispatcher::hasListener(std::string_view type) const {
@@ -61,9 +62,9 @@ int EventDispatcher::listenerCount() const {
     return static_cast<int>(std::ranges::count_if(_listeners, &Listener::isLive));
 }
 
-bool EventDispatcher::dispatch(std::string_view type, Bubbles bubbles, Event& event) {
+bool EventDispatcher::dispatch(std::string_view type, Bubbles bubbles, Event& event, EventDispatcher* target) {
     event._type = type;
-    event._target = this;
+    event._target = target;
     event._stopped = event._stoppedAtOnce = event._defaultPrevented = false; // it may be a copy of an earlier one
 
     const Path path = eventPath();

@@ -75,11 +75,17 @@ public:
     /// Tells the listeners. Returns false if one of them prevented the default.
     template <class E>
     bool dispatchEvent(EventType<E> type, std::type_identity_t<E> event = E{}) {
-        return dispatch(type.name, type.bubbles, event);
+        return dispatch(type.name, type.bubbles, event, this);
     }
 
 protected:
     using Path = std::vector<std::shared_ptr<EventDispatcher>>;
+
+    /// Tells the listeners here of what has happened elsewhere. They get a copy, which keeps its target.
+    template <class E>
+    void relayEvent(EventType<E> type, E event) {
+        dispatch(type.name, Bubbles::No, event, event.target());
+    }
 
     /// The stations of an event, from this object up to the root; they are kept alive while it travels.
     /// Empty for a dispatcher that stands alone.
@@ -110,7 +116,7 @@ private:
     void remove(std::string_view type, const Tracked* owner, const std::string& method, Phase phase);
     void removeWhere(const std::function<bool(const Listener&)>& goes);
     bool hasListener(std::string_view type) const;
-    bool dispatch(std::string_view type, Bubbles bubbles, Event& event);
+    bool dispatch(std::string_view type, Bubbles bubbles, Event& event, EventDispatcher* target);
     void notify(Event& event, Phase phase);
 
     std::vector<std::shared_ptr<Listener>> _listeners;

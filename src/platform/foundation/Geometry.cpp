@@ -26,18 +26,14 @@ Rect Rect::united(const Rect& other) const {
                    std::max(bottom(), other.bottom()));
 }
 
+Rect Rect::normalized() const {
+    return {std::min(x, right()), std::min(y, bottom()), std::abs(width), std::abs(height)};
+}
+
 Rect Rect::roundedOut() const {
     constexpr double slack = 1e-6; // 100.00000001 is not worth another pixel
     return between(std::floor(x + slack), std::floor(y + slack), std::ceil(right() - slack),
                    std::ceil(bottom() - slack));
-}
-
-Matrix Matrix::placing(Point position, double scaleX, double scaleY, double radians) {
-    if (radians == 0)
-        return {scaleX, 0, 0, scaleY, position.x, position.y};
-    const double cos = std::cos(radians);
-    const double sin = std::sin(radians);
-    return {cos * scaleX, sin * scaleX, -sin * scaleY, cos * scaleY, position.x, position.y};
 }
 
 Rect Matrix::apply(const Rect& rect) const {

@@ -52,6 +52,8 @@ struct Rect {
     /// The smallest rectangle around both; an empty one does not count.
     Rect united(const Rect& other) const;
     Rect grown(double margin) const { return {x - margin, y - margin, width + 2 * margin, height + 2 * margin}; }
+    /// The same area with no negative side.
+    Rect normalized() const;
     /// The smallest rectangle of whole pixels around this one.
     Rect roundedOut() const;
 
@@ -70,7 +72,13 @@ struct Matrix {
     static Matrix translation(Point by) { return {1, 0, 0, 1, by.x, by.y}; }
     static Matrix scaling(double x, double y) { return {x, 0, 0, y, 0, 0}; }
     /// Scales, then turns clockwise, then moves.
-    static Matrix placing(Point position, double scaleX, double scaleY, double radians);
+    static Matrix placing(Point position, double scaleX, double scaleY, double radians) {
+        if (radians == 0)
+            return {scaleX, 0, 0, scaleY, position.x, position.y};
+        const double cos = std::cos(radians);
+        const double sin = std::sin(radians);
+        return {cos * scaleX, sin * scaleX, -sin * scaleY, cos * scaleY, position.x, position.y};
+    }
 
     Point apply(Point point) const { return {a * point.x + c * point.y + tx, b * point.x + d * point.y + ty}; }
     /// The upright rectangle around the moved corners.
@@ -85,6 +93,9 @@ struct Matrix {
     bool isInvertible() const { return std::isnormal(a * d - b * c); }
     /// The way back. A matrix that flattens everything has none; its inverse takes all points to the origin.
     Matrix inverse() const;
+
+    /// The same, but the origin lands on the nearest corner of a pixel.
+    Matrix onWholePixels() const { return {a, b, c, d, std::floor(tx + 0.5), std::floor(ty + 0.5)}; }
 
     bool isUpright() const { return b == 0 && c == 0; }
     /// How long a step of one along x and along y becomes.

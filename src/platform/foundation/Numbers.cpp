@@ -1,5 +1,7 @@
 #include "platform/foundation/Numbers.h"
 
+#include "platform/foundation/Strings.h"
+
 #include <algorithm>
 #include <array>
 #include <charconv>
@@ -10,10 +12,9 @@ namespace platform {
 namespace {
 
 template <class Number, class... Format>
-std::optional<Number> parse(std::string_view text, Format... format) {
-    constexpr std::string_view blanks = " \t\r\n";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    text = text.substr(0, text.find_last_not_of(blanks) + 1);
+std::optional<Number> parse(std::string_view spelling, Format... format) {
+    const std::string trimmed = trim(spelling);
+    std::string_view text = trimmed;
     if (text.starts_with('+') && !text.starts_with("+-"))
         text.remove_prefix(1);
 

@@ -30,10 +30,17 @@ public:
     void fill(const Rect& area, const Matrix& matrix, Color color, const Paint& paint = {});
 
 private:
-    void paintArea(const Rect& area, const Matrix& matrix, cairo_pattern_t* pattern, const Paint& paint);
+    void paintArea(const Rect& area, const Matrix& matrix, const Paint& paint, const auto&... source);
 
     Image& _image;
     cairo_t* _cairo;
 };
+
+/// Adds a rectangle with round corners to the path.
+void traceRoundRect(cairo_t* cr, const Rect& rect, double radius);
+
+/// What Cairo paints with from now on. An image lies at the origin, its edges drawn out, and must outlast the painting.
+void setSource(cairo_t* cr, Color color);
+void setSource(cairo_t* cr, const Image& image, cairo_filter_t filter);
 
 } // namespace platform

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 namespace platform {
-
 namespace {
 
 constexpr int rows = 4;

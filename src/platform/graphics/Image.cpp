@@ -7,12 +7,11 @@
 #include <stdexcept>
 
 namespace platform {
-
 namespace {
 
 int checkedSide(int side) {
     if (side > Image::longestSide)
-        throw std::length_error("An image cannot have a side of " + std::to_string(side) + " pixels");
+        throw std::length_error("an image cannot have a side of " + std::to_string(side) + " pixels");
     return std::max(side, 0);
 }
 

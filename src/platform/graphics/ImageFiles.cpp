@@ -15,7 +15,6 @@
 #include <png.h>
 
 namespace platform {
-
 namespace {
 
 static_assert(std::endian::native == std::endian::little, "the codecs are told that a pixel's bytes are B, G, R, A");

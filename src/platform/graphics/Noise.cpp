@@ -6,7 +6,6 @@
 #include <algorithm>
 
 namespace platform {
-
 namespace {
 
 constexpr int mostOctaves = 8;

@@ -6,7 +6,6 @@
 #include <utility>
 
 namespace platform {
-
 namespace {
 
 Renderer* currentRenderer = nullptr;
@@ -42,7 +41,7 @@ AtEnd(Undo) -> AtEnd<Undo>;
 
 Renderer& Renderer::current() {
     if (!currentRenderer)
-        throw std::logic_error("Nothing can be drawn without a window");
+        throw std::logic_error("nothing can be drawn without a window");
     return *currentRenderer;
 }
 

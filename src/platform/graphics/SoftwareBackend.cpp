@@ -9,7 +9,6 @@
 #include <deque>
 
 namespace platform {
-
 namespace {
 
 struct Sheet {

@@ -9,7 +9,6 @@
 #include <stdexcept>
 
 namespace platform {
-
 namespace {
 
 [[noreturn]] void fail(const std::string& what) {
@@ -29,9 +28,9 @@ bool isBlindUnasked() {
 
 SDL_Window* openWindow(const std::string& title, Size size, Window::Mode mode) {
     if (mode == Window::Mode::Shown && isBlindUnasked())
-        throw std::runtime_error("There is no display to open a window on");
+        throw std::runtime_error("there is no display to open a window on");
     if (!(size.width >= 1 && size.height >= 1))
-        throw std::runtime_error("A window needs a width and a height");
+        throw std::runtime_error("a window needs a width and a height");
 
     const auto open = [&](Uint32 flags) {
         return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wholePartInt(size.width),
@@ -41,18 +40,18 @@ SDL_Window* openWindow(const std::string& title, Size size, Window::Mode mode) {
     for (const Uint32 flags : {visibility | SDL_WINDOW_OPENGL, visibility})
         if (SDL_Window* window = open(flags))
             return window;
-    fail("Cannot open a window");
+    fail("cannot open a window");
 }
 
 std::unique_ptr<Backend> makeBackend(SDL_Window* window) {
     if (!hintSays(SDL_HINT_RENDER_DRIVER, "software")) {
         if (auto backend = makeGpuBackend(window))
             return backend;
-        warn(std::string("No OpenGL, so drawing will be slow: ") + SDL_GetError());
+        warn(std::string("no OpenGL, so drawing will be slow: ") + SDL_GetError());
     }
     if (auto backend = makeSoftwareBackend(window))
         return backend;
-    fail("Cannot draw in the window");
+    fail("cannot draw in the window");
 }
 
 } // namespace
@@ -64,8 +63,14 @@ Window::Window(const std::string& title, Size size, Mode mode)
 Window::Video::Video(Mode mode) {
     if (mode == Mode::Offscreen)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // SDL turns a signal into an event, and nobody reads the events of a window that nobody sees.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, mode == Mode::Offscreen ? "1" : "0");
+    // One window among others: the first click counts, the desktop keeps its effects, and the screen may go to sleep.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        fail("Cannot start video");
+        fail("cannot start video");
 }
 
 Window::Video::~Video() {

@@ -1,6 +1,7 @@
 #include "platform/layout/Artwork.h"
 
 #include "platform/foundation/Numbers.h"
+#include "platform/graphics/Canvas.h"
 #include "platform/layout/Library.h"
 
 #include <algorithm>
@@ -110,19 +111,12 @@ void Picture::paint(cairo_t* cr) const {
     cairo_scale(cr, scale.x, scale.y);
     cairo_translate(cr, -size.width / 2, -size.height / 2);
 
-    // Cairo has no surface for pixels that it only reads.
-    auto* bytes = reinterpret_cast<unsigned char*>(const_cast<Pixel*>(_image->pixels().data()));
-    cairo_surface_t* source = cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, _image->width(),
-                                                                  _image->height(), _image->width() * sizeof(Pixel));
-    cairo_set_source_surface(cr, source, 0, 0);
-    cairo_pattern_set_extend(cairo_get_source(cr), CAIRO_EXTEND_PAD);
     Point pixelSize{1, 1};
     cairo_user_to_device_distance(cr, &pixelSize.x, &pixelSize.y);
-    if (std::min(pixelSize.x, pixelSize.y) > leastQuickScale)
-        cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
+    const bool mayHurry = std::min(pixelSize.x, pixelSize.y) > leastQuickScale;
+    setSource(cr, *_image, mayHurry ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_GOOD);
     cairo_rectangle(cr, 0, 0, size.width, size.height);
     cairo_fill(cr);
-    cairo_surface_destroy(source);
 }
 
 } // namespace platform

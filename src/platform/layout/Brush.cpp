@@ -1,6 +1,6 @@
 #include "platform/layout/Brush.h"
 
-#include "platform/display/Shape.h"
+#include "platform/graphics/Canvas.h"
 
 #include <algorithm>
 #include <cctype>

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-PaintedButton::PaintedButton(const std::shared_ptr<Surface>& face) : _face(*face) {
+PaintedButton::PaintedButton(const std::shared_ptr<Surface>& face) : _face(face) {
     setLook(Look::Up, face);
 }
 
@@ -13,7 +13,7 @@ void PaintedButton::onLookChanged() {
     constexpr Mood moods[] = {Mood::Resting, Mood::Hovered, Mood::Active, Mood::Disabled};
     constexpr double faded = 0.5;
     const Look before = std::exchange(_shown, look());
-    _face.setMood(moods[int(_shown)]);
+    _face->setMood(moods[int(_shown)]);
     for (const Weak<DisplayObject>& rider : _riders) {
         if (!rider)
             continue;
@@ -22,8 +22,8 @@ void PaintedButton::onLookChanged() {
     }
 }
 
-Tab::Tab(const std::shared_ptr<Surface>& face, int frames, int chosenFrame)
-    : _face(addChild(face)), _chosenFrame(chosenFrame) {
+Tab::Tab(const std::shared_ptr<Surface>& face, int frames, int chosenFrame) : _face(face), _chosenFrame(chosenFrame) {
+    addChild(face);
     setMouseChildren(false);
     while (totalFrames() < std::max({2, frames, chosenFrame}))
         addFrame();
@@ -40,7 +40,7 @@ void Tab::setCaption(TextField& caption) {
 }
 
 void Tab::onFrameChanged() {
-    _face.setMood(isChosen() ? Mood::Active : Mood::Resting);
+    _face->setMood(isChosen() ? Mood::Active : Mood::Resting);
     if (_caption)
         _caption->setTextColor(*colorNamed(isChosen() ? "gold" : "dim"));
 }
@@ -57,13 +57,13 @@ Rect GroundedField::ground() const {
     return {-_padding.x, -_padding.y, bounds().width + 2 * _padding.x, bounds().height + 2 * _padding.y};
 }
 
-Bar::Bar(const std::shared_ptr<Surface>& groove, const std::shared_ptr<Surface>& fill) : _fill(*fill) {
+Bar::Bar(const std::shared_ptr<Surface>& groove, const std::shared_ptr<Surface>& fill) : _fill(fill) {
     addChild(groove);
     addChild(fill);
 }
 
 void Bar::setValue(double share) {
-    _fill.setScaleX(share > 0 ? std::min(share, 1.0) : 0);
+    _fill->setScaleX(share > 0 ? std::min(share, 1.0) : 0);
 }
 
 void Bar::onFrameChanged() {

@@ -14,7 +14,7 @@ class PaintedButton : public Button {
 public:
     explicit PaintedButton(const std::shared_ptr<Surface>& face);
 
-    void setTone(std::string_view name) { _face.setTone(name); }
+    void setTone(std::string_view name) { _face->setTone(name); }
     /// Makes a caption or an icon sink with the button and fade when it is disabled, be it a child or a neighbour.
     void carry(DisplayObject& rider) { _riders.emplace_back(&rider); }
 
@@ -22,7 +22,7 @@ protected:
     void onLookChanged() override;
 
 private:
-    Surface& _face;
+    std::shared_ptr<Surface> _face;
     std::vector<Weak<DisplayObject>> _riders;
     Look _shown = Look::Up;
 };
@@ -41,7 +41,7 @@ protected:
     void onFrameChanged() override;
 
 private:
-    Surface& _face;
+    std::shared_ptr<Surface> _face;
     Weak<TextField> _caption;
     int _chosenFrame;
 };
@@ -71,15 +71,15 @@ public:
     Bar(const std::shared_ptr<Surface>& groove, const std::shared_ptr<Surface>& fill);
 
     /// From 0 to 1.
-    double value() const { return _fill.scaleX(); }
+    double value() const { return _fill->scaleX(); }
     void setValue(double share);
-    void setTone(std::string_view name) { _fill.setTone(name); }
+    void setTone(std::string_view name) { _fill->setTone(name); }
 
 protected:
     void onFrameChanged() override;
 
 private:
-    Surface& _fill;
+    std::shared_ptr<Surface> _fill;
 };
 
 /// <stars>: a row, of which the first few are earned.

@@ -1,5 +1,6 @@
 #include "platform/network/Http.h"
 
+#include "platform/foundation/Containers.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Network.h"
 #include "platform/network/Transfer.h"
@@ -86,7 +87,7 @@ std::vector<std::shared_ptr<Exchange>>& exchanges() {
 }
 
 bool stepExchanges() {
-    bool worked = std::erase_if(exchanges(), [](const auto& exchange) { return exchange->isOver(); }) > 0;
+    bool worked = !takeOut(exchanges(), [](const auto& exchange) { return exchange->isOver(); }).empty();
     if (exchanges().empty())
         return worked;
     worked |= Transfer::performAll();

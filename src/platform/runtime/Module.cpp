@@ -1,6 +1,7 @@
 #include "platform/runtime/Module.h"
 
 #include "platform/foundation/Signature.h"
+#include "platform/storage/Files.h"
 
 #include <dlfcn.h>
 #include <fcntl.h>
@@ -12,21 +13,11 @@
 namespace platform {
 namespace {
 
-bool writeAll(int file, std::string_view bytes) {
-    while (!bytes.empty()) {
-        const auto written = TEMP_FAILURE_RETRY(write(file, bytes.data(), bytes.size()));
-        if (written < 0)
-            return false;
-        bytes.remove_prefix(written);
-    }
-    return true;
-}
-
 /// A file that lies in memory only, and that nobody can change any more.
 int sealedCopyOf(std::string_view bytes) {
     constexpr int allSeals = F_SEAL_WRITE | F_SEAL_GROW | F_SEAL_SHRINK | F_SEAL_SEAL;
     const int file = memfd_create("module", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    if (file >= 0 && writeAll(file, bytes) && fcntl(file, F_ADD_SEALS, allSeals) == 0)
+    if (file >= 0 && Files::writeAll(file, bytes) && fcntl(file, F_ADD_SEALS, allSeals) == 0)
         return file;
     const int error = errno;
     close(file);

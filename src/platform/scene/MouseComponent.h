@@ -12,8 +12,10 @@ namespace platform {
 ///     ground->addComponent<MouseComponent>().addEventListener(MouseEvent::mouseUp, &onMouseUp);
 ///
 /// Each component gets an event of its own, so `stopImmediatePropagation` silences only the later listeners here.
+/// Its target is still the stage.
 class MouseComponent : public SceneComponent, public EventDispatcher {
 public:
+    using EventDispatcher::relayEvent;
     using SceneComponent::SceneComponent;
 };
 

@@ -9,7 +9,6 @@
 #include <utility>
 
 namespace platform {
-
 namespace {
 
 /// The update comes after the game's own frame listeners, so that it sees what they have moved.
@@ -22,14 +21,14 @@ bool canDrawTextures() {
         const Image sample(1, 1, 0xffffff);
         return *renderer.capture(1, 1, [&] { renderer.draw(sample, sample.rect(), {}); }) == sample;
     } catch (const std::exception& error) {
-        warn(std::string("The scene cannot start: ") + error.what());
+        warn(std::string("the scene cannot start: ") + error.what());
         return false;
     }
 }
 
 /// Children before their parent, the topmost first. Listeners may rebuild the tree meanwhile.
 void deliver(SceneNode& node, EventType<MouseEvent> type, const MouseEvent& event) {
-    if (!node.isActive() || !node.isVisible())
+    if (!node.isActive() || !node.visible())
         return;
 
     const Weak<SceneNode> undisposed = &node;
@@ -42,7 +41,7 @@ void deliver(SceneNode& node, EventType<MouseEvent> type, const MouseEvent& even
     if (!undisposed || !node.mouseEnabled())
         return;
     if (auto* mouse = node.component<MouseComponent>())
-        mouse->dispatchEvent(type, event);
+        mouse->relayEvent(type, event);
 }
 
 } // namespace
@@ -65,10 +64,7 @@ void Scene::update(Duration elapsed) {
 }
 
 void Scene::draw(Renderer& renderer) const {
-    Matrix view = worldToStage();
-    view.tx = std::floor(view.tx + 0.5);
-    view.ty = std::floor(view.ty + 0.5);
-    _root.draw({.renderer = renderer, .toScreen = view, .smooth = _smooth});
+    _root.draw({.renderer = renderer, .toScreen = worldToStage().onWholePixels(), .smooth = _smooth});
 }
 
 void Scene::settleUnder(Stage& stage) {

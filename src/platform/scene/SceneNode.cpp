@@ -5,7 +5,6 @@
 #include <utility>
 
 namespace platform {
-
 namespace {
 
 double sortValue(const Json& userData, std::string_view key) {
@@ -23,10 +22,10 @@ SceneNode::~SceneNode() {
 
 NodePtr SceneNode::addChild(NodePtr child) {
     if (!child)
-        throw std::invalid_argument("A node's child cannot be null");
+        throw std::invalid_argument("a node's child cannot be null");
     for (const SceneNode* node = this; node; node = node->_parent)
         if (node == child.get())
-            throw std::invalid_argument("A node cannot be put into itself");
+            throw std::invalid_argument("a node cannot be put into itself");
 
     child->removeFromParent();
     child->_parent = this;
@@ -97,12 +96,6 @@ void SceneNode::disposeChildren() {
     }
 }
 
-Matrix SceneNode::toParent() const {
-    if (_rotation == 0)
-        return {_scale.x, 0, 0, _scale.y, _position.x, _position.y};
-    return Matrix::placing(_position, _scale.x, _scale.y, _rotation);
-}
-
 Matrix SceneNode::toWorld() const {
     return _parent ? _parent->toWorld() * toParent() : toParent();
 }
@@ -127,9 +120,9 @@ void SceneNode::draw(const SceneView& parentView) const {
     // A node lies a whole number of pixels from its parent. Were each rounded on the screen instead, they would take
     // their steps at different moments and tremble against each other while the parent glides.
     const Matrix& outer = parentView.toScreen;
-    Matrix toScreen = Matrix{outer.a, outer.b, outer.c, outer.d} * toParent();
-    toScreen.tx = outer.tx + std::floor(toScreen.tx + 0.5);
-    toScreen.ty = outer.ty + std::floor(toScreen.ty + 0.5);
+    Matrix toScreen = (Matrix{outer.a, outer.b, outer.c, outer.d} * toParent()).onWholePixels();
+    toScreen.tx += outer.tx;
+    toScreen.ty += outer.ty;
 
     const SceneView view{parentView.renderer, toScreen, parentView.alpha * std::min(_alpha, 1.0), parentView.smooth};
     for (const auto& component : _components)

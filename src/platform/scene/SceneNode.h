@@ -63,7 +63,7 @@ public:
     double alpha() const { return _alpha; }
     void setAlpha(double alpha) { _alpha = alpha; }
     /// A hidden node is not drawn and gets no input.
-    bool isVisible() const { return _visible; }
+    bool visible() const { return _visible; }
     void setVisible(bool visible) { _visible = visible; }
     /// An inactive node is not even updated.
     bool isActive() const { return _active; }
@@ -114,7 +114,7 @@ public:
 private:
     friend class Scene;
 
-    Matrix toParent() const;
+    Matrix toParent() const { return Matrix::placing(_position, _scale.x, _scale.y, _rotation); }
     Matrix toWorld() const;
     void update(Duration elapsed, const Matrix& parentToWorld, Point parentScale);
     void draw(const SceneView& parentView) const;

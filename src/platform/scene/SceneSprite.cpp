@@ -3,7 +3,6 @@
 #include "platform/graphics/Renderer.h"
 
 namespace platform {
-
 namespace {
 
 bool reachesInto(const Rect& viewport, const Matrix& matrix, Size size) {
@@ -28,10 +27,8 @@ void SceneSprite::draw(const SceneView& view) const {
     const Rect& region = _texture->region();
     const Point corner = Point{-region.width / 2, -region.height / 2} - _texture->pivot();
     Matrix matrix = view.toScreen * Matrix::translation(corner);
-    if (fitsThePixels(matrix, region.size())) { // an odd width would put every pixel between two of the screen's
-        matrix.tx = std::floor(matrix.tx + 0.5);
-        matrix.ty = std::floor(matrix.ty + 0.5);
-    }
+    if (fitsThePixels(matrix, region.size())) // an odd width would put every pixel between two of the screen's
+        matrix = matrix.onWholePixels();
     if (!reachesInto(view.renderer.viewport(), matrix, region.size()))
         return;
 

@@ -3,7 +3,6 @@
 #include <pugixml.hpp>
 
 namespace platform {
-
 namespace {
 
 constexpr std::size_t mostRecolorings = 8;

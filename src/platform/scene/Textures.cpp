@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 namespace platform {
-
 namespace {
 
 /// One of the two is set.
@@ -17,7 +16,7 @@ std::unordered_map<std::string, Entry> entries;
 const Entry& enter(const std::string& id, Entry entry) {
     const auto [place, isNew] = entries.try_emplace(id, std::move(entry));
     if (!isNew)
-        throw std::invalid_argument("There already is a texture with the id \"" + id + '"');
+        throw std::invalid_argument("there already is a texture with the id \"" + id + '"');
     return place->second;
 }
 

@@ -7,7 +7,7 @@ namespace platform {
 /// The scene's textures and atlases, each under an id that no other has.
 ///
 ///     Textures::dispose("range");
-///     sprite.setTexture(Textures::create("range", circle.snapshot()));
+///     sprite.setTexture(Textures::create("range", circle.snapshot().image));
 class Textures {
 public:
     // Each of these three gives null for a null image, and throws `std::invalid_argument` for an id that is taken.

@@ -1,11 +1,9 @@
 #include "platform/sound/Music.h"
 
-#include "platform/foundation/Numbers.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Speakers.h"
 
 #include <SDL_mixer.h>
-#include <algorithm>
 #include <utility>
 
 namespace platform {
@@ -26,7 +24,7 @@ bool Music::play(const std::filesystem::path& file, double volume) {
     track = wanted;
     stream = Speakers::areOpen() ? Mix_LoadMUS(track.c_str()) : nullptr;
     if (stream) {
-        Mix_VolumeMusic(wholePartInt(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME));
+        Mix_VolumeMusic(Speakers::level(volume, MIX_MAX_VOLUME));
         Mix_PlayMusic(stream, forEver);
     }
     return true;

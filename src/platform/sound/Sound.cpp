@@ -1,6 +1,5 @@
 #include "platform/sound/Sound.h"
 
-#include "platform/foundation/Numbers.h"
 #include "platform/sound/Speakers.h"
 
 #include <SDL_mixer.h>
@@ -22,10 +21,6 @@ std::optional<Duration> lengthOf(const std::filesystem::path& file) {
     const double seconds = ov_time_total(&vorbis, -1);
     ov_clear(&vorbis);
     return seconds > 0 ? std::optional(fromSeconds(seconds)) : std::nullopt;
-}
-
-int level(double share, int full) {
-    return wholePartInt(std::clamp(share, 0.0, 1.0) * full);
 }
 
 } // namespace
@@ -72,8 +67,8 @@ struct SoundChannel::Voice {
         channel = samples.alen > 0 ? Mix_GroupAvailable(-1) : noChannel;
         if (channel == noChannel)
             return;
-        Mix_Volume(channel, level(how.volume, MIX_MAX_VOLUME));
-        Mix_SetPanning(channel, level(1 - how.pan, 255), level(1 + how.pan, 255));
+        Mix_Volume(channel, Speakers::level(how.volume, MIX_MAX_VOLUME));
+        Mix_SetPanning(channel, Speakers::level(1 - how.pan, 255), Speakers::level(1 + how.pan, 255));
         Mix_PlayChannel(channel, &samples, how.rounds - 1);
     }
 };

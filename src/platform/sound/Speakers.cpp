@@ -1,9 +1,11 @@
 #include "platform/sound/Speakers.h"
 
+#include "platform/foundation/Numbers.h"
 #include "platform/sound/Music.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <algorithm>
 
 namespace platform {
 namespace {
@@ -40,6 +42,10 @@ void Speakers::close() {
 
 bool Speakers::areOpen() {
     return opened;
+}
+
+int Speakers::level(double share, int full) {
+    return wholePartInt(std::clamp(share, 0.0, 1.0) * full);
 }
 
 } // namespace platform

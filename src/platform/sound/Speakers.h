@@ -9,6 +9,9 @@ public:
     static bool open();
     static void close();
     static bool areOpen();
+
+    /// A share from 0 to 1 on one of the mixer's scales, which ends at `full`.
+    static int level(double share, int full);
 };
 
 } // namespace platform

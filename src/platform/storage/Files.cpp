@@ -33,12 +33,8 @@ public:
     }
 
     void write(std::string_view bytes) {
-        while (!bytes.empty()) {
-            const auto written = TEMP_FAILURE_RETRY(::write(_file, bytes.data(), bytes.size()));
-            if (written < 0)
-                throwSystemError();
-            bytes.remove_prefix(written);
-        }
+        if (!Files::writeAll(_file, bytes))
+            throwSystemError();
     }
 
     /// The bytes reach the disk before the name does, or a power cut could leave an empty file under it.
@@ -85,6 +81,16 @@ bool Files::write(const fs::path& file, std::string_view bytes) {
         warn("cannot write " + file.string() + ": " + error.code().message());
         return false;
     }
+}
+
+bool Files::writeAll(int descriptor, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const auto written = TEMP_FAILURE_RETRY(::write(descriptor, bytes.data(), bytes.size()));
+        if (written < 0)
+            return false;
+        bytes.remove_prefix(written);
+    }
+    return true;
 }
 
 } // namespace platform

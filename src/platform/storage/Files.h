@@ -19,6 +19,9 @@ public:
     /// Writes beside the old file and renames, so that a crash leaves the old content or the new, never a mixture.
     /// Makes the folders that are missing. A failure is also warned of.
     static bool write(const std::filesystem::path& file, std::string_view bytes);
+
+    /// Writes all the bytes to a file that is open. After a failure `errno` says why.
+    static bool writeAll(int descriptor, std::string_view bytes);
 };
 
 } // namespace platform

@@ -26,6 +26,7 @@ StoredRecord::StoredRecord(fs::path file) : _file(std::move(file)) {
         return;
     if (Json stored = Json::parse(*text, nullptr, false); stored.is_object()) {
         _values = std::move(stored);
+        _written = *text;
         return;
     }
     const fs::path aside = fs::path(_file).replace_extension(".damaged");
@@ -54,8 +55,13 @@ bool StoredRecord::clear() {
     return write();
 }
 
-bool StoredRecord::write() const {
-    return Files::write(_file, _values.dump(2, ' ', false, Json::error_handler_t::replace));
+/// Waiting for the disk can take half a frame, so it is not done for nothing.
+bool StoredRecord::write() {
+    std::string text = _values.dump(2, ' ', false, Json::error_handler_t::replace);
+    if (text != _written && !Files::write(_file, text))
+        return false;
+    _written = std::move(text);
+    return true;
 }
 
 } // namespace platform

@@ -32,10 +32,11 @@ public:
 
 private:
     explicit StoredRecord(std::filesystem::path file);
-    bool write() const;
+    bool write();
 
     std::filesystem::path _file;
     Json _values = Json::object();
+    std::string _written; ///< what the file is known to hold
 };
 
 } // namespace platform

@@ -1,6 +1,6 @@
 #include "platform/text/TextBlock.h"
 
-#include "platform/display/Shape.h"
+#include "platform/graphics/Canvas.h"
 
 #include <pango/pangocairo.h>
 
@@ -9,12 +9,15 @@
 namespace platform {
 namespace {
 
-constexpr const char* families = "Roboto Condensed, WenQuanYi Micro Hei, DejaVu Sans, sans-serif";
+constexpr const char* families =
+    "Roboto Condensed, WenQuanYi Micro Hei, DejaVu Sans, FreeSans, FreeSerif, Symbola, sans-serif";
 
 /// A line that is too long is first narrowed to this, which the eye hardly notices, and only then made smaller.
 constexpr double narrowest = 0.85;
-constexpr double smallest = 0.6;
 constexpr double shrinkStep = 0.05;
+/// It shrinks to neither less than this share of its size nor fewer pixels than can be read.
+constexpr double smallestShare = 0.6;
+constexpr double smallestSize = 12;
 
 constexpr double outlineWidth = 2.6;
 constexpr double curveTolerance = 0.2; ///< in pixels
@@ -210,7 +213,15 @@ void TextBlock::applyStyles() {
     pango_attr_list_unref(attributes);
 }
 
+double TextBlock::smallestScale() const {
+    double size = _format.size;
+    for (const StyledText::Span& span : _text.spans)
+        size = std::min(size, span.style.size.value_or(size));
+    return std::max(smallestShare, smallestSize / std::max(size, smallestSize));
+}
+
 void TextBlock::shrinkLine() {
+    const double smallest = smallestScale();
     const Rect natural = unscaledExtent();
     const double across = _box.width / std::max(natural.width, _box.width);
     const double down = lineCount() > 1 ? std::min(1.0, _box.height / natural.height) : 1;
@@ -224,8 +235,10 @@ void TextBlock::shrinkLine() {
 
 void TextBlock::shrinkParagraphs() {
     const auto fits = [this] { return lineCount() == 1 || unscaledExtent().height * _shrink.y <= _box.height + 1; };
-    while (!fits() && _shrink.y > smallest + shrinkStep / 2) {
-        _shrink = _shrink - Point{shrinkStep, shrinkStep};
+    const double smallest = smallestScale();
+    while (!fits() && _shrink.x > smallest * narrowest) {
+        _shrink.x = std::max(_shrink.x - shrinkStep, smallest * narrowest);
+        _shrink.y = std::max(_shrink.x, smallest);
         pango_layout_set_width(_layout.get(), toUnits(_box.width / _shrink.x));
     }
     if (!fits()) {

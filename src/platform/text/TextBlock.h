@@ -44,6 +44,7 @@ private:
     struct Run;
 
     void applyStyles();
+    double smallestScale() const;
     void shrinkLine();
     void shrinkParagraphs();
     Rect unscaledExtent() const;

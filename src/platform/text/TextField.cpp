@@ -30,6 +30,25 @@ void TextField::setFormat(const TextFormat& format) {
         typeset();
 }
 
+void TextField::setTextColor(Color color) {
+    reformat(&TextFormat::color, color);
+    unstyle(&TextStyle::color);
+}
+
+void TextField::setFontSize(double size) {
+    reformat(&TextFormat::size, size);
+    unstyle(&TextStyle::size);
+}
+
+template <class T>
+void TextField::unstyle(std::optional<T> TextStyle::*property) {
+    bool hadAny = false;
+    for (StyledText::Span& span : _content.spans)
+        hadAny |= std::exchange(span.style.*property, std::nullopt).has_value();
+    if (hadAny)
+        typeset();
+}
+
 void TextField::setWidth(double width) {
     _size.width = std::max(width, 0.0);
     typeset();

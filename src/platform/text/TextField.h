@@ -38,9 +38,10 @@ public:
 
     const TextFormat& format() const { return _format; }
     void setFormat(const TextFormat& format);
-    void setTextColor(Color color) { reformat(&TextFormat::color, color); }
+    /// These two also overrule what the markup of the present text says.
+    void setTextColor(Color color);
+    void setFontSize(double size);
     void setFont(Font font) { reformat(&TextFormat::font, font); }
-    void setFontSize(double size) { reformat(&TextFormat::size, size); }
     void setAlign(Align align) { reformat(&TextFormat::align, align); }
     void setWordWrap(bool wraps) { reformat(&TextFormat::wordWrap, wraps); }
 
@@ -95,6 +96,8 @@ private:
         setFormat(format);
     }
 
+    template <class T>
+    void unstyle(std::optional<T> TextStyle::*property);
     void setContent(StyledText content);
     void typeset();
     const TextBlock& block() const;

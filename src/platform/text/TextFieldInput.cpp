@@ -1,9 +1,9 @@
 // The part of a text field that a player types into: focus, keys, caret and selection.
 
 #include "platform/device/Device.h"
-#include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Strings.h"
+#include "platform/graphics/Canvas.h"
 #include "platform/text/TextField.h"
 
 #include <utility>

@@ -16,7 +16,7 @@ enum class VerticalAlign { Top, Middle, Bottom };
 /// What becomes of a text that is larger than its field.
 enum class Overflow {
     Clip,  ///< it is cut at the edge and can be scrolled
-    Shrink ///< it is narrowed, then made smaller, and as a last resort ends in "…"
+    Shrink ///< it is narrowed, then made smaller down to 12 px, and as a last resort ends in "…"
 };
 
 /// How a text looks wherever its markup says nothing else.

@@ -134,7 +134,7 @@ void Timer::every(Duration period, std::function<void()> call) {
     stop();
     _running = true;
     period = std::max<Duration>(period, 1ms);
-    repeatAt(Clock::now() + period, period, std::move(call));
+    repeatAt(Clock::now() + period, period, std::make_shared<std::function<void()>>(std::move(call)));
 }
 
 void Timer::stop() {
@@ -142,10 +142,10 @@ void Timer::stop() {
     _running = false;
 }
 
-void Timer::repeatAt(Duration due, Duration period, std::function<void()> call) {
+void Timer::repeatAt(Duration due, Duration period, std::shared_ptr<std::function<void()>> call) {
     Clock::after(due - Clock::now(), &_run, [this, due, period, call = std::move(call)] {
         repeatAt(nextBeat(due, period), period, call);
-        call();
+        (*call)();
     });
 }
 

@@ -67,7 +67,7 @@ public:
     bool isRunning() const { return _running; }
 
 private:
-    void repeatAt(Duration due, Duration period, std::function<void()> call);
+    void repeatAt(Duration due, Duration period, std::shared_ptr<std::function<void()>> call);
 
     Tracked _run;
     bool _running = false;

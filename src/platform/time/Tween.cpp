@@ -1,5 +1,6 @@
 #include "platform/time/Tween.h"
 
+#include "platform/foundation/Containers.h"
 #include "platform/foundation/Log.h"
 
 #include <algorithm>
@@ -19,7 +20,7 @@ public:
 
     /// All that are due begin before any steps, so that a replaced tween does not move its value once more.
     static void stepAll() {
-        std::erase_if(all(), [](const auto& run) { return !run->isRunning(); });
+        takeOut(all(), [](const auto& run) { return !run->isRunning(); });
         const auto runs = all();
         for (const auto& run : runs)
             if (run->elapsed() >= Duration::zero())

@@ -11,6 +11,7 @@
 #include "platform/time/Backoff.h"
 
 #include <list>
+#include <utility>
 
 using namespace platform;
 

@@ -1,19 +1,21 @@
-"""Writes the C++ file through which the program carries its data tables: embed_tables.py OUTPUT TABLE..."""
+"""Writes the C++ file through which the program carries its data tables: embed_tables.py OUTPUT NAMES TABLE..."""
 
 import hashlib
 import re
 import sys
 from pathlib import Path
 
-NOT_ENCIPHERED = {"freshtarget"}
+FORMS = {"enciphered": "Enciphered", "plain": "Plain", "server": "OnlyFromServer"}
 
 SOURCE = """// Written by cmake/embed_tables.py.
 #include "core/tables/EmbeddedTables.h"
 
 using namespace std::string_view_literals;
 
-std::optional<std::string_view> EmbeddedTables::copyOf([[maybe_unused]] std::string_view name) {{
-{cases}    return std::nullopt;
+std::span<const EmbeddedTables::Table> EmbeddedTables::all() {{
+    static constexpr Table tables[] = {{
+{rows}    }};
+    return tables;
 }}
 """
 
@@ -34,21 +36,33 @@ def rc4(key, data):
     return bytes(result)
 
 
-def copy_of(table):
-    text = table.read_bytes()
-    if table.suffix == ".txt" and re.search(rb"(?<!\r)\n", text):
-        sys.exit(f"{table.name}: every line has to end in CR LF (sed -i 's/\\r*$/\\r/' mends that)")
-    if table.stem in NOT_ENCIPHERED:
+def copy_of(file, form):
+    text = file.read_bytes()
+    if file.suffix == ".txt" and re.search(rb"(?<!\r)\n", text):
+        sys.exit(f"{file.name}: every line has to end in CR LF (sed -i 's/\\r*$/\\r/' mends that)")
+    if form != "enciphered":
         return text
     digest = hashlib.md5(text).hexdigest().encode()
     return digest + rc4(digest, text)
 
 
-def case_for(table):
-    literal = "".join(f"\\x{byte:02x}" for byte in copy_of(table))
-    return f'    if (name == "{table.stem}")\n        return "{literal}"sv;\n'
+def row_for(name, form, file):
+    copy = copy_of(file, form) if file else None
+    if copy is None or form == "server":
+        literal = "std::nullopt"
+    else:
+        literal = '"' + "".join(f"\\x{byte:02x}" for byte in copy) + '"sv'
+    return f'        {{"{name}", Form::{FORMS[form]}, {literal}}},\n'
+
+
+def main(output, names, *files):
+    forms = dict(line.split() for line in names.read_text().splitlines() if not line.startswith("#"))
+    by_name = {file.stem: file for file in files}
+    for name in by_name.keys() - forms.keys():
+        sys.exit(f"{by_name[name].name}: the game knows no such table; its names are in cmake/{names.name}")
+    rows = (row_for(name, form, by_name.get(name)) for name, form in forms.items())
+    output.write_text(SOURCE.format(rows="".join(rows)))
 
 
 if __name__ == "__main__":
-    output, *tables = map(Path, sys.argv[1:])
-    output.write_text(SOURCE.format(cases="".join(map(case_for, sorted(tables)))))
+    main(*map(Path, sys.argv[1:]))

@@ -18,9 +18,9 @@ void sendTables(Session& session, const wire::RceDownloadFile&) {
     std::error_code noTables;
     for (const auto& entry : std::filesystem::directory_iterator(session.server().options().tables, noTables)) {
         const auto text = Files::read(entry.path());
-        if (!text)
-            continue;
         const std::string table = entry.path().stem();
+        if (!text || table == "README")
+            continue;
         wire::RseDownLoadFileNew answer;
         answer.set_flag(zipped);
         wire::DownLoadFileStu& file = *answer.add_context();

@@ -4,6 +4,8 @@
 #include "core/tables/EmbeddedTables.h"
 #include "core/tables/XMLParser.h"
 #include "core/util/Values.h"
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/Zip.h"
@@ -23,7 +25,8 @@ TEST(Values, TheNumberRule) {
                                                            {"5.", 5}, {"0x10", 16}, {"-1.5E3", -1500}};
     for (const auto& [text, number] : numbers)
         EXPECT_EQ(toNumber(text), number) << text;
-    for (const std::string_view text : {"1,2", "1 2", "inf", "nan", "--1", "+-1", "-", "0x", "0x1p3", "1e", "12a"})
+    for (const std::string_view text :
+         {"1,2", "1 2", "inf", "nan", "--1", "+-1", "-", "0x", "0x-5", "0x 5", "0x1p3", "1e", "12a"})
         EXPECT_TRUE(std::isnan(toNumber(text))) << text;
 }
 
@@ -91,23 +94,26 @@ TEST(DocumentReader, ScalesListCells) {
     EXPECT_EQ(DocumentReader::getStrSplitToArr("", Reals), std::nullopt);
 }
 
-TEST(EmbeddedTables, HoldEveryFileOfTheFolderEnciphered) {
+TEST(EmbeddedTables, HoldEveryFileOfTheFolderInItsForm) {
+    using Table = EmbeddedTables::Table;
+    using enum EmbeddedTables::Form;
+    EXPECT_EQ(std::ranges::count(EmbeddedTables::all(), Enciphered, &Table::form), 59);
     for (const auto& file : std::filesystem::directory_iterator(Folders::application() / "assets/tables")) {
-        const std::string name = file.path().stem();
-        if (!file.is_regular_file() || name == "README")
+        const std::string name = file.path().stem(), text = Files::read(file.path()).value();
+        if (name == "README")
             continue;
-        const std::string text = Files::read(file.path()).value();
-        if (name == "freshtarget") {
-            EXPECT_EQ(EmbeddedTables::copyOf(name), text);
-            continue;
-        }
-        EXPECT_EQ(EmbeddedTables::read(name), text) << name;
-        EXPECT_NE(EmbeddedTables::copyOf(name).value().substr(32), text) << name;
+        const auto table = std::ranges::find(EmbeddedTables::all(), name, &Table::name);
+        ASSERT_NE(table, EmbeddedTables::all().end()) << name;
+        EXPECT_EQ(EmbeddedTables::read(name) == text, table->form != OnlyFromServer) << name;
+        EXPECT_EQ(table->copy.value_or("").ends_with(text), table->form == Plain) << name;
     }
 }
 
 TEST(EmbeddedTables, ADamagedCopyCountsAsMissing) {
-    std::string copy(EmbeddedTables::copyOf("DefenceConfig").value());
+    // Made with OpenSSL.
+    std::string copy = "0046ff867ecac3cb83a8e2d77ec636e1"
+                       "\xc5\xa5\x73\x98\xbe\x32";
+    EXPECT_EQ(EmbeddedTables::decipher(copy), "Tavelk");
     EXPECT_EQ(EmbeddedTables::decipher(copy.substr(0, 31)), std::nullopt);
     copy.back() ^= 1;
     EXPECT_EQ(EmbeddedTables::decipher(copy), std::nullopt);
@@ -133,6 +139,23 @@ TEST(AssetManager, TheServersFileWins) {
     EXPECT_EQ(AssetManager::getDat("JewelBuff"), std::nullopt);
     EXPECT_EQ(AssetManager::getDat("AdmiralBaseData"), "generals");
     EXPECT_TRUE(AssetManager::getXml("freshtarget").value().child("sent"));
+}
+
+TEST(AssetManager, NoTableIsMissingInSilence) {
+    std::vector<std::string> warnings;
+    watchWarnings([&](const std::string& text) { warnings.push_back(text); });
+    const auto isReadOrReported = [&](std::string_view name) {
+        warnings.clear();
+        const bool isRead = AssetManager::getDat(name).has_value();
+        return isRead ? warnings.empty() : warnings.size() == 1 && contains(warnings[0], name);
+    };
+    for (const EmbeddedTables::Table& table : EmbeddedTables::all())
+        EXPECT_PRED1(isReadOrReported, table.name);
+    EXPECT_PRED1(isReadOrReported, "vipdata");
+
+    download(0, {{"defenceArmy.xml", "<unclosed>"}});
+    EXPECT_FALSE(AssetManager::getEncXml("defenceArmy"));
+    EXPECT_THAT(warnings.back(), testing::HasSubstr("defenceArmy"));
 }
 
 TEST(AssetManager, EachDownloadKeepsItsOwnPacking) {

@@ -36,7 +36,8 @@ TEST_F(Session, AsksForTheTablesThenForInit) {
     EXPECT_EQ(requests[1]->ShortDebugString(), "version: 20151230 version2: 20131119");
     for (const auto& table : std::filesystem::directory_iterator(server.options().tables)) {
         const std::string name = table.path().stem();
-        EXPECT_EQ(DataManager::getInstance().getData(AssetManager::serverNameOf(name)), Files::read(table)) << name;
+        const auto text = name == "README" ? std::nullopt : Files::read(table);
+        EXPECT_EQ(DataManager::getInstance().getData(AssetManager::serverNameOf(name)), text) << name;
     }
 }
 

@@ -1,9 +1,9 @@
 #include "core/tables/AssetManager.h"
 
-#include "core/Debug.h"
 #include "core/tables/DataManager.h"
 #include "core/tables/EmbeddedTables.h"
 #include "core/tables/XMLParser.h"
+#include "platform/foundation/Log.h"
 
 #include <map>
 
@@ -22,37 +22,23 @@ const std::map<std::string_view, std::string_view> FILE_NAME_TRANSFER{
     {"NPCGroupSetData", "ArmyGroupSet"},
 };
 
-/// An empty file replaces nothing.
-std::optional<std::string> sentByServer(std::string_view name) {
-    if (name.empty())
-        return std::nullopt;
-    std::optional<std::string> text = DataManager::getInstance().getData(AssetManager::serverNameOf(name));
-    return text && !text->empty() ? text : std::nullopt;
-}
-
 } // namespace
 
 std::optional<std::string> AssetManager::getDat(std::string_view name) {
-    if (auto text = sentByServer(name))
-        return text;
-    if (auto text = EmbeddedTables::read(name))
-        return text;
-    Debug::log("AssetManager, can't find dat:" + std::string(name));
-    return std::nullopt;
+    if (name.empty())
+        return std::nullopt;
+    std::optional<std::string> sent = DataManager::getInstance().getData(serverNameOf(name));
+    return sent && !sent->empty() ? sent : EmbeddedTables::read(name);
 }
 
 std::optional<pugi::xml_document> AssetManager::getXml(std::string_view name) {
-    if (const auto text = sentByServer(name))
-        return XMLParser::parse(*text);
-    if (const auto text = EmbeddedTables::copyOf(name))
-        return XMLParser::parse(*text);
-    Debug::log("AssetManager, can't find xml:" + std::string(name));
-    return std::nullopt;
-}
-
-std::optional<pugi::xml_document> AssetManager::getEncXml(std::string_view name) {
     const auto text = getDat(name);
-    return text ? XMLParser::parse(*text) : std::nullopt;
+    if (!text)
+        return std::nullopt;
+    auto document = XMLParser::parse(*text);
+    if (!document)
+        platform::warn("the table \"" + std::string(name) + "\" is not well-formed XML");
+    return document;
 }
 
 std::string_view AssetManager::serverNameOf(std::string_view name) {

@@ -9,12 +9,12 @@
 /// The server's own code takes its tables from `EmbeddedTables`, which knows nothing of the client's state.
 class AssetManager {
 public:
-    /// The table's text, for `DocumentReader`.
+    /// The table's text, for `DocumentReader`. Whenever there is none, a warning says why.
     static std::optional<std::string> getDat(std::string_view name);
-    /// A document that is embedded as plain text. Nothing if it is missing or not well-formed.
+    /// Nothing if the document is missing or not well-formed.
     static std::optional<pugi::xml_document> getXml(std::string_view name);
-    /// A document that is embedded enciphered, as the tables are.
-    static std::optional<pugi::xml_document> getEncXml(std::string_view name);
+    /// The same, since each embedded copy knows whether it is enciphered.
+    static std::optional<pugi::xml_document> getEncXml(std::string_view name) { return getXml(name); }
 
     /// What the server calls the file that replaces the table, without its extension.
     static std::string_view serverNameOf(std::string_view name);

@@ -2,12 +2,29 @@
 
 #include "net/Rc4.h"
 #include "platform/foundation/Crypto.h"
+#include "platform/foundation/Log.h"
+
+#include <algorithm>
 
 using namespace platform;
 
 std::optional<std::string> EmbeddedTables::read(std::string_view name) {
-    const auto copy = copyOf(name);
-    return copy ? decipher(*copy) : std::nullopt;
+    const auto nothing = [name](const char* reason) {
+        warn("the table \"" + std::string(name) + "\" " + reason);
+        return std::nullopt;
+    };
+    const auto table = std::ranges::find(all(), name, &Table::name);
+    if (table == all().end())
+        return nothing("is not one that the game knows");
+    if (table->form == Form::OnlyFromServer)
+        return nothing("comes only from the server");
+    if (!table->copy)
+        return nothing("has no file in assets/tables");
+    if (table->form == Form::Plain)
+        return std::string(*table->copy);
+    if (auto text = decipher(*table->copy))
+        return text;
+    return nothing("is damaged");
 }
 
 std::optional<std::string> EmbeddedTables::decipher(std::string_view copy) {

@@ -1,8 +1,8 @@
 #include "core/util/Values.h"
 
+#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 
@@ -12,30 +12,17 @@ namespace {
 
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-/// `allowed` keeps out what the library would take besides: "inf", "nan", a second sign, binary exponents.
-double readUnsigned(std::string_view text, std::chars_format format, std::string_view allowed) {
-    if (text.find_first_not_of(allowed) != text.npos || text.starts_with('-'))
-        return notANumber;
-    double number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number, format);
-    return error == std::errc() && stop == end ? number : notANumber;
-}
-
 } // namespace
 
 double toNumber(std::string_view text) {
-    const std::string trimmed = trim(text);
-    std::string_view digits = trimmed;
+    const std::string digits = toLower(trim(text));
     if (digits.empty())
         return 0;
-    if (digits.starts_with("0x") || digits.starts_with("0X"))
-        return readUnsigned(digits.substr(2), std::chars_format::hex, "0123456789abcdefABCDEF");
-    const bool isNegative = digits.starts_with('-');
-    if (isNegative || digits.starts_with('+'))
-        digits.remove_prefix(1);
-    const double size = readUnsigned(digits, std::chars_format::general, "0123456789.eE+-");
-    return isNegative ? -size : size;
+    if (!digits.starts_with("0x"))
+        return parseNumber(digits).value_or(notANumber);
+    const bool hasOnlyDigits = digits.find_first_not_of("0123456789abcdef", 2) == digits.npos;
+    const auto number = parseInteger(digits.substr(2), 16);
+    return hasOnlyDigits && number ? static_cast<double>(*number) : notANumber;
 }
 
 std::int32_t toInt32(double number) {

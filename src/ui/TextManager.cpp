@@ -2,8 +2,8 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "platform/layout/Painters.h"
 #include "platform/text/TextField.h"
-#include "ui/GlobalConsts.h"
 
 using namespace platform;
 
@@ -11,7 +11,7 @@ void TextManager::setResource(TextField& field, Kind kind, std::int64_t amount, 
     constexpr Color affordable = 0xf1f4fc;
     const bool isLacking =
         (kind == Kind::Metal && amount > BASE::_resources.r1) || (kind == Kind::Oil && amount > BASE::_resources.r2);
-    field.setTextColor(isLacking && check == Check::Yes ? GlobalConsts::COLOR_RED : affordable);
+    field.setTextColor(isLacking && check == Check::Yes ? *colorNamed("red") : affordable);
     field.setFont(Font::Game);
     field.setText(kind == Kind::Seconds ? GLOBAL::ToTime(amount, {.brief = true})
                                         : GLOBAL::FormatNumber(static_cast<double>(amount)));

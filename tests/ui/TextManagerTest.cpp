@@ -14,7 +14,7 @@ using Costs = OnTheGlass;
 TEST_F(Costs, TurnRedWhenThePlayerLacksThem) {
     using enum TextManager::Kind;
     using Check = TextManager::Check;
-    constexpr std::uint32_t red = 0xff0000, white = 0xf1f4fc;
+    constexpr std::uint32_t red = 0xff5040, white = 0xf1f4fc;
     BASE::_resources = {.r1 = 4999, .r2 = 5000};
     const struct {
         TextManager::Kind kind;

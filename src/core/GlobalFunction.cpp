@@ -42,17 +42,11 @@ void GlobalFunction::enableBtn(DisplayObject* button) {
 }
 
 void GlobalFunction::disableBtnForce(DisplayObject* button) {
-    if (!button)
-        return;
-    button->setMouseEnabled(false);
-    button->setFilters({GlobalConsts::FILTER_COLOR_GREY});
+    addGreyFilter(button);
 }
 
 void GlobalFunction::enableBtnForce(DisplayObject* button) {
-    if (!button)
-        return;
-    button->setMouseEnabled(true);
-    button->setFilters({});
+    addGreyFilter(button, /*isEnabled=*/true);
 }
 
 void GlobalFunction::disableClip(Sprite* clip) {
@@ -65,6 +59,16 @@ void GlobalFunction::enableClip(Sprite* clip) {
     enableBtnForce(clip);
     if (clip)
         clip->setMouseChildren(true);
+}
+
+void GlobalFunction::addGreyFilter(DisplayObject* object, bool isEnabled) {
+    if (!object)
+        return;
+    object->setMouseEnabled(isEnabled);
+    if (isEnabled)
+        object->setFilters({});
+    else
+        object->setFilters({GlobalConsts::FILTER_COLOR_GREY});
 }
 
 void GlobalFunction::setTexture(SceneNode* node, const std::shared_ptr<Texture>& texture) {

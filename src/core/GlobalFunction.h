@@ -24,7 +24,7 @@ public:
     static void setHtmlText(platform::TextField* field, std::string_view html);
     /// The values fill "#v1#", "#v2#" and so on. A key that has no text is shown itself.
     static void setTextByKey(platform::TextField* field, std::string_view key, const auto&... values) {
-        setText(field, textOrKey(key, positional(values...)));
+        setText(field, textOrKey(key, positional(asTyped(values)...)));
     }
     static void setHtmlTextByKey(platform::TextField* field, std::string_view key, const auto&... values) {
         setHtmlText(field, textOrKey(key, positional(values...)));
@@ -40,7 +40,8 @@ public:
     /// With all its children.
     static void disableClip(platform::Sprite* clip);
     static void enableClip(platform::Sprite* clip);
-    static void addGreyFilter(platform::DisplayObject* object) { disableBtnForce(object); }
+    /// For a state that follows a condition: `addGreyFilter(next, page < lastPage)`.
+    static void addGreyFilter(platform::DisplayObject* object, bool isEnabled = false);
 
     /// Changes what the node's sprite shows, if it has one.
     static void setTexture(platform::SceneNode* node, const std::shared_ptr<platform::Texture>& texture);
@@ -89,5 +90,8 @@ public:
     static std::optional<std::string> getLocal(std::string_view name);
 
 private:
+    /// A plain text would show the entities of an escaped name.
+    static const std::string& asTyped(const PlayerName& player) { return player.name; }
+    static const auto& asTyped(const auto& value) { return value; }
     static std::string textOrKey(std::string_view key, const TextValues& values);
 };

@@ -2,6 +2,8 @@
 #include "core/GlobalFunction.h"
 #include "core/text/EmbedFontUtil.h"
 #include "launcher/GameSystemData.h"
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "server/http/HttpServer.h"
@@ -62,12 +64,27 @@ TEST(Locales, ReportsWhatIsMissingWhenValuesAreGiven) {
     EXPECT_THAT(reports, testing::ElementsAre("missing key: coreOnly", "missing key: lost"));
 }
 
+TEST(Locales, WarnsOnceOfEachKeyThatItLacks) {
+    Locales::install(pack);
+    std::vector<std::string> warnings;
+    watchWarnings([&](const std::string& text) { warnings.push_back(text); });
+    for (const char* key : {"both", "absent", "absent"})
+        Locales::Get(key);
+    Locales::Get("coreOnly", positional(1));
+    EXPECT_THAT(warnings, testing::ElementsAre(testing::HasSubstr("absent"), testing::HasSubstr("coreOnly")));
+}
+
 TEST(Locales, APlayersNameIsShownAsItWasTyped) {
     Locales::install(pack);
     const std::string name = "<b>坦克&eacute;#v2##game_name#\"'";
     const StyledText shown = StyledText::fromMarkup(Locales::Get("twice", positional(PlayerName{name}, "x")));
     EXPECT_EQ(shown.text, name + " #v1# x");
     EXPECT_FALSE(shown.styleAt(4).bold);
+    EXPECT_THAT(Locales::Get("both", positional(PlayerName{name})), testing::Not(testing::ContainsRegex("[\"']")));
+
+    TextField plain;
+    GlobalFunction::setTextByKey(&plain, "both", PlayerName{"<O'Hara & Sons>"});
+    EXPECT_EQ(plain.text(), "game <O'Hara & Sons>");
 }
 
 TEST(Locales, SetupTriesEveryFiveSecondsUntilAValidPackComes) {
@@ -107,6 +124,25 @@ TEST(LanguagePack, HasEveryCaption) {
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
+TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
+    const harness::Player player;
+    Samples::setStage();
+    const struct {
+        const char *section, *key;
+        int first, last;
+    } families[] = {
+        {"game", "DrawingEffect_%", 1, 6}, {"game", "fenfuwindow_severState_%", 1, 4},
+        {"game", "loadingInfo_%", 1, 15},  {"game", "qv_error_%", 1, 20},
+        {"game", "qv_guild_gift%", 1, 10}, {"game", "qv_guild_position%", 1, 8},
+        {"game", "qv_month%", 1, 12},      {"game", "tips_%", 1, 8},
+        {"mine", "mine%_name", 0, 4},      {"npc", "npc%_name", 0, 5},
+        {"units", "unit%_name", 2, 28},    {"units", "unit%_name", 32, 51},
+    };
+    for (const auto& [section, key, first, last] : families)
+        for (int n = first; n <= last; ++n)
+            EXPECT_NE(Locales::getTranslation(replaceAll(key, "%", std::to_string(n)), section), "") << key << n;
+}
+
 TEST(TextFields, ShowTheTextOfAKeyOrElseTheKey) {
     Locales::install(pack);
     TextField field;
@@ -135,6 +171,14 @@ TEST(TextFields, CountInWholeNumbers) {
         Clock::advance(600ms);
         EXPECT_EQ(field.text(), "500");
     }
+}
+
+TEST(TextFields, CountUpToWhatTheyShowAlready) {
+    TextField field;
+    field.setText("750");
+    EmbedFontUtil::setText(&field, field.text(), {}, EmbedFontUtil::Count::FromZero);
+    Clock::advance(1100ms);
+    EXPECT_EQ(field.text(), "750");
 }
 
 TEST(TextFields, ANewTextEndsACount) {

@@ -107,6 +107,10 @@ TEST_F(Screen, WhatIsDisabledIsGreyAndDeaf) {
     GlobalFunction::enableClip(&map);
     EXPECT_EQ(player.colorAt(5, 5), 0xc8b078);
     EXPECT_TRUE(mapTakesTapAt());
+    for (const bool isEnabled : {false, true}) {
+        GlobalFunction::addGreyFilter(&map, isEnabled);
+        EXPECT_EQ(mapTakesTapAt(), isEnabled);
+    }
 }
 
 TEST_F(Screen, AnItemsTipGoesWhereThereIsRoom) {

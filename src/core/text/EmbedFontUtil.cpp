@@ -42,9 +42,10 @@ void EmbedFontUtil::setText(TextField* field, std::string_view text, const Style
     if (count == Count::No)
         return field->setText(text);
 
+    const std::int64_t target = wholePart(toNumber(text)); // before the field changes: it may be its own text
     if (count == Count::FromZero || std::isnan(toNumber(field->text())))
         field->setText("0");
-    countTo(*field, wholePart(toNumber(text)));
+    countTo(*field, target);
 }
 
 void EmbedFontUtil::setHtmlText(TextField* field, std::string_view html, const Style& style) {

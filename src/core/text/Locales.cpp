@@ -2,12 +2,15 @@
 
 #include "launcher/GameSystemData.h"
 #include "platform/foundation/Json.h"
+#include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/network/Http.h"
+#include "platform/text/Markup.h"
 
 #include <unordered_map>
+#include <unordered_set>
 
 using namespace platform;
 
@@ -52,7 +55,15 @@ std::string inBrackets(std::string_view key, std::string_view note = {}) {
     return Locales::CleanDiacritics("[" + std::string(key) + "]" + std::string(note));
 }
 
+/// Once for each key, since many texts are asked for anew every second.
+void warnOfMissing(std::string_view key) {
+    static std::unordered_set<std::string> known;
+    if (known.emplace(key).second)
+        warn("the language pack has no text for \"" + std::string(key) + "\"");
+}
+
 void reportMissing(std::string_view key) {
+    warnOfMissing(key);
     if (Locales::_logFunction)
         Locales::_logFunction("err", "missing key: " + std::string(key));
 }
@@ -141,7 +152,10 @@ std::string Locales::Get(std::string_view key) {
         return CleanDiacritics(text);
     if (!findSection("core") || !findSection("game"))
         return inBrackets(key);
-    return CleanDiacritics(getStringB(key));
+    const std::string text = getStringB(key);
+    if (text.empty())
+        warnOfMissing(key);
+    return CleanDiacritics(text);
 }
 
 std::string Locales::Get(std::string_view key, const TextValues& values) {
@@ -186,9 +200,6 @@ std::string Locales::stored(std::string_view key, std::string_view section, std:
 TextValue::TextValue(double number) : text(toText(number)) {}
 
 std::string PlayerName::asMarkup() const {
-    // By number, which the pack's own entity pass leaves alone.
-    std::string markup;
-    for (const char c : name)
-        markup += contains("<>&\"'#", {&c, 1}) ? "&#" + std::to_string(c) + ";" : std::string(1, c);
-    return markup;
+    // These two by number: the pack's own passes would take "#" for a placeholder, and turn "&quot;" back.
+    return replaceAll(replaceAll(escapeMarkup(name), "#", "&#35;"), "&quot;", "&#34;");
 }

@@ -38,7 +38,8 @@ TextValues positional(const auto&... values) {
     return {Placeholder{"v" + std::to_string(++number), values}...};
 }
 
-/// The language pack, `assets/lang/`: the only place where a key becomes a text.
+/// The language pack, `assets/lang/`: the only place where a key becomes a text. `Get` and `getTranslation` warn
+/// developers of a key that it lacks.
 ///
 ///     Locales::Get("btn_ok");
 ///     Locales::Get("bagItem_TimeLeft", positional(GLOBAL::ToTime(left)));
@@ -76,10 +77,11 @@ public:
     static std::string getMineData(std::string_view key) { return stored(key, "mine"); }
     static std::string getLoadingTip(std::string_view key) { return stored(key, "loadingTip"); }
 
-    static constexpr std::string_view LEVEL_FEED = "level", UNIT_FEED = "unit", MINE_FEED = "mine",
+    static constexpr std::string_view LEVEL_FEED = "level", RANK_FEED = "rank", UNIT_FEED = "unit", MINE_FEED = "mine",
                                       BATTLE_FEED = "battle", GIFT_FEED = "gift", BUILDING_FEED = "building";
     static std::string getFeed(std::string_view key, std::string_view kind) { return stored(key, "feed", kind); }
     static std::string getLevelFeed(std::string_view key) { return getFeed(key, LEVEL_FEED); }
+    static std::string getRankFeed(std::string_view key) { return getFeed(key, RANK_FEED); }
     static std::string getUnitFeed(std::string_view key) { return getFeed(key, UNIT_FEED); }
     static std::string getMineFeed(std::string_view key) { return getFeed(key, MINE_FEED); }
     static std::string getBattleFeed(std::string_view key) { return getFeed(key, BATTLE_FEED); }

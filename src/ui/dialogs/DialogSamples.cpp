@@ -10,7 +10,7 @@ namespace {
 
 const std::string report = "Commander, the refinery is full. Build another <font color='#f6cf6a'>Oil Storage</font> "
                            "or spend some oil, or the pumps will stand idle.";
-const std::string question = "Cancel the upgrade of the Command Center? Half of the metal and oil will be returned.";
+const std::string question = "Cancel the upgrade of the Command Centre? Half of the metal and oil will be returned.";
 const std::string rules =
     "<font color='#f6cf6a'>Before the battle</font><br>Scout the enemy's base for as long as you like: the clock only "
     "starts when you attack. Look for towers that do not cover each other, and for storages near the edge.<br><br>"

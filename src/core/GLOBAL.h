@@ -253,6 +253,7 @@ public:
     static inline std::map<int, platform::Point> _buildingsAllOnInit; ///< where each stood when it was loaded, by id
 
     static inline BuildingRef _selectedBuilding;
+    static inline BuildingRef _optBuilding;  ///< the one that the pop-up, and the windows opened from it, are about
     static inline BuildingRef _newBuilding;  ///< being placed
     static inline BuildingRef _moveBuilding; ///< its move waits for the server
     static inline BuildingRef _rallyPointSelectedBuilding;
@@ -276,6 +277,7 @@ public:
 
     static inline platform::Json _otherStats; ///< null until the own base was loaded
     static inline platform::Json _flags;
+    static inline bool SAVE = true; ///< off if the loaded settings say "blockSave"
     static inline bool Settings_VO_ = true, Settings_Bodies_ = true, Settings_Vehicles_ = true,
                        Settings_AdmiralAnimation_ = true;
 

@@ -105,6 +105,7 @@ void GlobalReference::initFuncFlags(const wire::FuncFlags* flags) {
 }
 
 void GlobalReference::noteLastLogin(std::int64_t time) {
+    lastLoginTime = time;
     todayFirstLogin = GlobalFunction::getServerSecond() / GlobalConsts::SecsPerDay != time / GlobalConsts::SecsPerDay;
 }
 

@@ -74,7 +74,7 @@ public:
     static void setEndSinglePayGetAwardTime(std::int64_t time);
     /// Does nothing without a record.
     static void initFuncFlags(const wire::FuncFlags* flags);
-    /// Works out `todayFirstLogin`, by days of UTC.
+    /// Keeps it as `lastLoginTime` and works out `todayFirstLogin`, by days of UTC.
     static void noteLastLogin(std::int64_t time);
 
     static constexpr bool supportShardglow = true;
@@ -83,6 +83,7 @@ public:
     static inline unsigned vipLv = 0;
     static inline bool monthCardOpen = false;
     static inline bool canGetMonthCardReward = false;
+    static inline std::int64_t lastLoginTime = 0;
     static inline bool todayFirstLogin = false;
 
     // Buildings that the server allows beyond the catalogue's count

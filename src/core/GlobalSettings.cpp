@@ -15,7 +15,7 @@ int GLOBAL::StatGet(const std::string& key) {
 }
 
 bool GLOBAL::StatGetBoolean(const std::string& key) {
-    return StatGet(key) != 0;
+    return StatExists(key) && numberIn(_otherStats[key]) != 0;
 }
 
 void GLOBAL::StatSet(const std::string& key, int value, Save save) {

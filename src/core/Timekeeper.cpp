@@ -3,6 +3,8 @@
 #include "core/GLOBAL.h"
 #include "core/MyEventManager.h"
 
+#include <utility>
+
 using namespace platform;
 
 namespace {
@@ -15,13 +17,15 @@ Timekeeper& Timekeeper::getInstance() {
 }
 
 Timekeeper::Timekeeper() {
-    _regulator.every(tickDuration, [this] { step(); });
+    _regulator.every(tickDuration, [this] {
+        if (_isTicking)
+            setValue(_time + tickDuration);
+    });
 }
 
-void Timekeeper::step() {
-    if (!_isTicking)
+void Timekeeper::setValue(Duration time) {
+    if (std::exchange(_time, time) == time)
         return;
-    _time += tickDuration;
     GLOBAL::Tick();
     MyEventManager::getInstance().dispatchMyEvent(MyEvent::TICKEVENT);
 }

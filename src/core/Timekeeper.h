@@ -13,10 +13,11 @@ public:
     void stopTicking() { _isTicking = false; }
     /// The time that it has ticked away.
     platform::Duration getValue() const { return _time; }
+    /// Any change of it is one tick, however large.
+    void setValue(platform::Duration time);
 
 private:
     Timekeeper();
-    void step();
 
     platform::Timer _regulator;
     platform::Duration _time{};

@@ -91,6 +91,13 @@ TEST_F(Formats, AnItemOfOneDayExpiresOnTheSecond) {
     EXPECT_EQ(ConvertFunc::convertTimeEndedDate(1000), "expired");
 }
 
+TEST_F(Formats, ABirthdayIsADayOfALeapYear) {
+    for (const int date : {101, 229, 430, 1231})
+        EXPECT_TRUE(ConvertFunc::checkDateError(date)) << date;
+    for (const int date : {-101, 0, 31, 100, 230, 431, 1232, 1301, 25701})
+        EXPECT_FALSE(ConvertFunc::checkDateError(date)) << date;
+}
+
 TEST_F(Formats, Numbers) {
     const struct {
         double number;
@@ -114,7 +121,7 @@ TEST_F(Formats, ListsOfNames) {
     EXPECT_EQ(GLOBAL::Array2StringB({}), "");
     EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}}), "a");
     EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}, {2, "b"}}), "a and b");
-    EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}, {2, "b"}, {3, "<b>"}}), "a, b and &#60;b&#62;");
+    EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}, {2, "b"}, {3, "<b>"}}), "a, b and &lt;b&gt;");
 }
 
 TEST_F(Formats, AnglesStayBelowAFullTurn) {

@@ -6,6 +6,8 @@
 #include "platform/network/Url.h"
 #include "ui/ScaleManager.h"
 
+#include <chrono>
+
 using namespace platform;
 
 std::string ConvertFunc::transGetargToString(const Json& parameters) {
@@ -30,4 +32,8 @@ std::string ConvertFunc::convertTimeEndedDate(std::int64_t gotTime) {
     if (left <= 0)
         return Locales::Get("bagItem_outDate");
     return Locales::Get("bagItem_TimeLeft", positional(GLOBAL::ToTime(left)));
+}
+
+bool ConvertFunc::checkDateError(int monthAndDay) {
+    return monthAndDay > 0 && monthAndDay <= 1231 && (std::chrono::month(monthAndDay / 100) / (monthAndDay % 100)).ok();
 }

@@ -18,4 +18,6 @@ public:
                                                    const platform::DisplayObject& tip);
     /// How long an item of one day still lasts, from when it was got by the game clock.
     static std::string convertTimeEndedDate(std::int64_t gotTime);
+    /// True if the number, read as MMDD, is a day that some year has: 229 is one, 431 is not.
+    static bool checkDateError(int monthAndDay);
 };

@@ -41,7 +41,7 @@ void SpecialFunction::sendEmail(const std::string& to, const std::string& subjec
 }
 
 void SpecialFunction::openUseCardWindow(const UseCardArguments& arguments) {
-    if (arguments.max == 1 && PlatformManager::getFlagByAttr("useOneCard"))
+    if (arguments.max == 1 && PlatformManager::getFlagByAttr(PlatExtrFlag::UseOneCard))
         arguments.callBack(1, arguments.isTemp);
     else
         WindowManager::getInstance().openWindow(WindowManager::UseCardWindow, arguments);

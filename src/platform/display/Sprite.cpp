@@ -19,8 +19,11 @@ void Sprite::addChildAt(DisplayObjectPtr child, int index) {
         return setChildIndex(*child, index);
 
     const DisplayObjectPtr self = weak_from_this().lock();
-    while (child->_parent) // a listener of its removal may have given it yet another home
+    if (child->_parent) {
         child->removeFromParent();
+        return addChildAt(std::move(child),
+                          index); // from the top: the listeners of its removal may have moved anything
+    }
     _children.insert(_children.begin() + std::clamp(index, 0, numChildren()), child);
     child->_parent = this;
     changed();

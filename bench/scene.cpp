@@ -60,8 +60,7 @@ public:
         _groups->sortChildren("depth");
         _scene.update(16ms);
         renderer.clear(0x000000);
-        // The end of a clip hands the last batch over to SDL.
-        renderer.clipped(renderer.viewport(), [&] { _scene.draw(renderer); });
+        _scene.draw(renderer);
     }
 
     std::vector<SDL_FRect> tilePlaces() const { return placesBelow(*_ground); }

@@ -222,6 +222,27 @@ TEST(Window, OneThatNobodySeesLeavesTheProgramOpenToSignals) {
     EXPECT_EQ(std::signal(SIGTERM, SIG_DFL), SIG_DFL);
 }
 
+TEST(Window, ShowsEveryChangeAfterFramesThatWereAlike) {
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    Window window("Test", {40, 30}, Window::Mode::Shown);
+    Renderer& renderer = window.renderer();
+    Image dot(1, 1, 0xff0000);
+    const auto showFrames = [&](double x) {
+        for (int frame = 0; frame < 3; ++frame) {
+            renderer.clear(0x000000);
+            renderer.draw(dot, dot.rect(), Matrix::translation({x, 5}));
+            renderer.present();
+        }
+    };
+
+    showFrames(1);
+    showFrames(2);
+    dot.setColor(0, 0, 0x00ff00);
+    showFrames(2);
+
+    EXPECT_EQ(areaOfColor(*renderer.readScreen(), green), (Rect{2, 5, 1, 1}));
+}
+
 TEST(Window, SaysWhyItCannotBeShown) {
     for (const char* variable : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER"})
         unsetenv(variable);

@@ -7,7 +7,9 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <cstring>
 #include <stdexcept>
+#include <variant>
 
 namespace platform {
 
@@ -41,6 +43,33 @@ namespace {
 
 constexpr int quadsInBatch = 2048;
 constexpr std::size_t mostSpareSheets = 6;
+/// Now and then even a still picture is drawn again, in case the desktop has lost it.
+constexpr int mostFramesSpared = 15;
+
+struct Batch {
+    GpuTexturePtr texture; ///< held, because its image may change or go before the batch is drawn
+    BlendMode blend = BlendMode::Normal;
+    int quads = 0;
+
+    bool operator==(const Batch&) const = default;
+};
+
+/// What is to be drawn. A changed image has a new texture, so equal orders give equal pixels.
+struct Orders {
+    std::vector<std::variant<Rect, Color, Batch>> steps; ///< clip, clear, draw
+    std::vector<SDL_Vertex> vertices;                    ///< of all the batches
+
+    void clear() {
+        steps.clear();
+        vertices.clear();
+    }
+
+    bool operator==(const Orders& other) const {
+        return steps == other.steps && // and so there are equally many vertices
+               (vertices.empty() ||
+                std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(SDL_Vertex)) == 0);
+    }
+};
 
 /// SDL's own blend modes expect colours that are not yet multiplied by their alpha.
 SDL_BlendMode sdlBlendMode(BlendMode mode) {
@@ -84,7 +113,7 @@ void keepFreedMemory() {
 
 class GpuBackend final : public Backend {
 public:
-    explicit GpuBackend(SDL_Renderer* renderer) : _context(renderer, SDL_DestroyRenderer) {
+    GpuBackend(SDL_Renderer* renderer, bool isSeen) : _context(renderer, SDL_DestroyRenderer), _isSeen(isSeen) {
         for (int quad = 0; quad < quadsInBatch; ++quad)
             for (const int corner : {0, 1, 2, 0, 2, 3})
                 _indices.push_back(quad * 4 + corner);
@@ -96,18 +125,8 @@ public:
         return info.name;
     }
 
-    void clip(const Rect& area) override {
-        flush();
-        const SDL_Rect pixels{int(area.x), int(area.y), int(area.width), int(area.height)};
-        SDL_RenderSetClipRect(sdl(), &pixels);
-    }
-
-    void clear(Color color) override {
-        flush();
-        const auto [red, green, blue, alpha] = sdlColor(color);
-        SDL_SetRenderDrawColor(sdl(), red, green, blue, alpha);
-        SDL_RenderClear(sdl());
-    }
+    void clip(const Rect& area) override { _orders.steps.emplace_back(area); }
+    void clear(Color color) override { _orders.steps.emplace_back(color); }
 
     void draw(const Image& image, const Rect& source, const Matrix& matrix, const Paint& paint) override {
         drawTexture(gpuCopyOf(image, paint), source, matrix, paint);
@@ -144,9 +163,17 @@ public:
             warn(std::string("cannot read pixels back: ") + SDL_GetError());
     }
 
+    /// A frame that the player sees already is spared: without a GPU it would keep a whole core busy.
     void present() override {
-        flush();
+        if (_isSeen && !_isFrameBegun && _orders == _onScreen && ++_framesSpared <= mostFramesSpared)
+            return _orders.clear();
+        carryOut();
         SDL_RenderPresent(sdl());
+        std::swap(_orders, _onScreen);
+        _orders.clear();
+        if (std::exchange(_isFrameBegun, false))
+            _onScreen.clear(); // these were only the last of its orders
+        _framesSpared = 0;
     }
 
 private:
@@ -202,18 +229,18 @@ private:
     }
 
     void joinBatch(const GpuTexturePtr& texture, BlendMode blend) {
-        if (texture == _batchTexture && blend == _batchBlend && _quads < quadsInBatch)
-            return;
-        flush();
-        _batchTexture = texture;
-        _batchBlend = blend;
+        Batch* last = _orders.steps.empty() ? nullptr : std::get_if<Batch>(&_orders.steps.back());
+        if (last && last->texture == texture && last->blend == blend && last->quads < quadsInBatch)
+            ++last->quads;
+        else
+            _orders.steps.emplace_back(Batch{texture, blend, 1});
     }
 
     void addQuad(const Rect& area, const Matrix& matrix, const Rect& onTexture, SDL_Color color) {
-        SDL_Vertex* next = &_vertices[4 * _quads++];
         const auto addCorner = [&](double x, double y, double u, double v) {
             const Point corner = matrix.apply(Point{x, y});
-            *next++ = {{float(corner.x), float(corner.y)}, color, {withinTexture(u), withinTexture(v)}};
+            _orders.vertices.push_back(
+                {{float(corner.x), float(corner.y)}, color, {withinTexture(u), withinTexture(v)}});
         };
         addCorner(area.x, area.y, onTexture.x, onTexture.y);
         addCorner(area.right(), area.y, onTexture.right(), onTexture.y);
@@ -221,26 +248,49 @@ private:
         addCorner(area.x, area.bottom(), onTexture.x, onTexture.bottom());
     }
 
+    /// For what cannot wait until the frame is whole.
     void flush() {
-        if (_quads == 0)
-            return;
-        SDL_Texture* const texture = _batchTexture ? _batchTexture->handle : nullptr;
+        carryOut();
+        _orders.clear();
+        _isFrameBegun = true;
+    }
+
+    void carryOut() {
+        const SDL_Vertex* vertices = _orders.vertices.data();
+        for (const auto& step : _orders.steps) {
+            if (const auto* area = std::get_if<Rect>(&step)) {
+                const SDL_Rect pixels{int(area->x), int(area->y), int(area->width), int(area->height)};
+                SDL_RenderSetClipRect(sdl(), &pixels);
+            } else if (const auto* color = std::get_if<Color>(&step)) {
+                const auto [red, green, blue, alpha] = sdlColor(*color);
+                SDL_SetRenderDrawColor(sdl(), red, green, blue, alpha);
+                SDL_RenderClear(sdl());
+            } else {
+                const Batch& batch = std::get<Batch>(step);
+                drawBatch(batch, vertices);
+                vertices += 4 * batch.quads;
+            }
+        }
+    }
+
+    void drawBatch(const Batch& batch, const SDL_Vertex* vertices) {
+        SDL_Texture* const texture = batch.texture ? batch.texture->handle : nullptr;
         if (texture)
-            SDL_SetTextureBlendMode(texture, sdlBlendMode(_batchBlend));
+            SDL_SetTextureBlendMode(texture, sdlBlendMode(batch.blend));
         else
-            SDL_SetRenderDrawBlendMode(sdl(), sdlBlendMode(_batchBlend));
-        SDL_RenderGeometry(sdl(), texture, _vertices.data(), 4 * _quads, _indices.data(), 6 * _quads);
-        _quads = 0;
+            SDL_SetRenderDrawBlendMode(sdl(), sdlBlendMode(batch.blend));
+        SDL_RenderGeometry(sdl(), texture, vertices, 4 * batch.quads, _indices.data(), 6 * batch.quads);
     }
 
     Context _context;
+    bool _isSeen;
     std::vector<GpuTexturePtr> _sheets;
     std::vector<GpuTexturePtr> _spareSheets; ///< the one longest unused first
 
-    GpuTexturePtr _batchTexture; ///< held, because its image may change or go before the batch is drawn
-    BlendMode _batchBlend = BlendMode::Normal;
-    int _quads = 0;
-    std::vector<SDL_Vertex> _vertices = std::vector<SDL_Vertex>(4 * quadsInBatch);
+    Orders _orders;   ///< not yet given to SDL
+    Orders _onScreen; ///< those of the frame that shows, if it was given to SDL in one piece
+    bool _isFrameBegun = false;
+    int _framesSpared = 0;
     std::vector<int> _indices;
 };
 
@@ -254,7 +304,7 @@ std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window) {
         if (SDL_GetRenderDriverInfo(driver, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))
             continue;
         if (SDL_Renderer* renderer = SDL_CreateRenderer(window, driver, flags))
-            return std::make_unique<GpuBackend>(renderer);
+            return std::make_unique<GpuBackend>(renderer, isSeen);
     }
     return nullptr;
 }

@@ -13,6 +13,7 @@
 #include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/foundation/Crypto.h"
+#include "platform/foundation/JsonText.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "ui/ScaleManager.h"
@@ -39,7 +40,7 @@ bool userInfoSays(bool PlatformUserInfo::*ability) {
 
 /// From the Base64 of a JSON list; anything else is an empty one.
 std::vector<PlatformFriend> friendsIn(const std::string& field) {
-    const Json list = Json::parse(fromBase64(field).value_or(""), nullptr, /*allow_exceptions=*/false);
+    const Json list = parseJson(fromBase64(field).value_or(""));
     std::vector<PlatformFriend> friends;
     for (const Json& entry : list.is_array() ? list : Json::array())
         friends.push_back({textAt(entry, "id"), textAt(entry, "gid"), textAt(entry, "name"), textAt(entry, "pic")});

@@ -175,6 +175,24 @@ TEST(AssetManager, FallsBackFromWhatCannotBeUsed) {
     }
 }
 
+TEST(AssetManager, ADamagedArchiveNeverGivesAnotherText) {
+    const std::string text = "id\tname\r\n1\tRifleman\r\n2\tRifleman, veteran\r\n";
+    const std::string archive = Zip::pack({{"table.txt", text}});
+    for (std::size_t place = 0; place < archive.size(); ++place) {
+        std::string damaged = archive;
+        damaged[place] ^= 0xff;
+        DataManager::getInstance() = {};
+        download(1, {{"flipped", damaged}, {"cut", archive.substr(0, place)}});
+        for (const char* name : {"flipped", "cut"})
+            EXPECT_EQ(DataManager::getInstance().getData(name).value_or(text), text) << name << " at " << place;
+    }
+}
+
+TEST(DocumentReader, LeavesOutACellThatIsNestedWithoutEnd) {
+    const std::string cell = std::string(200'000, '[') + std::string(200'000, ']');
+    EXPECT_EQ(DocumentReader::getDataObjectNew("title\r\nid\tcosts\r\n7\t" + cell).at(0), Json({{"id", "7"}}));
+}
+
 TEST(AssetManager, GivesNoDocumentForBrokenXml) {
     download(0, {{"broken", "<a><b></a>"}, {"waves", "<a><other id='2'/><node id='2' key='k'/><node id='2'/></a>"}});
     EXPECT_FALSE(AssetManager::getEncXml("broken"));

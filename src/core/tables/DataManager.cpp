@@ -1,6 +1,7 @@
 #include "core/tables/DataManager.h"
 
 #include "net/Transport.h"
+#include "platform/foundation/Log.h"
 #include "platform/storage/Zip.h"
 #include "session.pb.h"
 
@@ -34,7 +35,8 @@ std::optional<std::string> DataManager::getData(std::string_view serverName) con
     if (!file->isPacked)
         return file->content;
     const auto entries = Zip::unpack(file->content);
-    if (!entries || entries->empty())
-        return std::nullopt;
-    return entries->front().content;
+    if (entries && !entries->empty())
+        return entries->front().content;
+    warn("the server's table \"" + file->name + "\" is damaged or too large");
+    return std::nullopt;
 }

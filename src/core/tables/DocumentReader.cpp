@@ -1,6 +1,7 @@
 #include "core/tables/DocumentReader.h"
 
 #include "core/util/Values.h"
+#include "platform/foundation/JsonText.h"
 #include "platform/foundation/Strings.h"
 
 #include <cmath>
@@ -54,8 +55,7 @@ Json exportedJson(const std::string& cell) {
     std::string text = cell;
     for (const auto& [wrapped, bare] : wrappings)
         text = replaceFirst(text, wrapped, bare);
-    const Json value = Json::parse(replaceAll(text, "\"\"", "\""), nullptr, /*allow_exceptions=*/false);
-    return value.is_discarded() ? Json() : value;
+    return parseJson(replaceAll(text, "\"\"", "\""));
 }
 
 Json weaponStats(const std::string& cell) {

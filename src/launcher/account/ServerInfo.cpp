@@ -17,6 +17,7 @@
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/NetWorkInfoManager.h"
 #include "launcher/web/Outcome.h"
+#include "platform/foundation/JsonText.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
@@ -116,7 +117,7 @@ void ServerInfo::onServerList(const std::string& reply) {
 }
 
 bool ServerInfo::readJsonList(const std::string& reply) {
-    const Json list = Json::parse(reply, nullptr, /*allow_exceptions=*/false);
+    const Json list = parseJson(reply);
     const std::string code = textAt(list, "code");
     if (!(code.empty() || code == "0") || !list.contains("serverlist") || !list["serverlist"].is_string())
         return false;

@@ -2,6 +2,7 @@
 
 #include "core/text/Locales.h"
 #include "platform/device/Extensions.h"
+#include "platform/foundation/JsonText.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;
@@ -13,7 +14,7 @@ void StoreBilling::buy(const std::string& productId) {
 
 void StoreBilling::onPurchase(const Tracked* owner, std::function<void(const Purchase&)> listener) {
     Extensions::events(extensionId).addEventListener(Extensions::status, owner, [listener](ExtensionStatus& status) {
-        const Json record = Json::parse(status.level, nullptr, /*allow_exceptions=*/false);
+        const Json record = parseJson(status.level);
         if (status.code == "purchased" && record.is_object())
             listener({record.value("orderId", ""), record.value("productId", "")});
     });

@@ -5,6 +5,7 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/config/Deployment.h"
 #include "launcher/web/HttpRequest.h"
+#include "platform/foundation/JsonText.h"
 
 using namespace platform;
 
@@ -41,7 +42,7 @@ void store(const Json& set) {
 void post();
 
 void onReply(const std::string& reply) {
-    const Json set = Json::parse(reply, nullptr, /*allow_exceptions=*/false);
+    const Json set = parseJson(reply);
     if (!set.contains("code") && !textAt(set, "game").empty()) {
         store(set);
         isFetched = true;

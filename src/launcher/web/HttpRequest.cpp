@@ -1,5 +1,6 @@
 #include "launcher/web/HttpRequest.h"
 
+#include "platform/foundation/JsonText.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
@@ -51,7 +52,7 @@ void HttpRequest::postRequest(const std::string& url, const Json& value, Owner o
 }
 
 int HttpRequest::codeOf(std::string_view reply) {
-    const Json record = Json::parse(reply, nullptr, /*allow_exceptions=*/false);
+    const Json record = parseJson(reply);
     const Json code = record.is_object() ? record.value("code", Json()) : Json();
     return wholePartInt(parseNumber(code.is_string() ? code.get<std::string>() : code.dump()).value_or(0));
 }

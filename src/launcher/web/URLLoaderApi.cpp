@@ -1,6 +1,7 @@
 #include "launcher/web/URLLoaderApi.h"
 
 #include "core/GLOBAL.h"
+#include "platform/foundation/JsonText.h"
 #include "platform/foundation/Strings.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
@@ -50,8 +51,8 @@ Json URLLoaderApi::getHashedObject(const Pairs& pairs) {
 }
 
 Json URLLoaderApi::json_decode(std::string_view text) {
-    const Json value = Json::parse(text, nullptr, /*allow_exceptions=*/false);
-    return value.is_discarded() ? Json::object() : value;
+    const Json value = parseJson(text);
+    return value.is_null() ? Json::object() : value;
 }
 
 void URLLoaderApi::load(std::string url, Pairs pairs, Completion onComplete, std::function<void()> onError,

@@ -47,7 +47,7 @@ void applySwitches(const wire::MiscLock& switches) {
     GLOBAL::itemListBtnSwitch = switches.itemlistbtnswitch();
 }
 
-void applyRankSwitches(const wire::MiscLock& switches) {
+void applyMarshalSwitches(const wire::MiscLock& switches) {
     GLOBAL::resetCombinaEffectPrice0 = switches.resetcostmoney();
     GLOBAL::resetCombinaEffectPrice1 = switches.resetcostcredit();
     GLOBAL::openMarshalSkillPrice = switches.opencost();
@@ -112,5 +112,5 @@ void applyInitAnswer(const wire::RseInit& answer) {
     DefenceClass::maxdefence = answer.maxdefence();
     GLOBAL::setGametotaltime(answer.totaltime());
     if (answer.has_misclock())
-        applyRankSwitches(answer.misclock());
+        applyMarshalSwitches(answer.misclock());
 }

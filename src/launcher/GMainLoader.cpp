@@ -9,7 +9,6 @@
 #include "display/GMainDisplay.h"
 #include "features/account/PlayerGuideLog.h"
 #include "launcher/GameExitPlatform.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/Tavelk.h"
 #include "launcher/cache/ConfigCache.h"
@@ -23,7 +22,6 @@
 #include "platform/display/Stage.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
-#include "platform/network/Url.h"
 #include "platform/scene/Scene.h"
 #include "platform/storage/StoredRecord.h"
 #include "platform/text/TextField.h"
@@ -148,23 +146,13 @@ void GMainLoader::loadConfiguration() {
     if (textAt(flashVars, "dynamicConfig").empty())
         flashVars["dynamicConfig"] = "config.xml";
     watchPatience(&GMainLoader::loadConfiguration);
-    _pauses.reset();
-    fetchConfiguration();
+    _configurationRequest.start(textAt(flashVars, "dynamicConfig"),
+                                std::bind_front(&GMainLoader::onConfiguration, this));
 }
 
-void GMainLoader::fetchConfiguration() {
-    const std::string name = textAt(flashVars, "dynamicConfig");
-    _configurationRequest.endLifetime();
-    Http::send({.url = Url::isWeb(name) ? name : GameSystemData::assetURL + name, .caches = Http::Caches::Bypass},
-               &_configurationRequest, std::bind_front(&GMainLoader::onConfiguration, this));
-}
-
-void GMainLoader::onConfiguration(const Http::Result& result) {
-    cfg = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
-    if (!cfg)
-        return _pauses.retry([this] { fetchConfiguration(); });
+void GMainLoader::onConfiguration(std::shared_ptr<ConfigDecoder> configuration) {
+    cfg = std::move(configuration);
     endPatience();
-    _pauses.reset();
     PlayerGuideLog::getInstance().log("loadConfig", "finish");
     recordVersion(*cfg);
     loadLanguagePack();

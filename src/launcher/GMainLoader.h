@@ -1,5 +1,6 @@
 #pragma once
 
+#include "launcher/config/ConfigRequest.h"
 #include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "platform/network/BulkLoader.h"
@@ -74,8 +75,7 @@ private:
     void onEngineFailed();
     void onEngineReady();
     void loadConfiguration();
-    void fetchConfiguration();
-    void onConfiguration(const platform::Http::Result& result);
+    void onConfiguration(std::shared_ptr<ConfigDecoder> configuration);
     void loadLanguagePack();
     void awaitLanguagePack();
     void requestAddresses();
@@ -106,7 +106,7 @@ private:
     platform::Weak<platform::DisplayObject> blockLayer;
     platform::BulkLoader _switches;
     int loadFailNum = 1;
-    platform::Backoff _pauses; ///< between tries for the configuration, and later of the social login
+    platform::Backoff _pauses; ///< between tries of the social login
     platform::Timer _patience;
-    platform::Tracked _configurationRequest;
+    ConfigRequest _configurationRequest;
 };

@@ -15,13 +15,11 @@ using namespace platform;
 
 namespace {
 
-constexpr Duration patience = 15s;
-
 /// The language pack may be the very thing that does not come.
 std::string textOf(const std::string& key) {
     static const std::map<std::string, std::string> builtIn{
-        {"failedToConnectServer", "We cannot reach headquarters. Check your connection and try again."},
-        {"btn_reconnect", "Reconnect"},
+        {"failedToConnectServer", ConfigRequest::unreachableText},
+        {"btn_reconnect", ConfigRequest::reconnectCaption},
     };
     return Locales::isLoaded() ? Locales::Get(key) : builtIn.at(key);
 }
@@ -59,7 +57,7 @@ void GMainLoader::offerRetry(const std::string& textKey, Step step) {
 
 void GMainLoader::watchPatience(Step step) {
     startWaiting();
-    _patience.once(patience, [this, step] { offerRetry("failedToConnectServer", step); });
+    _patience.once(ConfigRequest::patience, [this, step] { offerRetry("failedToConnectServer", step); });
 }
 
 void GMainLoader::endPatience() {

@@ -3,14 +3,17 @@
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/config/Deployment.h"
+#include "launcher/screens/ExitGameTool.h"
 #include "outer/ModuleFiles.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/foundation/Signature.h"
 #include "platform/foundation/Strings.h"
 #include "platform/runtime/Module.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
 
@@ -20,11 +23,9 @@ using namespace platform;
 
 namespace {
 
-constexpr int configurationTries = 3;
-constexpr Duration configurationTimeout = 15s;
-
-// What must be said even when the configuration, which has all other texts, is missing or not to be trusted.
-constexpr const char* unreachableText = "The server cannot be reached. Please check your connection.";
+// What must be said even when the configuration, which has all other texts, is not to be trusted.
+constexpr const char* noKeyText =
+    "This copy of the game has no key with which to check its files, so it cannot start them.";
 constexpr const char* notGenuineText = "The game's files are damaged or have been altered, so they were not started.";
 constexpr const char* cannotRunText = "This version of the game cannot be started on this computer.";
 constexpr const char* retryCaption = "Try again";
@@ -32,6 +33,12 @@ constexpr const char* quitCaption = "Quit";
 
 void quit() {
     Device::exit();
+}
+
+/// Empty unless the settings hold one of the right form.
+std::string publicKey() {
+    const std::string key = fromBase64(Deployment::setting(GameLoader::keySetting)).value_or("");
+    return key.size() == Signature::keySize ? key : "";
 }
 
 void measureScreen() {
@@ -59,9 +66,18 @@ std::string textOf(const ConfigDecoder& cfg) {
     return text.str();
 }
 
-void removeStoredModule(const std::string& version) {
-    for (const auto path : {ModuleFiles::module, ModuleFiles::signature, ModuleFiles::folder})
-        Folders::removeStored(path(version));
+bool isInstalled(const std::string& version) {
+    return Files::hasContent(Folders::application() / ModuleFiles::module(version)) &&
+           Files::hasContent(Folders::application() / ModuleFiles::signature(version));
+}
+
+/// Also those that were never started, or never came whole.
+void removeStoredModulesBut(const std::string& version) {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(Folders::storage() / ModuleFiles::root, ignored)) {
+        if (entry.path().filename() != version)
+            std::filesystem::remove_all(entry, ignored);
+    }
 }
 
 } // namespace
@@ -82,60 +98,58 @@ GameLoader::GameLoader() {
         load->addEventListener(PlimskProgressEvent::NETERROR, this, [this] { _panel->showTip(cfg->errorTip); });
 
     loadConfiguration();
-    Stage::current().addEventListener(KeyboardEvent::keyDown, this, &GameLoader::onKeyDown);
     _forwarder.reportStart();
 }
 
 // ---- Which version ----
 
 void GameLoader::loadConfiguration() {
-    Http::send({.url = GameSystemData::assetURL + GameSystemData::configXmlUrl,
-                .caches = Http::Caches::Bypass,
-                .timeout = configurationTimeout},
-               this, std::bind_front(&GameLoader::onConfiguration, this));
+    _configurationRequest.start(GameSystemData::configXmlUrl, std::bind_front(&GameLoader::onConfiguration, this));
+    _patience.once(ConfigRequest::patience, [this] {
+        ask(ConfigRequest::unreachableText, {ConfigRequest::reconnectCaption, [this] { loadConfiguration(); }},
+            quitCaption);
+    });
 }
 
-void GameLoader::onConfiguration(const Http::Result& result) {
-    const auto decoded = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
-    if (!decoded || decoded->version.empty())
-        return onConfigurationFailed();
-    cfg = decoded;
+void GameLoader::onConfiguration(std::shared_ptr<ConfigDecoder> configuration) {
+    if (configuration->version.empty())
+        return warn("the configuration names no usable version"); // to the player it has not come
+    cfg = std::move(configuration);
+    _patience.stop();
+    withdrawQuestion();
+    ExitGameTool::startExitControl(cfg, *this);
     _panel->showSaying(cfg->getLanguage("randomTalk"));
 
     if (const auto linkedGame = Module::ofProgram().function<GameEntry>(gameEntryName))
         return startGame(linkedGame);
+    if (publicKey().empty()) {
+        warn(std::string("the setting ") + keySetting + " holds no Ed25519 public key in Base64");
+        return _panel->showTip(noKeyText);
+    }
     checkVersion();
 }
 
-void GameLoader::onConfigurationFailed() {
-    if (++_failedTries < configurationTries)
-        return _backoff.retry([this] { loadConfiguration(); });
-    _failedTries = 0;
-    _backoff.reset();
-    offerRetry(unreachableText, &GameLoader::loadConfiguration);
-}
-
 void GameLoader::checkVersion() {
-    std::error_code absent;
-    _isPackaged = cfg->version == FirstVersion &&
-                  std::filesystem::file_size(Folders::application() / ModuleFiles::module(FirstVersion), absent) > 0 &&
-                  !absent;
+    _isPackaged = cfg->version == FirstVersion && isInstalled(FirstVersion);
     if (_isPackaged)
         replaceText(*cfg, "appVersion", VersionCode);
 
-    const Json lastStarted = StoredRecord::named(cfg->name).get("version");
-    _isNewVersion = lastStarted != cfg->version;
-    if (_isNewVersion && lastStarted.is_string())
-        removeStoredModule(lastStarted);
+    _isNewVersion = StoredRecord::named(cfg->name).get("version") != cfg->version;
+    if (_isNewVersion)
+        removeStoredModulesBut(cfg->version);
 
-    if (_isNewVersion && !_isPackaged)
+    if (_isNewVersion && !_isPackaged && !_mayDownload)
         return askToDownload();
     loadSignature();
 }
 
 void GameLoader::askToDownload() {
+    const auto agree = [this] {
+        _mayDownload = true;
+        loadSignature();
+    };
     ask(replaceFirst(cfg->getLanguage("downLoadAlert"), "[size]", cfg->getLanguage("size")),
-        {cfg->getLanguage("btn_ok"), [this] { loadSignature(); }}, cfg->getLanguage("btn_quxiao"));
+        {cfg->getLanguage("btn_ok"), agree}, cfg->getLanguage("btn_quxiao"));
 }
 
 // ---- The module ----
@@ -155,28 +169,32 @@ void GameLoader::loadModule() {
 
 /// Every start comes through here, so a stored module is checked just like one that has only now arrived.
 void GameLoader::onModule() {
-    const std::string publicKey = fromBase64(Deployment::setting(keySetting)).value_or("");
     GameEntry entry = nullptr;
     try {
-        entry = Module::load(_module.fileData(), _signature.fileData(), publicKey).function<GameEntry>(gameEntryName);
+        entry = Module::load(_module.fileData(), _signature.fileData(), publicKey()).function<GameEntry>(gameEntryName);
     } catch (const Module::NotGenuine& refusal) {
         warn(refusal.what());
         _signature.discard();
         _module.discard();
-        _panel->clearProgress();
-        return offerRetry(notGenuineText, &GameLoader::loadSignature);
+        return offerRetry(notGenuineText);
     } catch (const std::runtime_error& error) {
         warn(error.what());
     }
     if (!entry)
-        return offerRetry(cannotRunText, &GameLoader::loadSignature);
+        return offerRetry(cannotRunText);
     startGame(entry);
+}
+
+/// From the configuration on: by now the server may offer another version, or this one in other parts.
+void GameLoader::offerRetry(const std::string& trouble) {
+    _panel->clearProgress();
+    ask(trouble, {retryCaption, [this] { loadConfiguration(); }}, quitCaption);
 }
 
 void GameLoader::startGame(GameEntry entry) {
     if (_isNewVersion)
         StoredRecord::named(cfg->name).setAll({{"version", cfg->version}, {"oldversions", cfg->version}});
-    Stage::current().removeEventListeners(this);
+    ExitGameTool::stopExitControl();
     _signature.clear();
     _module.clear();
 
@@ -186,23 +204,14 @@ void GameLoader::startGame(GameEntry entry) {
 
 // ---- Questions ----
 
-void GameLoader::onKeyDown(KeyboardEvent& key) {
-    if (key.key != Key::Back)
-        return;
-    if (!cfg)
-        return quit();
-    key.preventDefault();
-    if (!_exitAlert)
-        _exitAlert = LauncherAlert::exitQuestion(*cfg);
-    _exitAlert->showOn(*this);
-}
-
 void GameLoader::ask(const std::string& question, LauncherAlert::Choice confirm, const std::string& cancelCaption) {
-    add<LauncherAlert>(question, std::move(confirm), LauncherAlert::Choice{cancelCaption, quit}).showOn(*this);
+    withdrawQuestion();
+    _question = &add<LauncherAlert>(question, std::move(confirm), LauncherAlert::Choice{cancelCaption, quit});
 }
 
-void GameLoader::offerRetry(const std::string& trouble, void (GameLoader::*step)()) {
-    ask(trouble, {retryCaption, std::bind_front(step, this)}, quitCaption);
+void GameLoader::withdrawQuestion() {
+    if (_question)
+        _question->removeFromParent();
 }
 
 std::string GameLoader::webPrefix() const {

@@ -2,13 +2,10 @@
 
 #include "launcher/GameModule.h"
 #include "launcher/LauncherAlert.h"
+#include "launcher/config/ConfigRequest.h"
 #include "outer/EventForwarder.h"
 #include "outer/LoadingPanel.h"
 #include "outer/PlimskLoad.h"
-#include "platform/display/InputEvents.h"
-#include "platform/time/Backoff.h"
-
-class ConfigDecoder;
 
 /// The outer launcher: learns from the configuration which version of the game module is current, fetches it unless
 /// it is here, checks its signature and starts it. Then it is only the game's parent, and passes its events on.
@@ -29,29 +26,29 @@ public:
 
 private:
     void loadConfiguration();
-    void onConfiguration(const platform::Http::Result& result);
-    void onConfigurationFailed();
+    void onConfiguration(std::shared_ptr<ConfigDecoder> configuration);
     void checkVersion();
     void askToDownload();
 
     void loadSignature();
     void loadModule();
     void onModule();
+    void offerRetry(const std::string& trouble);
     void startGame(GameEntry entry);
 
-    void onKeyDown(platform::KeyboardEvent& key);
-    /// The other button leaves the program.
+    /// In place of an earlier question. The other button leaves the program.
     void ask(const std::string& question, LauncherAlert::Choice confirm, const std::string& cancelCaption);
-    void offerRetry(const std::string& trouble, void (GameLoader::*step)());
+    void withdrawQuestion();
     std::string webPrefix() const;
 
     platform::Weak<LoadingPanel> _panel;
-    std::shared_ptr<LauncherAlert> _exitAlert;
-    platform::Backoff _backoff;
-    int _failedTries = 0;
+    platform::Weak<LauncherAlert> _question;
+    ConfigRequest _configurationRequest;
+    platform::Timer _patience;
 
     bool _isPackaged = false;
     bool _isNewVersion = false; ///< not the one that was started last
+    bool _mayDownload = false;  ///< the player has agreed, and is not asked again in this run
     PlimskLoad _signature, _module;
     EventForwarder _forwarder;
 };

@@ -5,7 +5,9 @@
 /// Where one version of the game module lies. The same names hold in the application folder, in the storage folder
 /// and below the asset address.
 struct ModuleFiles {
-    static std::string folder(const std::string& version) { return "modules/" + version; }
+    static constexpr const char* root = "modules/";
+
+    static std::string folder(const std::string& version) { return root + version; }
     static std::string module(const std::string& version) { return folder(version) + "/main.so"; }
     static std::string signature(const std::string& version) { return module(version) + ".sig"; }
     /// Parts count from 0; joined in order, they are the file.

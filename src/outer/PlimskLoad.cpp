@@ -1,6 +1,7 @@
 #include "outer/PlimskLoad.h"
 
 #include "outer/ModuleFiles.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 
 using namespace platform;
@@ -13,10 +14,8 @@ constexpr Duration longestDownload = 1800s;
 /// More would not fit into the longest download even if they all came at once.
 constexpr int mostParts = longestDownload / pauseBetweenSteps;
 
-/// An empty file counts as absent.
 bool isStored(const std::string& path) {
-    std::error_code absent;
-    return std::filesystem::file_size(Folders::storage() / path, absent) > 0 && !absent;
+    return Files::hasContent(Folders::storage() / path);
 }
 
 std::vector<std::string> partsOf(const PlimskLoad::Source& source) {
@@ -81,6 +80,10 @@ void PlimskLoad::onWebItem() {
 }
 
 void PlimskLoad::takePiece(const std::string& piece) {
+    if (_bytes.size() + piece.size() > _source.mostBytes) {
+        discard();
+        return report(PlimskProgressEvent::NETERROR);
+    }
     _bytes += piece;
     ++_step;
     _nextStep.once(pauseBetweenSteps, [this] { runStep(); });

@@ -25,10 +25,11 @@ struct PlimskProgressEvent : platform::Event {
 class PlimskLoad : public platform::EventDispatcher {
 public:
     struct Source {
-        std::string path;            ///< in the storage folder, and below the prefix
-        std::string webPrefix;       ///< empty for a file of the application folder
-        std::int64_t totalBytes = 0; ///< only for telling the progress
-        int parts = 0;               ///< 0 for a file that comes whole
+        std::string path;                  ///< in the storage folder, and below the prefix
+        std::string webPrefix;             ///< empty for a file of the application folder
+        std::int64_t totalBytes = 0;       ///< only for telling the progress
+        int parts = 0;                     ///< 0 for a file that comes whole
+        std::size_t mostBytes = 256 << 20; ///< parts that add up to more are thrown away, and the download ends
     };
 
     PlimskLoad();

@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/web/ModuleEndpoints.h"
 
+#include <cstring>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <thread>
@@ -59,7 +60,9 @@ int serveUntilEndOf(pid_t child) {
         Clock::jumpTo(std::chrono::duration_cast<Duration>(std::chrono::steady_clock::now() - start));
     }
     Network::poll(); // what it said last still counts
-    return WIFEXITED(status) ? WEXITSTATUS(status) : EXIT_FAILURE;
+    if (WIFSIGNALED(status))
+        throw std::runtime_error(std::string("the outer launcher was ended: ") + strsignal(WTERMSIG(status)));
+    return WEXITSTATUS(status);
 }
 
 } // namespace

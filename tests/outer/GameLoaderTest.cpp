@@ -5,12 +5,16 @@
 #include "outer/ModuleFiles.h"
 #include "outer/WithModule.h"
 #include "platform/device/Device.h"
+#include "platform/foundation/Signature.h"
 #include "platform/foundation/Strings.h"
+#include "platform/runtime/Module.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
 
 #include <dlfcn.h>
+#include <thread>
+#include <unistd.h>
 
 using namespace platform;
 using namespace testing;
@@ -84,11 +88,13 @@ TEST_F(Outer, TheSecondStartNeitherAsksNorDownloads) {
 TEST_F(Outer, ANewVersionReplacesTheOld) {
     inEarlierRun([&] { startAndDownload(); });
     const auto oldFolder = Folders::storage() / ModuleFiles::folder(version);
+    Folders::writeStored(ModuleFiles::part(ModuleFiles::module("broken-off"), 0), "never finished");
     release(smallGame() + "more", /*parts=*/0);
     startAndDownload();
     EXPECT_EQ(handedOver()->version, version);
     EXPECT_THAT(downloads(), ElementsAre("main.so.sig", "main.so"));
     EXPECT_FALSE(std::filesystem::exists(oldFolder));
+    EXPECT_THAT(storedFiles(), ElementsAre("main.so", "main.so.sig"));
 }
 
 TEST_F(Outer, GoesOnWhereAnEarlierStartWasBrokenOff) {
@@ -159,10 +165,16 @@ TEST_F(Outer, RefusesAModuleThatSomeoneElseHasSigned) {
     expectRefusal();
 }
 
-TEST_F(Outer, RefusesEveryModuleWhileItHasNoKey) {
+TEST_F(Outer, WithoutAKeyItSaysSoAndNeitherFetchesNorRunsNorDeletes) {
+    inEarlierRun([&] { startAndDownload(); });
     publicKey.clear();
-    startAndDownload();
-    expectRefusal();
+    start();
+    player->wait(2s);
+    player->savePicture("outer_no_key");
+    EXPECT_THAT(text("tip"), HasSubstr("no key"));
+    EXPECT_FALSE(wasLoaded());
+    EXPECT_THAT(downloads(), IsEmpty());
+    EXPECT_THAT(storedFiles(), ElementsAre("main.so", "main.so.sig"));
 }
 
 TEST_F(Outer, WhatRunsIsWhatWasCheckedNotTheFileOnTheDisk) {
@@ -173,10 +185,48 @@ TEST_F(Outer, WhatRunsIsWhatWasCheckedNotTheFileOnTheDisk) {
     player->waitFor("smallGame", 1s);
 }
 
-TEST_F(Outer, SaysSoWhenAGenuineModuleCannotRun) {
+/// The thread stands for another process of the user, which reaches the copy in memory through /proc.
+TEST_F(Outer, WhatRunsIsWhatWasCheckedEvenIfTheCopyInMemoryIsWrittenTo) {
+    const std::string module = smallGame() + std::string(16 << 20, ' ');
+    const std::string key = Signature::newPrivateKey();
+    const std::string signature = Signature::sign(module, key), trusted = Signature::publicKeyOf(key);
+    const int nextFile = dup(0);
+    close(nextFile);
+
+    std::jthread intruder([&](std::stop_token stop) {
+        while (!stop.stop_requested())
+            std::ignore = pwrite(nextFile, "!", 1, std::ssize(module) - 1);
+    });
+    try {
+        Module::load(module, signature, trusted);
+        EXPECT_TRUE(Files::read("/proc/self/fd/" + std::to_string(nextFile)) == module);
+    } catch (const Module::NotGenuine&) {
+        EXPECT_FALSE(wasLoaded());
+    }
+}
+
+TEST_F(Outer, PartsThatAddUpToTooMuchAreThrownAway) {
+    for (const int number : {0, 1, 2})
+        Folders::writeStored(partPath(number), "four");
+    PlimskLoad load;
+    int errors = 0;
+    load.addEventListener(PlimskProgressEvent::NETERROR, [&] { ++errors; });
+    load.setInitdata({.path = modulePath(), .parts = 3, .mostBytes = 11});
+    load.startLoad();
+    Clock::advance(1min);
+    EXPECT_EQ(errors, 1);
+    EXPECT_FALSE(load.complete());
+    EXPECT_THAT(storedFiles(), IsEmpty());
+}
+
+TEST_F(Outer, SaysSoWhenAGenuineModuleCannotRunAndTakesTheNextRelease) {
     release("signed, but no library");
     startAndDownload();
     EXPECT_THAT(text("tA"), HasSubstr("cannot be started"));
+
+    release(smallGame());
+    player->tap("bAction");
+    player->waitFor("smallGame", 2s);
 }
 
 // ---- A bad line ----
@@ -210,15 +260,18 @@ TEST_F(Outer, AConfigurationThatIsNoUseEndsInAWayToTryAgain) {
     const std::string good = files[GameSystemData::configXmlUrl];
     editConfiguration(version, "../../elsewhere");
     start();
-    for (const char* next : {"<config", good.c_str()}) {
-        player->waitFor("tA", 5s);
-        EXPECT_THAT(text("tA"), HasSubstr("cannot be reached"));
-        files[GameSystemData::configXmlUrl] = next;
-        player->tap("bAction");
-    }
-    player->waitFrames();
-    EXPECT_THAT(text("tA"), HasSubstr("MB"));
-    EXPECT_EQ(requests.size(), 7u);
+    player->waitFor("tA", 16s);
+    player->savePicture("outer_unreachable");
+    files[GameSystemData::configXmlUrl] = "<config";
+    player->tap("bAction");
+    player->waitFor("tA", 16s);
+    EXPECT_THAT(text("tA"), HasSubstr("cannot reach"));
+    EXPECT_THAT(requests, SizeIs(AllOf(Ge(4), Le(7)))) << "with growing pauses";
+
+    files[GameSystemData::configXmlUrl] = good;
+    ASSERT_TRUE(player->waitUntil([&] { return contains(text("tA"), "MB"); })) << "the message goes by itself";
+    player->tap("bAction");
+    EXPECT_FALSE(player->sees("downLoadAlert"));
 }
 
 // ---- The back key ----

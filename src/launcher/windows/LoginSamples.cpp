@@ -4,6 +4,7 @@
 #include "launcher/LauncherAlert.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/windows/LoginWindowArguments.h"
+#include "platform/layout/Controls.h"
 #include "ui/ScaleManager.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
@@ -51,6 +52,13 @@ void showLoadingScreen() {
     screen.get("progressbar.bar").setScaleX(0.35);
 }
 
+void showModuleDownload() {
+    MovieClip& screen = showScreen("loadingPanel");
+    screen.get<TextField>("saying").setText("An army marches on its supply lines.");
+    screen.get<TextField>("tip").setText("Loading  5120K  /  20480K     25%");
+    screen.get<Bar>("progress").setValue(0.25);
+}
+
 void showUpdatePanel() {
     showScreen("LOGIN_BACKGROUND");
     showCentred(Layouts::make("GENGXIN"));
@@ -80,6 +88,7 @@ const Samples samples{
     {"logo.game", [] { showScreen("LOGIN_BACKGROUND"); }},
     {"loading", showLoadingScreen},
     {"loading.exit", showExitQuestion},
+    {"outer.download", showModuleDownload},
     {"update", showUpdatePanel},
     {"update.offer", showUpdateOffer},
 };

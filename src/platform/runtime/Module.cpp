@@ -31,12 +31,16 @@ Module Module::ofProgram() {
 }
 
 Module Module::load(std::string_view bytes, std::string_view signature, std::string_view publicKey) {
-    if (!Signature::fits(signature, bytes, publicKey))
+    // Sealed first and checked then: until the seal, any process of the user can write to the copy.
+    const int file = sealedCopyOf(bytes);
+    const std::string path = "/proc/self/fd/" + std::to_string(file);
+    if (const auto sealed = Files::read(path); !sealed || !Signature::fits(signature, *sealed, publicKey)) {
+        close(file);
         throw NotGenuine("the module's signature does not fit the key");
+    }
 
     // The file stays open, or the loader would take the next module under the same number for this one.
-    const int file = sealedCopyOf(bytes);
-    void* handle = dlopen(("/proc/self/fd/" + std::to_string(file)).c_str(), RTLD_NOW | RTLD_LOCAL);
+    void* handle = dlopen(path.c_str(), RTLD_NOW | RTLD_LOCAL);
     if (!handle) {
         close(file);
         throw std::runtime_error(std::string("cannot load the module: ") + dlerror());

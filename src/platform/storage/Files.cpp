@@ -58,6 +58,11 @@ bool Files::isPlainName(std::string_view name) {
     return std::ranges::none_of(name, isOdd) && std::ranges::none_of(split(name, "/"), leadsAway);
 }
 
+bool Files::hasContent(const fs::path& file) {
+    std::error_code absent;
+    return fs::file_size(file, absent) > 0 && !absent;
+}
+
 std::optional<std::string> Files::read(const fs::path& file) {
     std::error_code error;
     const auto size = fs::file_size(file, error);

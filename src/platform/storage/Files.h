@@ -13,6 +13,8 @@ public:
     /// Whether a name stays inside the folder that it counts from: "icons/tank.png", but not "/etc" or "../x".
     static bool isPlainName(std::string_view name);
 
+    /// Whether the file is there and holds at least one byte.
+    static bool hasContent(const std::filesystem::path& file);
     /// Nothing if there is no such file or it cannot be read.
     static std::optional<std::string> read(const std::filesystem::path& file);
 

@@ -1,0 +1,25 @@
+#include "launcher/config/ConfigRequest.h"
+
+#include "launcher/GameSystemData.h"
+#include "launcher/config/ConfigDecoder.h"
+#include "platform/network/Http.h"
+#include "platform/network/Url.h"
+
+using namespace platform;
+
+void ConfigRequest::start(const std::string& name, Handler handler) {
+    endLifetime();
+    _pauses.reset();
+    _url = Url::isWeb(name) ? name : GameSystemData::assetURL + name;
+    _handler = std::move(handler);
+    fetch();
+}
+
+void ConfigRequest::fetch() {
+    Http::send({.url = _url, .caches = Http::Caches::Bypass}, this, [this](const Http::Result& result) {
+        if (const auto configuration = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr)
+            _handler(configuration);
+        else
+            _pauses.retry([this] { fetch(); });
+    });
+}

@@ -2,6 +2,7 @@
 
 #include "harness/Player.h"
 #include "platform/device/Device.h"
+#include "platform/foundation/Strings.h"
 
 namespace platform {
 namespace {
@@ -57,7 +58,7 @@ TEST_F(TextFieldTest, LinesStandAtTheSamePlaceAtEveryScale) {
 TEST_F(TextFieldTest, ShrinksOrEndsWhatIsTooLongSoThatItStaysInside) {
     for (const bool wraps : {false, true}) {
         TextField& field = add({100, 40}, {.size = 18, .wordWrap = wraps, .overflow = Overflow::Shrink});
-        for (const std::string& text : {std::string("Jetzt sofort ausbauen"), std::string(orders) + orders + orders}) {
+        for (const std::string& text : {std::string("Jetzt sofort ausbauen"), join({orders, orders, orders}, " ")}) {
             field.setText(text);
             EXPECT_LE(field.textWidth(), 100.5) << text;
             EXPECT_LE(field.textHeight(), 41) << text;

@@ -34,7 +34,7 @@ struct MessageOptions {
     std::string leftButton; ///< only closes the box
     Dim dim = Dim::Normal;
     platform::Sprite* layer = nullptr; ///< the top layer if none
-    bool html = true;                  ///< the text is markup either way; false shows it in the device font
+    bool embedFont = true;             ///< false for what players wrote
 };
 
 struct ConfirmOptions {
@@ -44,7 +44,7 @@ struct ConfirmOptions {
     Action cancelAction;
     Dim dim = Dim::Normal;
     platform::Sprite* layer = nullptr; ///< the top layer if none
-    bool html = true;
+    bool embedFont = true;
 };
 
 struct ToolTipOptions {

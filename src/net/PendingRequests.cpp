@@ -72,7 +72,7 @@ void PendingRequests::send(const wire::Message& request, const wire::MessageClas
     Entry entry{{}, std::move(record), &answer, Clock::now() + patience};
     if (!Transport::Send(request))
         return failSoon({std::move(entry)});
-    if (entry.wait && !isShown(entry.wait))
+    if (entry.wait)
         entry.wait->show();
     Clock::after(patience, &waiting.emplace_back(std::move(entry)), failOverdue);
 }

@@ -5,7 +5,7 @@
 
 /// Something that the player sees while waiting. It is shown for as long as any record names it.
 struct WaitIndicator {
-    void (*show)();
+    void (*show)(); ///< for each record, since somebody may have hidden it meanwhile
     void (*hide)();
 };
 

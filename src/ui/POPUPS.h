@@ -31,10 +31,11 @@ class POPUPS {
 public:
     // ---- The queue (PopupQueue.cpp) ----
 
-    /// Forgets all that wait.
+    /// Forgets all that wait, and the one that shows.
     static void Setup();
     /// Shows it at once if no other is open.
     static void Push(std::shared_ptr<platform::Sprite> popup, const PopupOptions& options = {});
+    /// Serves that group from now on, beginning as soon as no pop-up is open.
     static void Show(PopupGroup group = PopupGroup::Now);
     /// Closes the one that shows, if any, and shows the next. Every button of a pop-up ends in this.
     static void Next() { Hide(); }

@@ -25,6 +25,11 @@ PopupGroup _lastGroup = PopupGroup::Alerts;
 Weak<Sprite> _mc;
 Weak<DisplayObject> _mcBG;
 
+/// The load of a base takes a pop-up away with its layer, and tells nobody.
+bool isShowing() {
+    return _mc && _mc->stage();
+}
+
 std::string picturePath(const std::string& name) {
     return "popups/" + name;
 }
@@ -54,11 +59,21 @@ void showPicture(Sprite& popup, const ImagePtr& image) {
                            Point{frame->width() - place->width(), frame->height() - place->height()} * 0.5);
 }
 
+void takeOffScreen() {
+    POPUPS::_open = false;
+    POPUPS::RemoveBG();
+    if (!_mc)
+        return;
+    // The handler that closes a pop-up may go on using it.
+    Clock::soon(Owner::none(), [keptUntilThen = _mc->shared_from_this()] {});
+    std::exchange(_mc, {})->removeFromParent();
+}
+
 } // namespace
 
 void POPUPS::Setup() {
     _popups.clear();
-    _open = false;
+    takeOffScreen();
 }
 
 void POPUPS::Push(SpritePtr popup, const PopupOptions& options) {
@@ -66,13 +81,13 @@ void POPUPS::Push(SpritePtr popup, const PopupOptions& options) {
         ImageCache::GetImageWithCallBack(picturePath(options.picture), Owner::none(), {}, ImageCache::mostUrgent);
     const PopupGroup group = options.group == PopupGroup::Alerts ? PopupGroup::Now : options.group;
     _popups[group].push_back({std::move(popup), options.sound, options.picture, options.layer});
-    if (!_open)
+    if (!isShowing())
         Show();
 }
 
 void POPUPS::Show(PopupGroup group) {
     _lastGroup = group;
-    if (QueueCount(group) == 0)
+    if (isShowing() || QueueCount(group) == 0)
         return;
     const Entry entry = std::move(_popups[group].front());
     _popups[group].pop_front();
@@ -92,18 +107,14 @@ void POPUPS::Show(PopupGroup group) {
 }
 
 void POPUPS::Hide() {
-    if (_open && _mc)
+    if (isShowing())
         return HideB();
     _open = false;
     Show();
 }
 
 void POPUPS::HideB() {
-    _open = false;
-    RemoveBG();
-    // The handler that closes a pop-up may go on using it.
-    Clock::soon(Owner::none(), [keptUntilThen = _mc->shared_from_this()] {});
-    std::exchange(_mc, {})->removeFromParent();
+    takeOffScreen();
     if (_lastGroup == PopupGroup::Alerts)
         NextDelayed();
     else
@@ -111,10 +122,7 @@ void POPUPS::HideB() {
 }
 
 void POPUPS::NextDelayed() {
-    Clock::after(200ms, Owner::none(), [] {
-        if (!_open)
-            Show(_lastGroup);
-    });
+    Clock::after(200ms, Owner::none(), [] { Show(_lastGroup); });
 }
 
 int POPUPS::QueueCount(PopupGroup group) {

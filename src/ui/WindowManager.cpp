@@ -8,6 +8,7 @@
 #include "platform/time/Clock.h"
 #include "ui/ScaleManager.h"
 
+#include <algorithm>
 #include <ranges>
 
 using namespace platform;
@@ -44,6 +45,10 @@ Wnd_Base* WindowManager::openWindow(Name name, std::any data) {
         throw;
     }
     return getCurrentWindowOpened(name);
+}
+
+int WindowManager::gameWindowCount() const {
+    return int(std::ranges::count(std::views::values(m_currentWindowOpened), false, &Wnd_Base::isLogin));
 }
 
 void WindowManager::closeWindow(Name name) {
@@ -91,8 +96,6 @@ void WindowManager::closeComplete(Wnd_Base& window) {
         GLOBAL::_render = true;
         SOUNDS::Play("ui_close");
     }
-    const bool isHudCovered =
-        std::ranges::any_of(m_currentWindowOpened, [](const auto& entry) { return !entry.second->isLogin(); });
-    if (isHudCovered && !GLOBAL::movingMode() && GLOBAL::_layerUI)
+    if (gameWindowCount() > 0 && !GLOBAL::movingMode() && GLOBAL::_layerUI)
         GLOBAL::_layerUI->setVisible(false);
 }

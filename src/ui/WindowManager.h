@@ -28,6 +28,9 @@ public:
         return open == m_currentWindowOpened.end() ? nullptr : dynamic_cast<Window*>(open->second.get());
     }
 
+    /// Those that are open, without the login windows.
+    int gameWindowCount() const;
+
     /// The window's own close, if it is open.
     void closeWindow(Name name);
     /// Takes a window away that another replaces or lies beneath: no close hook runs, HUD and map stay as they are.

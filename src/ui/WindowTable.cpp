@@ -12,14 +12,20 @@
 #include "ui/dialogs/Wnd_Confirm.h"
 #include "ui/dialogs/Wnd_LongText.h"
 
-WindowManager::WindowManager()
-    : WindowClassPool{
-          {AlertWindow, make<Wnd_Alert>},         {AnnouncementWindow, make<Wnd_Announcement>},
-          {LONG_TEXT_WINDOW, make<Wnd_LongText>}, {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
-          {ConfirmWindow, make<Wnd_Confirm>},
-          {FastLoginWindow, make<Wnd_FastLogin>},
-          {NewLoginWindow, make<Wnd_NewLogin>},
-          {NewRegisterWindow, make<Wnd_NewRegister>},
-          {ServerChooseWindow, make<Wnd_ServerChoose>},
-          {ServerLoginWindow, make<Wnd_ServerLogin>},
-      } {}
+WindowManager::WindowManager() {
+    WindowClassPool = {
+        // Dialogs
+        {AlertWindow, make<Wnd_Alert>},
+        {AnnouncementWindow, make<Wnd_Announcement>},
+        {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
+        {ConfirmWindow, make<Wnd_Confirm>},
+        {LONG_TEXT_WINDOW, make<Wnd_LongText>},
+
+        // Login
+        {FastLoginWindow, make<Wnd_FastLogin>},
+        {NewLoginWindow, make<Wnd_NewLogin>},
+        {NewRegisterWindow, make<Wnd_NewRegister>},
+        {ServerChooseWindow, make<Wnd_ServerChoose>},
+        {ServerLoginWindow, make<Wnd_ServerLogin>},
+    };
+}

@@ -50,7 +50,7 @@ TEST_F(Pending, AnAnswerMeetsTheOldestRecordThatFits) {
     for (const int stance : {0, 2, 1, 2})
         answer(stance);
     wait(1min);
-    EXPECT_THAT(story, ElementsAre("show", "handler", "handler", "b answered", "hide", "handler", "a answered",
+    EXPECT_THAT(story, ElementsAre("show", "show", "handler", "handler", "b answered", "hide", "handler", "a answered",
                                    "handler", "c answered"));
 }
 

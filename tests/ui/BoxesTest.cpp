@@ -1,5 +1,9 @@
+#include "base/BASE.h"
 #include "core/text/Locales.h"
+#include "launcher/GameExitPlatform.h"
 #include "platform/device/Device.h"
+#include "platform/display/Button.h"
+#include "support/WithServer.h"
 #include "ui/OnTheGlass.h"
 #include "ui/POPUPS.h"
 #include "ui/dialogs/PLEASEWAIT.h"
@@ -32,6 +36,7 @@ TEST_F(Boxes, AMessageShowsThePartsThatItsOptionsAskFor) {
         GLOBAL::Message("<b>Hold</b> the line", options);
         EXPECT_EQ(partsShowing(), parts);
         EXPECT_EQ(textOf(player.sees("npc") ? "info" : "simpleInfo"), "Hold the line");
+        EXPECT_NEAR(player.centerOf("bg").y, 320, 1);
         player.tap("close_btn");
         EXPECT_EQ(onTop(), 0);
     }
@@ -106,6 +111,39 @@ TEST_F(Boxes, TheHaltingErrorKeepsItsCauseToItselfAndLeaves) {
     EXPECT_TRUE(GLOBAL::BlockerActive());
     player.wait(1s);
     player.tap("btn");
+    EXPECT_EQ(Device::exitCode(), 0);
+}
+
+/// The player has pressed the button of the halting box, with a base to save and a line to save it on.
+class Leaving : public WithServer {
+protected:
+    Leaving() {
+        Samples::setStage();
+        logIn();
+        GameExitPlatform::setNeedSave();
+        GLOBAL::ErrorMessage();
+        eyes.wait(1s);
+        eyes.tap("btn");
+    }
+
+    harness::Player eyes;
+};
+
+TEST_F(Leaving, WaitsForTheAnswerToTheSave) {
+    eyes.wait(1s);
+    EXPECT_GT(BASE::_saveCounterA, 0);
+    EXPECT_FALSE(Device::exitCode());
+    EXPECT_FALSE(eyes.get<Button>("btn").enabled());
+
+    BASE::_saveCounterB = BASE::_saveCounterA;
+    eyes.waitFrames();
+    EXPECT_EQ(Device::exitCode(), 0);
+}
+
+TEST_F(Leaving, GivesUpOnItAfterFiveSeconds) {
+    eyes.wait(4s);
+    EXPECT_FALSE(Device::exitCode());
+    eyes.wait(1s);
     EXPECT_EQ(Device::exitCode(), 0);
 }
 

@@ -3,9 +3,11 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/device/Device.h"
 #include "platform/network/Url.h"
+#include "platform/scene/Scene.h"
 #include "server/http/HttpServer.h"
 #include "ui/OnTheGlass.h"
 #include "ui/WindowArguments.h"
+#include "ui/controls/TextFieldScroll.h"
 #include "ui/dialogs/PageText.h"
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 
@@ -58,6 +60,20 @@ TEST_F(DialogWindows, TheCommonAlertIsFilledAnewWhileItIsOpen) {
     EXPECT_FALSE(player.sees("commonAlertPanelLP"));
 }
 
+TEST_F(DialogWindows, TheCommonAlertGivesTheHudBackOnlyIfNoWindowLiesBeneathItAnyMore) {
+    windows.openWindow(WindowManager::LONG_TEXT_WINDOW);
+    ALERT_COMMOM_LP::showAlert({});
+    player.tap("cancelBtn");
+    EXPECT_FALSE(GLOBAL::_layerUI->visible());
+    EXPECT_TRUE(Scene::instance().isPaused());
+
+    ALERT_COMMOM_LP::showAlert({});
+    player.tap("exit_bt");
+    player.tap("cancelBtn");
+    EXPECT_TRUE(GLOBAL::_layerUI->visible());
+    EXPECT_FALSE(Scene::instance().isPaused());
+}
+
 class LongText : public OnTheGlass {
 protected:
     void open(int lines) {
@@ -66,8 +82,9 @@ protected:
             text += "\nAnother rule";
         windows.openWindow(WindowManager::LONG_TEXT_WINDOW, LongTextArguments{.text = text});
     }
-    TextField& field() { return player.get<TextField>("content_tf"); }
-    double top() { return field().y() - field().scrollY(); }
+    TextFieldScroll& page() { return player.get<TextFieldScroll>("LONGTEXTWINDOW.content_tf"); }
+    TextField& field() { return page().textField(); }
+    double top() { return page().scrollPosition(); }
     void dragAndHold(double distance) {
         player.input().press({480, 320});
         for (int moved = 1; moved <= std::abs(distance); ++moved)
@@ -85,7 +102,7 @@ TEST_F(LongText, AShortOneStaysWhereItIs) {
 
 TEST_F(LongText, FollowsTheFingerAfterTenPixelsAndSlidesBackFromBeyondItsEnds) {
     open(22);
-    const double end = -field().maxScrollY();
+    const double end = page().height() - field().height();
     const struct {
         double drag, held, rested;
     } drags[] = {{-10, 0, 0}, {111, 100, 0}, {-61, -50, -50}, {-311, -350, end}};
@@ -99,6 +116,7 @@ TEST_F(LongText, FollowsTheFingerAfterTenPixelsAndSlidesBackFromBeyondItsEnds) {
 
     player.input().move({480, 320});
     player.input().turnWheel(100);
+    player.wait(1s);
     EXPECT_EQ(top(), 0);
 }
 
@@ -124,7 +142,7 @@ TEST_F(DialogWindows, AnnouncementsAreAskedForUntilTheyComeAndOpenInTheBrowser) 
     player.waitFrames();
     EXPECT_EQ(textOf("status"), Locales::Get("announcement_unreachable"));
     player.wait(2s);
-    EXPECT_EQ(textOf("content_tf"), "Victory");
+    EXPECT_EQ(player.get<TextFieldScroll>("AnnouncementWindow.content_tf").textField().text(), "Victory");
     EXPECT_EQ(textOf("status"), "");
     player.tap("browserBtn");
     player.tap("exit_bt");
@@ -142,6 +160,7 @@ TEST(PageText, KeepsWhatAPageSays) {
         {"<h1>Title</h1><p>One<br/>two</p><ul><li>a<li>b</ul>", "Title\nOne\ntwo\n\n•  a\n•  b"},
         {"a<!-- <p>hidden</p> -->b<script>if (1 < 2) say('</p>')</script>c", "abc"},
         {"<a href='event:buy'>R&amp;D</a> &lt;3", "R&D <3"},
+        {"Level < 5 or <3 <b>stars</b>", "Level < 5 or <3 stars"},
         {"cut <script>off", "cut"},
         {"cut <", "cut"},
         {"cut </", "cut"},

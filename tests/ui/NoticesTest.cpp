@@ -2,6 +2,9 @@
 
 #include "net/PendingRequests.h"
 #include "platform/scene/Scene.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "session.pb.h"
 #include "support/WithServer.h"
 #include "ui/OnTheGlass.h"
@@ -56,6 +59,36 @@ TEST_F(Popups, GiftsWaitUntilTheyAreAskedFor) {
     POPUPS::Show(PopupGroup::Gifts);
     player.tap("gift1.okBtn");
     EXPECT_TRUE(player.sees("gift2"));
+}
+
+TEST_F(Popups, NeverLieOnEachOtherNorOutlastASetup) {
+    push("first");
+    push("gift", {.group = PopupGroup::Gifts});
+    POPUPS::Show(PopupGroup::Gifts);
+    EXPECT_FALSE(player.sees("gift"));
+    player.tap("first.okBtn");
+    EXPECT_TRUE(player.sees("gift"));
+
+    POPUPS::Setup();
+    EXPECT_EQ(GLOBAL::_layerMessages->numChildren(), 0);
+}
+
+TEST_F(Popups, ShowTheirPictureInTheMiddleOfItsFrame) {
+    const TemporaryFolder game;
+    Files::write(game.path() / "assets/popups/flag.png", Image(40, 40, 0x0000ff).encodePng());
+    Layouts::add("test.xml", R"(<layouts>
+        <symbol name="plain" size="400 400"><plate/><inset name="mcImageFrame" at="c c 200 200"/>
+          <group name="mcImage" at="0 0 1 1"/></symbol>
+        <symbol name="held" size="400 400"><plate/><inset name="mcImageFrame" at="c c 200 200"/>
+          <holder name="mcImage" at="0 0 40 40"/></symbol></layouts>)");
+    Folders::setApplication(game.path());
+    for (const char* symbol : {"plain", "held"}) {
+        POPUPS::Push(Layouts::make(symbol), {.picture = "flag.png"});
+        player.waitFrames();
+        EXPECT_EQ(player.colorAt(461, 301), 0x0000ff) << symbol;
+        EXPECT_EQ(player.colorAt(498, 338), 0x0000ff) << symbol;
+        POPUPS::Next();
+    }
 }
 
 TEST_F(Popups, GoOnAfterTheLoadOfABaseHasTakenOneAway) {
@@ -138,6 +171,10 @@ TEST_F(WaitsForTheServer, EndWithTheirLastRecord) {
             PendingRequests::send<wire::RseDummy>(wire::RceHeartbeat(), {.wait = indicator});
         push(wire::RseDummy());
         EXPECT_TRUE(eyes.sees(artwork));
+
+        indicator->hide();
+        PendingRequests::send<wire::RseDummy>(wire::RceHeartbeat(), {.wait = indicator});
+        EXPECT_TRUE(eyes.sees(artwork)) << "a wait that was hidden by hand has kept the next one away";
 
         wait(PendingRequests::patience + 1s);
         EXPECT_FALSE(eyes.sees(artwork));

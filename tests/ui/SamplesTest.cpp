@@ -96,6 +96,7 @@ TEST_P(EachSample, HasRoomForTextsHalfAsLongAgain) {
         EXPECT_GE(field->shownFontSize(), smallestLetters);
         if (!field->takesText()) {
             EXPECT_LE(field->textWidth(), field->bounds().width + 1);
+            EXPECT_TRUE(field->numLines() == 1 || field->maxScrollY() <= 1) << "its last lines are cut off";
         }
     }
 }

@@ -1,6 +1,8 @@
+#include "core/sound/SOUNDS.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Log.h"
 #include "platform/scene/Scene.h"
+#include "platform/sound/Sound.h"
 #include "platform/time/Tween.h"
 #include "ui/BasePanel.h"
 #include "ui/OnTheGlass.h"
@@ -111,6 +113,25 @@ TEST_F(Windows, LoginWindowsLeaveHudAndMapAlone) {
     windows.closeWindow("depot");
     player.tap("sharebtn");
     EXPECT_TRUE(isHudShowing()) << "an alert that outlasts a window has kept the HUD hidden";
+}
+
+TEST_F(Windows, OnlyGameWindowsAreHeardToOpenAndClose) {
+    const auto playing = [] {
+        std::vector<std::string> names;
+        for (const auto& file : Sound::nowPlaying())
+            names.push_back(file.stem());
+        return names;
+    };
+    SOUNDS::Setup();
+    windows.openWindow(WindowManager::AlertWindow);
+    windows.clear();
+    EXPECT_THAT(playing(), IsEmpty());
+
+    windows.openWindow("depot");
+    EXPECT_THAT(playing(), ElementsAre("ui_open"));
+    player.wait(5s);
+    windows.clear();
+    EXPECT_THAT(playing(), ElementsAre("ui_close"));
 }
 
 TEST_F(Windows, TheTutorialRefusesThePlayersCloseButNotTheGames) {

@@ -13,6 +13,7 @@ TextFieldScroll& TextFieldScroll::Init(TextField& field, Rest rest, std::optiona
     TextFormat format = field.format();
     format.wordWrap = true;
     format.overflow = Overflow::Clip;
+    format.verticalAlign = VerticalAlign::Top;
     field.setFormat(format);
     field.setAutoSize(AutoSize::Left);
     field.setPosition({});
@@ -20,13 +21,42 @@ TextFieldScroll& TextFieldScroll::Init(TextField& field, Rest rest, std::optiona
     return *scroll;
 }
 
+TextFieldScroll& TextFieldScroll::InitPage(TextField& field) {
+    constexpr double roomForThumb = 18;
+    TextFieldScroll& page = Init(field, Rest::Top);
+    page._hold = Hold::OnceDragged;
+    page._settleTime = 0.5s;
+    page._pageBar = &page.add<ScrollBar>(page.viewSize(), ScrollBar::Tint::Blue);
+    page._pageBar->fadeIn();
+    field.setWidth(field.width() - roomForThumb);
+    page.rejust();
+    return page;
+}
+
+void TextFieldScroll::setText(std::string_view text) {
+    _field->setText(text);
+    rejust();
+}
+
+void TextFieldScroll::setHtmlText(std::string_view markup) {
+    _field->setHtmlText(markup);
+    rejust();
+}
+
 void TextFieldScroll::rejust() {
+    if (_pageBar)
+        setScrollable(farEnd() < 0);
     jumpTo(_rest == Rest::Top ? 0 : restingPlace());
 }
 
 void TextFieldScroll::onWheel(double steps) {
     if (farEnd() < 0)
         rollBy(steps, farEnd());
+}
+
+void TextFieldScroll::onScrolled() {
+    if (_pageBar)
+        _pageBar->update(scrollPosition(), _field->height(), -farEnd());
 }
 
 double TextFieldScroll::restingPlace() const {

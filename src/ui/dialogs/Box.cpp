@@ -1,6 +1,5 @@
 #include "ui/dialogs/Box.h"
 
-#include "platform/layout/Layouts.h"
 #include "platform/time/Tween.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
@@ -8,15 +7,13 @@
 
 using namespace platform;
 
-Box& Box::open(Sprite* layer, Dim dim) {
+Box& Box::open(const SpritePtr& artwork, Sprite* layer, Dim dim) {
     if (!layer)
         layer = &layerOrLogin(GLOBAL::_layerTop);
     const auto box = std::make_shared<Box>();
-    box->_artwork = Layouts::make(MessageArtwork::symbol);
-    box->addChild(box->_artwork);
     box->_blocker = GLOBAL::BlockerAdd(layer, dim);
     layer->addChild(box);
-    box->springUp();
+    box->springUp(box->addChild(artwork));
     return *box;
 }
 
@@ -26,11 +23,11 @@ void Box::close() {
     GLOBAL::BlockerRemove(_blocker);
 }
 
-void Box::springUp() {
+void Box::springUp(Sprite& artwork) {
     constexpr double firstScale = 0.9;
-    const Rect area = _artwork->bounds();
-    ScaleManager::getInstance().centre(*this, area.size());
-    _artwork->setScale(firstScale);
-    _artwork->setPosition(area.center() * (1 - firstScale));
-    Tween::to(this, _artwork, 0.2s).scale(1).x(0).y(0);
+    const Size size = MessageArtwork(artwork).size();
+    ScaleManager::getInstance().centre(*this, size);
+    artwork.setScale(firstScale);
+    artwork.setPosition(Point{size.width, size.height} * ((1 - firstScale) / 2));
+    Tween::to(this, &artwork, 0.2s).scale(1).x(0).y(0);
 }

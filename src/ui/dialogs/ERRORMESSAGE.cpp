@@ -3,6 +3,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "launcher/GameExitPlatform.h"
+#include "platform/display/Button.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
@@ -17,7 +18,11 @@ namespace {
 void offerToLeave(Sprite& box) {
     GLOBAL::BlockerAdd();
     box.get<TextField>("info").setHtmlText(Locales::getMsg("error_popup"));
-    box.get("btn").addEventListener(MouseEvent::click, &box, [] { GameExitPlatform::exitGame(); });
+    Button& button = box.get<Button>("btn");
+    button.addEventListener(MouseEvent::click, &box, [&button] {
+        button.setEnabled(false); // the save may take some seconds
+        GameExitPlatform::exitGame();
+    });
 }
 
 void sayLastWord(Sprite& box, const std::string& message) {

@@ -1,6 +1,7 @@
 #include "ui/dialogs/MESSAGE.h"
 
 #include "platform/foundation/Log.h"
+#include "platform/layout/Layouts.h"
 #include "ui/POPUPS.h"
 #include "ui/dialogs/Box.h"
 #include "ui/dialogs/MessageArtwork.h"
@@ -8,19 +9,20 @@
 using namespace platform;
 
 void MESSAGE::Show(const std::string& text, const MessageOptions& options) {
-    Box& box = Box::open(options.layer, options.dim);
-    MessageArtwork artwork(box.artwork());
+    const SpritePtr panel = Layouts::make(MessageArtwork::symbol);
+    MessageArtwork artwork(*panel);
     const bool hasAdviser = options.leftButton.empty() && !(options.button.empty() && options.title.empty());
     if (hasAdviser)
         artwork.showTitle(options.title);
     TextField& message = hasAdviser ? artwork.showAdviser() : artwork.showPlainField();
-    message.setFont(options.html ? Font::Game : Font::Device);
+    message.setFont(options.embedFont ? Font::Game : Font::Device);
     message.setHtmlText(text);
     artwork.showButtons(options.leftButton, options.button);
     artwork.showCloseButton();
 
-    const auto closesAfter = [&box](std::string_view button, const Action& action) {
-        box.artwork().get(button).addEventListener(MouseEvent::click, &box, [&box, action] {
+    Box& box = Box::open(panel, options.layer, options.dim);
+    const auto closesAfter = [&](std::string_view button, const Action& action) {
+        panel->get(button).addEventListener(MouseEvent::click, &box, [&box, action] {
             if (action)
                 guarded(action);
             box.close();

@@ -11,7 +11,7 @@ void MessageArtwork::showTitle(const std::string& title) {
 
 void MessageArtwork::showButtons(const std::string& left, const std::string& right) {
     if (left.empty() && right.empty())
-        fillRoomOfButtons();
+        cutOffRowOfButtons();
     if (!left.empty())
         showButton("leftBtn", "leftBtnTf", left, right.empty());
     if (!right.empty())
@@ -25,6 +25,11 @@ void MessageArtwork::showShareButton(const std::string& label) {
 
 void MessageArtwork::showCloseButton() {
     _artwork.get("close_btn").setVisible(true);
+}
+
+Size MessageArtwork::size() const {
+    const DisplayObject& plate = _artwork.get("bg");
+    return {plate.width(), plate.height()};
 }
 
 TextField& MessageArtwork::showAdviser() {
@@ -46,13 +51,9 @@ void MessageArtwork::showButton(const std::string& button, const std::string& ca
     _artwork.get<TextField>(caption).setText(label);
 }
 
-void MessageArtwork::fillRoomOfButtons() {
-    DisplayObject& ground = _artwork.get("ground");
-    const DisplayObject& button = _artwork.get("sharebtn");
-    const double gain = button.y() + button.height() - ground.y() - ground.height();
-    ground.setHeight(ground.height() + gain);
-    for (const char* name : {"npc", "info", "simpleInfo"})
-        _artwork.get(name).setY(_artwork.get(name).y() + gain / 2);
+void MessageArtwork::cutOffRowOfButtons() {
+    const DisplayObject& ground = _artwork.get("ground");
+    _artwork.get("bg").setHeight(ground.y() + ground.height() + ground.x());
 }
 
 TextField& MessageArtwork::showField(std::string_view name) {

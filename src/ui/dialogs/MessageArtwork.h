@@ -6,7 +6,7 @@ namespace platform {
 class Sprite;
 }
 
-/// Brings out the parts of the symbol "messageWindow", which all begin hidden. Four kinds of dialog share it.
+/// Brings out the parts of the symbol "messageWindow", which all begin hidden. Most dialogs share it.
 class MessageArtwork {
 public:
     static constexpr std::string_view symbol = "messageWindow";
@@ -20,13 +20,16 @@ public:
     void showShareButton(const std::string& label);
     void showCloseButton();
 
+    /// Without buttons it is lower.
+    platform::Size size() const;
+
     /// These two give the field that the message goes into.
     platform::TextField& showAdviser();
     platform::TextField& showPlainField();
 
 private:
     void showButton(const std::string& button, const std::string& caption, const std::string& label, bool isAlone);
-    void fillRoomOfButtons();
+    void cutOffRowOfButtons();
     platform::TextField& showField(std::string_view name);
 
     platform::Sprite& _artwork;

@@ -3,6 +3,7 @@
 #include "platform/foundation/Strings.h"
 
 #include <algorithm>
+#include <cctype>
 
 using namespace platform;
 
@@ -70,6 +71,11 @@ private:
     bool _hasBlank = false;
 };
 
+/// A browser takes the "<" of "level < 5" for what it is.
+bool opensTag(std::string_view rest) {
+    return rest.empty() || std::isalpha(static_cast<unsigned char>(rest[0])) || contains("/!?", rest.substr(0, 1));
+}
+
 void translate(std::string_view name, bool isEnd, Writer& writer) {
     const Translation* row = std::ranges::find(translations, name, &Translation::tag);
     if (row == std::end(translations))
@@ -96,6 +102,11 @@ std::string pageToMarkup(std::string_view html) {
         writer.writeText(html.substr(place, tag - place));
         if (tag == html.size())
             break;
+        if (!opensTag(html.substr(tag + 1))) {
+            writer.write("&lt;");
+            place = tag + 1;
+            continue;
+        }
         const bool isEnd = html.substr(tag).starts_with("</");
         const std::size_t begin = tag + 1 + isEnd;
         const std::string name = lower.substr(begin, lower.find_first_of(" \t\r\n/>", begin) - begin);

@@ -3,7 +3,7 @@
 #include "platform/network/Http.h"
 #include "platform/time/Backoff.h"
 #include "ui/Wnd_Base.h"
-#include "ui/dialogs/DraggedText.h"
+#include "ui/controls/TextFieldScroll.h"
 
 /// The operator's news: the text of the announcements page, and a button that shows the page itself in the browser.
 /// It is opened with nothing, or with the address (a `std::string`) of another page.
@@ -18,6 +18,6 @@ private:
     void onPage(const platform::Http::Result& page);
 
     std::string _address;
-    DraggedText _content{material()};
+    TextFieldScroll& _content = TextFieldScroll::InitPage(field("content_tf"));
     platform::Backoff _backoff;
 };

@@ -26,7 +26,12 @@ void ALERT_COMMOM_LP::showAlert(const CommonAlert& alert) {
 }
 
 void ALERT_COMMOM_LP::hied() {
-    WindowManager::getInstance().closeWindowByName(WindowManager::commom_alert_panel_lp);
+    WindowManager& windows = WindowManager::getInstance();
+    // The panel has no dimmer, so the player may have closed the window beneath it.
+    if (windows.gameWindowCount() > 1)
+        windows.closeWindowByName(WindowManager::commom_alert_panel_lp);
+    else
+        windows.closeWindow(WindowManager::commom_alert_panel_lp);
 }
 
 Wnd_CommonAlertPanelLP::Wnd_CommonAlertPanelLP() : Wnd_Base({.windowClassName = "commonAlertPanelLP"}) {}

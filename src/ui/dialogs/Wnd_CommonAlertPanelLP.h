@@ -19,7 +19,7 @@ class ALERT_COMMOM_LP {
 public:
     /// Opens the panel, or fills the open one anew.
     static void showAlert(const CommonAlert& alert);
-    /// HUD and map stay as the window beneath has set them.
+    /// HUD and map stay as the window beneath has set them; without one, they come back.
     static void hied();
 };
 

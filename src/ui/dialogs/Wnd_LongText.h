@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/Wnd_Base.h"
-#include "ui/dialogs/DraggedText.h"
+#include "ui/controls/TextFieldScroll.h"
 
 /// Help and rules, opened through `GlobalFunction::openLongTextInfoWindow`.
 class Wnd_LongText : public Wnd_Base {
@@ -11,5 +11,5 @@ public:
 private:
     void excuteBeforeOpen() override;
 
-    DraggedText _content{material()};
+    TextFieldScroll& _content = TextFieldScroll::InitPage(field("content_tf"));
 };

@@ -67,18 +67,17 @@ private:
     }
 
     void describe(const Supply& supply) {
-        _story.textField().setHtmlText(
+        _story.setHtmlText(
             "<font color='#f6cf6a' size='18'>" + supply.name +
             "</font><br>Brought in by the last convoy and signed for by the quartermaster.<br><br>"
             "What lies in the depot is safe from raiders, but does nothing for the base until it is handed out. "
             "Metal and oil need room in the stores, and troops need housing.<br><br>"
             "Convoys arrive every day at dawn. Whatever has not been collected within a week goes to another front, "
             "so look in often.");
-        _story.rejust();
     }
 
     PagedStrip& _strip = PagedStrip::Init(part("items"));
-    TextFieldScroll& _story = TextFieldScroll::Init(field("story"), TextFieldScroll::Rest::Top);
+    TextFieldScroll& _story = TextFieldScroll::InitPage(field("story"));
 };
 
 const Samples samples{

@@ -123,6 +123,7 @@ TEST_F(Waits, DoNotCountTheirCallsAndLeaveEachOtherAlone) {
     PLEASEWAIT::SmallWaitingShow();
     PLEASEWAIT::SmallWaitingShow();
     EXPECT_EQ(textOf("tA"), "Loading");
+    EXPECT_EQ(player.centerOf("tA").x, 480);
     EXPECT_FALSE(Scene::instance().root().mouseChildren());
 
     PLEASEWAIT::Hide();

@@ -123,6 +123,7 @@ TEST_F(Windows, OnlyGameWindowsAreHeardToOpenAndClose) {
         return names;
     };
     SOUNDS::Setup();
+    player.wait(5s);
     windows.openWindow(WindowManager::AlertWindow);
     windows.clear();
     EXPECT_THAT(playing(), IsEmpty());

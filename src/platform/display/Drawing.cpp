@@ -13,13 +13,13 @@ void Drawing::repaint() {
 }
 
 void Drawing::drawContent(const Pen& pen) {
-    _picture.draw(pen, paintedBounds(), std::bind_front(&Drawing::sharedPicture, this));
+    _picture.draw(pen, paintedBounds(), std::bind_front(&Drawing::sharedPicture, this), savings());
 }
 
 ImagePtr Drawing::sharedPicture(const Matrix& toPixels, int width, int height) const {
-    static std::map<std::tuple<std::string, double, double>, std::weak_ptr<Image>> inUse;
+    static std::map<std::tuple<std::string, double, double, double, double>, std::weak_ptr<Image>> inUse;
 
-    std::tuple key(sharingKey(), toPixels.a, toPixels.d);
+    std::tuple key(sharingKey(), toPixels.a, toPixels.d, toPixels.tx, toPixels.ty);
     if (std::get<std::string>(key).empty())
         return newPicture(toPixels, width, height);
     if (ImagePtr picture = inUse[key].lock())

@@ -14,6 +14,7 @@ protected:
     virtual void paint(cairo_t* cr) const = 0;
     /// Drawings that give the same key, unless it is empty, paint the same and share one picture.
     virtual std::string sharingKey() const { return {}; }
+    virtual RasterCache::Savings savings() const { return {}; }
     /// To be called whenever `paint` would paint something new.
     void repaint();
 

@@ -5,6 +5,9 @@ namespace {
 
 constexpr double longestSide = 4094;
 constexpr double mostStretch = 1.5;
+constexpr double bandHeight = 128;
+/// Three pieces of a picture that is any narrower cost more than the whole.
+constexpr double leastWidthInEnds = 6;
 
 bool isSame(Point one, Point other) {
     return (one - other).length() < 1e-6;
@@ -12,30 +15,60 @@ bool isSame(Point one, Point other) {
 
 } // namespace
 
-void RasterCache::draw(const Pen& pen, const Rect& area, const Rasterise& rasterise) {
+void RasterCache::draw(const Pen& pen, const Rect& area, const Rasterise& rasterise, Savings savings) {
     Renderer& renderer = Renderer::current();
     if (!pen.matrix.apply(area).intersects(renderer.viewport()))
         return;
 
-    const Point scale{std::min(pen.matrix.scale().x, longestSide / area.width),
-                      std::min(pen.matrix.scale().y, longestSide / area.height)};
+    Point scale = pen.matrix.scale();
+    scale.x = std::min(scale.x, longestSide / area.width);
+    if (!savings.inBands)
+        scale.y = std::min(scale.y, longestSide / area.height);
     if (!isGoodFor(scale, pen)) {
-        const Matrix scaling = Matrix::scaling(scale.x, scale.y);
-        const Rect pixels = scaling.apply(area).roundedOut();
-        if (pixels.isEmpty())
-            return;
         _scale = scale;
-        _origin = pixels.topLeft();
-        _image = rasterise(Matrix::translation(_origin * -1) * scaling, int(pixels.width), int(pixels.height));
+        cutUp(area, savings);
     }
     _scaleLastFrame = scale;
 
-    const Matrix fromPixels = Matrix::scaling(1 / _scale.x, 1 / _scale.y) * Matrix::translation(_origin);
-    renderer.draw(*_image, _image->rect(), pen.matrix * fromPixels, pen.paint);
+    // What lies just above a band casts its shadow into it.
+    const double overlap = savings.inBands ? std::ceil(_scale.y) + 1 : 0;
+    const Matrix toPixels = Matrix::scaling(_scale.x, _scale.y);
+    const Matrix toScreen = pen.matrix * Matrix::scaling(1 / _scale.x, 1 / _scale.y);
+    for (auto& [place, paintedWidth, image] : _pieces) {
+        if (!toScreen.apply(place).intersects(renderer.viewport())) {
+            image = nullptr;
+            continue;
+        }
+        const Rect shown{0, overlap, paintedWidth, place.height};
+        if (!image)
+            image = rasterise(Matrix::translation(shown.topLeft() - place.topLeft()) * toPixels, int(shown.right()),
+                              int(shown.bottom()));
+        const Matrix toPlace = Matrix::placing(place.topLeft(), place.width / paintedWidth, 1, 0);
+        renderer.draw(*image, shown, toScreen * toPlace, pen.paint);
+    }
+}
+
+void RasterCache::cutUp(const Rect& area, Savings savings) {
+    _pieces.clear();
+    const Rect all = Matrix::scaling(_scale.x, _scale.y).apply(area).roundedOut();
+    if (all.isEmpty())
+        return;
+    const double end = std::ceil(savings.endWidth * _scale.x);
+    const double step = savings.inBands ? bandHeight : all.height;
+    for (double top = all.y; top < all.bottom(); top += step) {
+        const double height = std::min(step, all.bottom() - top);
+        if (end == 0 || all.width < end * leastWidthInEnds) {
+            _pieces.push_back({{all.x, top, all.width, height}, all.width});
+            continue;
+        }
+        _pieces.push_back({{all.x, top, end, height}, end});
+        _pieces.push_back({{all.x + end, top, all.width - 2 * end, height}, 1});
+        _pieces.push_back({{all.right() - end, top, end, height}, end});
+    }
 }
 
 bool RasterCache::isGoodFor(Point scale, const Pen& pen) const {
-    if (!_image)
+    if (_pieces.empty())
         return false;
     if (isSame(scale, _scale))
         return true;

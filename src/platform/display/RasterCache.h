@@ -20,16 +20,31 @@ class RasterCache {
 public:
     using Rasterise = std::function<ImagePtr(const Matrix& toPixels, int width, int height)>;
 
+    /// What of a large picture need not be painted.
+    struct Savings {
+        /// Between two ends of this width all columns are alike: one is painted, and stretched. 0 if they are not.
+        double endWidth = 0;
+        /// It is cut into bands, and only those in view are painted and kept.
+        bool inBands = false;
+    };
+
     /// `area` is what the picture must cover, in the object's coordinates.
-    void draw(const Pen& pen, const Rect& area, const Rasterise& rasterise);
-    void clear() { _image = nullptr; }
+    void draw(const Pen& pen, const Rect& area, const Rasterise& rasterise) { draw(pen, area, rasterise, {}); }
+    void draw(const Pen& pen, const Rect& area, const Rasterise& rasterise, Savings savings);
+    void clear() { _pieces.clear(); }
 
 private:
-    bool isGoodFor(Point scale, const Pen& pen) const;
+    struct Piece {
+        Rect place;              ///< in pixels from the object's origin
+        double paintedWidth = 0; ///< of its image, which is stretched over the place
+        ImagePtr image;          ///< null while it is out of view
+    };
 
-    ImagePtr _image;
-    Point _scale;  ///< pixels of the image for one unit of the object
-    Point _origin; ///< the image's upper left corner, in pixels from the object's origin
+    bool isGoodFor(Point scale, const Pen& pen) const;
+    void cutUp(const Rect& area, Savings savings);
+
+    std::vector<Piece> _pieces;
+    Point _scale; ///< pixels for one unit of the object
     Point _scaleLastFrame;
 };
 

@@ -71,6 +71,10 @@ std::string Surface::sharingKey() const {
            " " + describe({stretch().x, stretch().y});
 }
 
+RasterCache::Savings Surface::savings() const {
+    return {.endWidth = _painter.corner > 0 ? (_painter.margin + _painter.corner) / stretch().x : 0};
+}
+
 Point Surface::stretch() const {
     constexpr double least = 1e-3;
     return {std::max(std::abs(scaleX()), least), std::max(std::abs(scaleY()), least)};

@@ -23,6 +23,7 @@ protected:
     void paint(cairo_t* cr) const override;
     Rect paintedBounds() const override;
     std::string sharingKey() const override;
+    RasterCache::Savings savings() const override;
 
 private:
     Point stretch() const;

@@ -172,11 +172,21 @@ void paintFlat(Brush& brush, const Rect& area, const Tone& tone, Mood) {
 }
 
 constexpr Painter painters[] = {
-    {"plate", paintPlate, "olive", 10},  {"panel", paintPanel, "olive", 10}, {"inset", paintInset, "dark", 1},
-    {"card", paintCard, "sand", 2},      {"ribbon", paintRibbon, "gold", 2}, {"tab", paintTab, "sand"},
-    {"button", paintButton, "green", 2}, {"pill", paintPill, "red", 2},      {"fill", paintFill, "gold"},
-    {"stripe", paintStripe, "steel"},    {"bubble", paintBubble, "dark", 5}, {"highlight", paintHighlight, "gold", 4},
-    {"well", paintWell, "dark", 1},      {"rule", paintRule, "dark"},        {"flat", paintFlat, "black"},
+    {"plate", paintPlate, "olive", 10, 16},
+    {"panel", paintPanel, "olive", 10, 16},
+    {"inset", paintInset, "dark", 1, 12},
+    {"well", paintWell, "dark", 1, 12},
+    {"card", paintCard, "sand", 2, 12},
+    {"stripe", paintStripe, "steel", 0, 12},
+    {"bubble", paintBubble, "dark", 5, 12},
+    {"highlight", paintHighlight, "gold", 4, 12},
+    {"ribbon", paintRibbon, "gold", 2},
+    {"tab", paintTab, "sand"},
+    {"button", paintButton, "green", 2},
+    {"pill", paintPill, "red", 2},
+    {"fill", paintFill, "gold"},
+    {"rule", paintRule, "dark"},
+    {"flat", paintFlat, "black", 0, 2},
 };
 
 template <class Row, std::size_t count>

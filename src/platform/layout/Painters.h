@@ -26,6 +26,7 @@ struct Painter {
     void (*paint)(Brush& brush, const Rect& area, const Tone& tone, Mood mood);
     std::string_view usualTone;
     double margin = 0; ///< how far its shadow or glow reaches beyond the area
+    double corner = 0; ///< further in than this, nothing changes from left to right; 0 where that depends on the size
 
     static const Painter* named(std::string_view name);
 };

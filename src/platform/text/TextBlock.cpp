@@ -19,6 +19,8 @@ constexpr double shrinkStep = 0.05;
 constexpr double smallestShare = 0.6;
 constexpr double smallestSize = 12;
 
+/// How far the shadow or the outline of a line reaches into a band beside it.
+constexpr double overhang = 3;
 constexpr double outlineWidth = 2.6;
 constexpr double curveTolerance = 0.2; ///< in pixels
 
@@ -276,7 +278,7 @@ std::vector<TextBlock::Run> TextBlock::trace(cairo_t* cr) const {
         PangoRectangle logical;
         pango_layout_iter_get_run_extents(iterator, nullptr, &logical);
         const Rect area = toRect(logical);
-        if (!glyphs || area.bottom() < top || area.y > bottom)
+        if (!glyphs || area.bottom() < top - overhang || area.y > bottom + overhang)
             continue;
 
         const TextStyle& style = _text.styleAt(std::size_t(glyphs->item->offset));

@@ -84,6 +84,12 @@ Rect TextField::paintedBounds() const {
     return Matrix::translation(_scroll * -1).apply(block().extent()).grown(overhang).intersection(visibleArea());
 }
 
+/// A long text is mostly seen through an opening.
+RasterCache::Savings TextField::savings() const {
+    constexpr double longText = 400;
+    return {.inBands = _size.height > longText};
+}
+
 /// A single line may stand out above and below its box; several are cut exactly where they scroll away.
 Rect TextField::visibleArea() const {
     const Rect lines = block().extent();

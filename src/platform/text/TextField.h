@@ -86,6 +86,7 @@ public:
 protected:
     void paint(cairo_t* cr) const override;
     Rect paintedBounds() const override;
+    RasterCache::Savings savings() const override;
     bool isInteractive() const override { return true; }
 
 private:

@@ -42,24 +42,35 @@ bool isOnTop(const DisplayObject* object) {
     return object && object->parent() == &topLayer();
 }
 
+/// Gives the field of a new panel, and null if one shows already.
+TextField* addPanel(Dim dim) {
+    Scene::instance().root().setMouseChildren(false);
+    if (isOnTop(_mc.get()))
+        return nullptr;
+    // The blocker of a panel that went with its layer is replaced, not piled upon.
+    GLOBAL::BlockerRemove(std::exchange(panelBlocker, GLOBAL::BlockerAdd(&topLayer(), dim)));
+    _mc = &addCentred("waitPanel");
+    return &_mc->get<TextField>("tA");
+}
+
 } // namespace
 
 const WaitIndicator PLEASEWAIT::spinner{[] { SmallWaitingShow(); }, SmallWaitingHide};
 const WaitIndicator PLEASEWAIT::panel{[] { Show(); }, Hide};
 
 void PLEASEWAIT::Show(WaitText text, Dim dim) {
-    const bool isTip = text == WaitText::RandomTip;
-    Show(Locales::Get(isTip ? "tips_" + std::to_string(1 + Random::shared().below(tipCount)) : "msg_processing"), dim);
+    if (text == WaitText::Processing)
+        return Show(Locales::Get("msg_processing"), dim);
+    if (TextField* tip = addPanel(dim))
+        tip->setHtmlText(Locales::Get("tips_" + std::to_string(1 + Random::shared().below(tipCount))));
 }
 
 void PLEASEWAIT::Show(const std::string& text, Dim dim) {
-    Scene::instance().root().setMouseChildren(false);
-    if (isOnTop(_mc.get()))
-        return;
-    // The blocker of a panel that went with its layer is replaced, not piled upon.
-    GLOBAL::BlockerRemove(std::exchange(panelBlocker, GLOBAL::BlockerAdd(&topLayer(), dim)));
-    _mc = &addCentred("waitPanel");
-    _mc->get<TextField>("tA").setHtmlText(text);
+    if (TextField* line = addPanel(dim)) {
+        line->setWidth(_mc->bounds().width - 2 * line->x());
+        line->setAlign(Align::Center);
+        line->setHtmlText(text);
+    }
 }
 
 void PLEASEWAIT::Hide() {

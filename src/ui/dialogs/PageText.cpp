@@ -36,6 +36,8 @@ constexpr Translation translations[] = {
     {"em", "<i>", "</i>"},
 };
 constexpr std::string_view unspoken[] = {"title", "script", "style"};
+/// Setting a text of any length would hold the game up. The rest is for the browser.
+constexpr std::size_t longestMarkup = 20'000;
 constexpr std::string_view blanks = " \t\r\n";
 
 /// Collects markup, and holds white space back until something follows it.
@@ -56,6 +58,9 @@ public:
 
     void writeText(std::string_view text) {
         for (const char& letter : text) {
+            const bool beginsLetter = (letter & 0xc0) != 0x80;
+            if (isFull() && beginsLetter)
+                return;
             if (blanks.find(letter) != blanks.npos)
                 _hasBlank = true;
             else
@@ -63,7 +68,8 @@ public:
         }
     }
 
-    const std::string& markup() const { return _markup; }
+    bool isFull() const { return _markup.size() >= longestMarkup; }
+    std::string markup() const { return isFull() ? _markup + "…" : _markup; }
 
 private:
     std::string _markup;
@@ -97,7 +103,7 @@ std::string pageToMarkup(std::string_view html) {
     };
 
     Writer writer;
-    for (std::size_t place = 0; place < html.size();) {
+    for (std::size_t place = 0; place < html.size() && !writer.isFull();) {
         const std::size_t tag = std::min(html.find('<', place), html.size());
         writer.writeText(html.substr(place, tag - place));
         if (tag == html.size())

@@ -16,7 +16,10 @@ Size parseSize(const std::string& text) {
         return static_cast<double>(*pixels);
     };
     const auto cross = text.find('x');
-    return {side(text.substr(0, cross)), side(cross == text.npos ? "" : text.substr(cross + 1))};
+    const Size size{side(text.substr(0, cross)), side(cross == text.npos ? "" : text.substr(cross + 1))};
+    if (size.width < size.height)
+        throw std::invalid_argument("the game is played in landscape, but " + text + " is taller than it is wide");
+    return size;
 }
 
 std::pair<std::string, std::string> parseParameter(const std::string& text) {

@@ -5,14 +5,25 @@
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 using namespace platform;
 
 namespace {
 
+/// Two servers on one folder would write over each other's players. The lock lasts until this process ends.
+void claim(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("the game is already running: its server is using " + folder.string());
+}
+
 /// Cached files go by their addresses, so the port of the last run is the first choice.
-std::unique_ptr<server::Server> onFamiliarPort() {
+std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& folder) {
     StoredRecord& lastRun = StoredRecord::named("ownServer");
-    server::Server::Options options{.folder = Folders::storage() / "server"};
+    server::Server::Options options{.folder = folder};
     if (const Json port = lastRun.get("webPort"); port.is_number_integer())
         options.webPort = port;
 
@@ -33,7 +44,9 @@ std::unique_ptr<server::Server> startOwnServer() {
     Device::Parameters parameters = Device::launchParameters();
     if (parameters.contains(Deployment::operatorAddress))
         return nullptr;
-    auto server = onFamiliarPort();
+    const std::filesystem::path folder = Folders::storage() / "server";
+    claim(folder);
+    auto server = onFamiliarPort(folder);
     parameters[Deployment::operatorAddress] = server->webAddress();
     Device::setLaunchParameters(std::move(parameters));
     return server;

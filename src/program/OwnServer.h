@@ -3,5 +3,5 @@
 #include "server/Server.h"
 
 /// Starts a server whose records lie in the storage folder, and makes it the game's operator. Null if the launch
-/// parameters name an operator already.
+/// parameters name an operator already. Throws a `std::runtime_error` if another start of the game has those records.
 std::unique_ptr<server::Server> startOwnServer();

@@ -119,12 +119,7 @@ void GMainLoader::startEngine() {
 }
 
 void GMainLoader::onEngineFailed() {
-    const Size line{GLOBAL::_gameSize.width, 30};
-    auto& notice = loginLayer->add<TextField>(
-        line, TextFormat{.size = 16, .color = 0xffffff, .align = Align::Center, .outline = 0x000000});
-    notice.setName("engineFailure");
-    notice.setY((GLOBAL::_gameSize.height - line.height) / 2);
-    notice.setText("The graphics engine could not start: this device does not support the game's renderer.");
+    showPanel("engineFailure");
 }
 
 void GMainLoader::onEngineReady() {
@@ -214,16 +209,22 @@ void GMainLoader::checkVersion() {
 
 void GMainLoader::showUpdatePanel() {
     endWaiting();
-    MovieClip& panel = loginLayer->addChild(Layouts::make("GENGXIN"));
-    ScaleManager::getInstance().centre(panel, panel.bounds().size());
-    panel.get("gengxin_bt").addEventListener(MouseEvent::click, this, [] {
+    showPanel("GENGXIN").get("gengxin_bt").addEventListener(MouseEvent::click, this, [] {
         Device::openWebAddress(VersionInfo::downLoadUrl);
     });
 }
 
+MovieClip& GMainLoader::showPanel(std::string_view symbol) {
+    MovieClip& panel = loginLayer->addChild(Layouts::make(symbol));
+    ScaleManager::getInstance().centre(panel, panel.bounds().size());
+    return panel;
+}
+
 // ---- After the login ----
 
+/// The server window is still open, and entering from it again would start a second game.
 void GMainLoader::loadCachedFiles() {
+    startWaiting(Cover::Yes);
     watchPatience(&GMainLoader::loadCachedFiles);
     ConfigCache::setLoadFunc([launcher = Weak(this)] {
         if (launcher)

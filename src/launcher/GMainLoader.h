@@ -82,6 +82,7 @@ private:
     void loadSwitches();
     void checkVersion();
     void showUpdatePanel();
+    platform::MovieClip& showPanel(std::string_view symbol);
     void loadCachedFiles();
     void showLoadingScreen();
     void handOver();
@@ -90,6 +91,7 @@ private:
     void normalLogin();
     void socialLogin();
     void loginWithAccount();
+    void askForPassword(std::string_view reasonKey = {});
     void loginAsGuest();
     void openFirstAccountWindow();
     void onServerListFailed(int code);

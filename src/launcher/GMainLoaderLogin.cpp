@@ -7,6 +7,7 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/windows/AccountInput.h"
 #include "launcher/windows/LoginWindowArguments.h"
 #include "launcher/windows/Wnd_ServerLogin.h"
 #include "platform/storage/Credentials.h"
@@ -46,15 +47,23 @@ void GMainLoader::socialLogin() {
     network.loginGame();
 }
 
-/// A desktop without a secret service forgets the password with each run. The player is then asked, as on the first
-/// day.
+/// A desktop without a secret service forgets the password with each run.
 void GMainLoader::loginWithAccount() {
     Credentials::lookUp(LoginRecord::username(), this, [this](const std::optional<std::string>& password) {
         if (!password)
-            return loginAsGuest();
+            return askForPassword();
         ServerInfo::setLoginWay(ServerInfo::RegistLoginWay);
         requestServerInfo();
     });
+}
+
+/// From the login window the player can also take another name, or go back and play as a guest.
+void GMainLoader::askForPassword(std::string_view reasonKey) {
+    endWaiting();
+    ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
+    AccountInput::cacheName = LoginRecord::username();
+    WindowManager::getInstance().openWindow(WindowManager::NewLoginWindow,
+                                            LoginWindowArguments{.messageKey = std::string(reasonKey)});
 }
 
 void GMainLoader::loginAsGuest() {
@@ -84,7 +93,11 @@ void GMainLoader::requestServerInfo() {
 }
 
 void GMainLoader::onServerListFailed(int code) {
-    offerRetry(failureTextKey(code), &GMainLoader::requestServerInfo);
+    if (code != ServerInfo::refused || ServerInfo::getLoginWay() != ServerInfo::RegistLoginWay)
+        return offerRetry(failureTextKey(code), &GMainLoader::requestServerInfo);
+    // The same password would get the same answer, in this run and in every later one.
+    askForPassword("account_refused");
+    LoginRecord::forgetAccount();
 }
 
 void GMainLoader::showServerLoginWindow() {

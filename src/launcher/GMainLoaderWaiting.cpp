@@ -18,6 +18,7 @@ namespace {
 /// The language pack may be the very thing that does not come.
 std::string textOf(const std::string& key) {
     static const std::map<std::string, std::string> builtIn{
+        {"connect_title", "No contact"},
         {"failedToConnectServer", ConfigRequest::unreachableText},
         {"btn_reconnect", ConfigRequest::reconnectCaption},
     };
@@ -50,8 +51,10 @@ void GMainLoader::endWaiting() {
 
 void GMainLoader::offerRetry(const std::string& textKey, Step step) {
     endWaiting();
-    const AlertArguments alert{
-        .btnDesc = textOf("btn_reconnect"), .info = textOf(textKey), .clickFunc = [this, step] { (this->*step)(); }};
+    const AlertArguments alert{.title = textOf("connect_title"),
+                               .btnDesc = textOf("btn_reconnect"),
+                               .info = textOf(textKey),
+                               .clickFunc = [this, step] { (this->*step)(); }};
     WindowManager::getInstance().openWindow(WindowManager::AlertWindow, alert);
 }
 

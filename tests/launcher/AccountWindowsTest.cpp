@@ -177,6 +177,17 @@ TEST_F(AccountWindows, ASlideIgnoresTheWishForAnother) {
     EXPECT_FALSE(player.sees("FASTBEGINWINDOW"));
 }
 
+TEST_F(AccountWindows, ARegistrationCanBeTypedWithoutTappingAField) {
+    tapAndWait("zhuce");
+
+    player.type("kestrel");
+    player.press(Key::Tab);
+    player.type("secret12");
+    tapAndWait("zhuce");
+
+    EXPECT_TRUE(server.accounts().logIn("kestrel", "secret12"));
+}
+
 TEST_F(AccountWindows, AQuickStartInTheMiddleOfASlideLeavesTheNextWindowCentred) {
     tapAndWait("zhuce");
     player.tap("cancel");

@@ -68,6 +68,23 @@ TEST_F(BadRoad, AlertGoesByItselfWhenWhatWasMissingComes) {
     EXPECT_FALSE(player.sees("sharebtn"));
 }
 
+TEST_F(BadRoad, ServerCannotBeEnteredAgainWhileTheFilesAreOnTheirWay) {
+    server.mischief.deadPaths = {cacheFolder + "cacheConfig.xml"};
+    launch();
+    enterAsGuest();
+    enterServer();
+    player.waitFor("sharebtn");
+    server.mischief.deadPaths.clear();
+    server.mischief.webDelay = 2s;
+    webRequests.clear();
+
+    player.tap("sharebtn");
+    player.tapAt(player.centerOf("jinru_bt"));
+
+    waitForSession();
+    EXPECT_THAT(requestsFor(loginScript), IsEmpty());
+}
+
 TEST_F(BadRoad, AddressSetIsTriedThreeTimesWhateverIsWrongWithIt) {
     const char* replies[] = {R"({"code":7,"game":"http://x/"})", R"({"headpic":"http://x/"})", "<html>", "[1]"};
     for (std::size_t round = 1; const char* reply : replies) {

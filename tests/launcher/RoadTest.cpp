@@ -9,7 +9,7 @@
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
 #include "net/Transport.h"
-#include "platform/storage/Credentials.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 
@@ -90,6 +90,24 @@ TEST_F(Road, LaunchParametersOverrideTheAccountServer) {
     EXPECT_EQ(GLOBAL::_currency, "fbc");
 }
 
+TEST_F(Road, LostGpuContextChangesNothingAtAnyStep) {
+    const auto loseContext = [this](std::string_view step) {
+        player.waitFor(step);
+        const ImagePtr before = player.picture();
+        Renderer::current().loseContext();
+        EXPECT_EQ(harness::difference(*before, *player.picture()), 0) << step;
+    };
+    launch();
+    loseContext("LOGO_BACKGROUND");
+    loseContext("LOGIN_BACKGROUND");
+    loseContext("Quicklylogin");
+    enterAsGuest();
+    loseContext("jinru_bt");
+    enterServer();
+    loseContext("preloader");
+    waitForSession();
+}
+
 TEST(RoadOnAWideScreen, DesignIsStretchedOverIt) {
     Game game({1280, 720});
     game.startSession();
@@ -125,6 +143,18 @@ class WithAnAccount : public OnTheRoad {
 protected:
     WithAnAccount() { server.accounts().enrol(server.accounts().ofGuest("another device"), name, password); }
 
+    /// The name stands in its field, and what is typed goes to the password.
+    void logInAgain() {
+        player.waitFor("NewLogin");
+        EXPECT_FALSE(player.sees("WAITING_MOVIE"));
+        EXPECT_EQ(textOf("zhanghaoName_tf"), name);
+        player.type(password);
+        player.tap("login");
+        enterServer();
+        waitForSession();
+        EXPECT_EQ(GLOBAL::emailStr, name);
+    }
+
     const std::string name = "monty@example.org";
     const std::string password = "sand & fox=100%";
 };
@@ -147,22 +177,45 @@ TEST_F(WithAnAccount, PasswordInTheRecordMovesOutAndStillLogsIn) {
         EXPECT_THAT(Files::read(entry.path()).value_or(""), Not(HasSubstr(password))) << entry.path();
 }
 
-TEST_F(WithAnAccount, ForgottenPasswordIsAskedForAgain) {
+TEST_F(WithAnAccount, ForgottenPasswordIsAskedForUnderItsName) {
     LoginRecord::record().set("username", name);
     launch();
-    player.waitFor("Quicklylogin");
+    logInAgain();
+    EXPECT_THAT(requestsFor(loginScript), Each(ResultOf([](auto& post) { return post.field("source"); }, "regist")));
 }
 
-TEST_F(WithAnAccount, WrongPasswordOpensNoSession) {
+TEST_F(WithAnAccount, RefusedPasswordIsAskedForAgain) {
     LoginRecord::keepAccount(name, "guess");
     launch();
-    expectAlert("connect_serve");
+    player.waitFor("NewLogin");
+    EXPECT_EQ(textOf("tipInfo1_tf"), Locales::Get("account_refused"));
     EXPECT_THAT(server.players().all(), IsEmpty());
+    logInAgain();
+}
 
-    Credentials::store(name, password);
+TEST_F(WithAnAccount, PlayerWhoseAccountIsGoneCanGoOnAsAGuest) {
+    LoginRecord::keepAccount("nobody", password);
+    launch();
+    player.waitFor("NewLogin");
+    player.tap("zhuce");
+    player.wait(1100ms);
+    enterAsGuest();
+    enterServer();
+    waitForSession();
+}
+
+TEST_F(WithAnAccount, ServerInTroubleDoesNotDoubtThePassword) {
+    LoginRecord::keepAccount(name, password);
+    const server::Endpoints sound = server.endpoints();
+    answer(loginScript, "<html>Back soon</html>");
+    launch();
+    expectAlert("connect_serve");
+
+    server.endpoints() = sound;
     player.tap("sharebtn");
     enterServer();
     waitForSession();
+    EXPECT_EQ(GLOBAL::emailStr, name);
 }
 
 TEST(LocalId, IsReplacedOnlyIfItIsNone) {

@@ -134,8 +134,9 @@ TEST_F(Web, ServerListComesAsJson) {
     EXPECT_EQ(ServerInfo::getServerNameByServerId(4), "");
 
     EXPECT_EQ(outcomeOfList(R"({"code":"101","desc":"IOError"})"), "101");
-    for (const char* reply : {R"({"code":"102","desc":404})", R"({"code":5,"serverlist":""})", "{}", "[]", "error", ""})
+    for (const char* reply : {R"({"code":"102","desc":404})", R"({"code":5,"serverlist":""})", "{}", "[]", "oops", ""})
         EXPECT_EQ(outcomeOfList(reply), "0") << reply;
+    EXPECT_EQ(outcomeOfList("error on login"), std::to_string(ServerInfo::refused));
 }
 
 TEST_F(Web, ServerListComesWithCommas) {

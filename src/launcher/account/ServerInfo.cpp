@@ -60,6 +60,13 @@ std::vector<ServerRecord> serversIn(const std::vector<std::string>& items) {
     return servers;
 }
 
+/// The account server words its refusals as "error on ...".
+int failureIn(const std::string& reply) {
+    if (reply.starts_with("error"))
+        return ServerInfo::refused;
+    return HttpRequest::isUnreachable(reply) ? HttpRequest::inputOutputError : 0;
+}
+
 bool isSocketAddress(const std::vector<std::string>& items) {
     if (items.size() <= Secret || trim(items[Host]).empty())
         return false;
@@ -113,7 +120,7 @@ void ServerInfo::onServerList(const std::string& reply) {
     if (requestUseJson ? readJsonList(reply) : readCommaList(reply))
         serverList.succeed();
     else
-        serverList.fail(HttpRequest::isUnreachable(reply) ? HttpRequest::inputOutputError : 0);
+        serverList.fail(failureIn(reply));
 }
 
 bool ServerInfo::readJsonList(const std::string& reply) {

@@ -32,8 +32,9 @@ public:
     static constexpr LoginWay OtherLoginWay = LoginWay::Other;   ///< by a `PlatformAccount`
 
     using Callback = std::function<void()>;
-    /// Hears `HttpRequest::inputOutputError` if the server could not be reached, else 0.
+    /// Hears `HttpRequest::inputOutputError` if the server could not be reached, `refused` if it said no, else 0.
     using Failure = std::function<void(int code)>;
+    static constexpr int refused = -1;
 
     static void setLoginWay(LoginWay way) { loginWay = way; }
     static LoginWay getLoginWay() { return loginWay; }

@@ -36,6 +36,10 @@ AccountInput::AccountInput(const Sprite& layout, Mode mode)
     }
 }
 
+void AccountInput::takeFocus() {
+    (_name.isStarted ? _password : _name).field.takeFocus();
+}
+
 bool AccountInput::check() {
     name = replaceAll(_name.field.text(), " ", "");
     mima = _password.field.text();
@@ -84,4 +88,5 @@ void AccountInput::showTip(Entry& entry) {
     entry.field.setDisplayAsPassword(false);
     entry.field.setTextColor(tipColor);
     entry.field.setText(Locales::Get(entry.tipKey));
+    entry.field.select(0, 0); // a caret behind the tip would make it look typed
 }

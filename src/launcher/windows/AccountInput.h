@@ -16,6 +16,8 @@ public:
     void setMima(const std::string& text) { fill(_password, text); }
     /// The name as it stands in its field; empty while the tip shows.
     std::string typedName() const { return _name.isStarted ? _name.field.text() : ""; }
+    /// What is typed next goes to the name, or to the password if there is a name.
+    void takeFocus();
 
     /// Whether the input may be sent. If not, the message line says why.
     bool check();

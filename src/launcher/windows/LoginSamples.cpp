@@ -59,9 +59,9 @@ void showModuleDownload() {
     screen.get<Bar>("progress").setValue(0.25);
 }
 
-void showUpdatePanel() {
+void showPanel(std::string_view symbol) {
     showScreen("LOGIN_BACKGROUND");
-    showCentred(Layouts::make("GENGXIN"));
+    showCentred(Layouts::make(symbol));
 }
 
 void showUpdateOffer() {
@@ -89,7 +89,9 @@ const Samples samples{
     {"loading", showLoadingScreen},
     {"loading.exit", showExitQuestion},
     {"outer.download", showModuleDownload},
-    {"update", showUpdatePanel},
+    {"waiting", [] { showPanel("WAITING_MOVIE"); }},
+    {"engineFailure", [] { showPanel("engineFailure"); }},
+    {"update", [] { showPanel("GENGXIN"); }},
     {"update.offer", showUpdateOffer},
 };
 

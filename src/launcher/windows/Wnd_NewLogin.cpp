@@ -38,6 +38,9 @@ void Wnd_NewLogin::fillFields(const LoginWindowArguments& given) {
         _input.setZhanghao(name);
     if (!given.mima.empty())
         _input.setMima(given.mima);
+    if (!given.messageKey.empty())
+        _input.showMessage(given.messageKey);
+    _input.takeFocus();
 }
 
 void Wnd_NewLogin::leaveOnlyLoginButton() {

@@ -34,6 +34,7 @@ std::string_view textKeyOf(std::string_view reply) {
 } // namespace
 
 void Wnd_NewRegister::excuteBeforeOpen() {
+    _input.takeFocus();
     onClick("zhuce", &Wnd_NewRegister::submit);
     onClick("cancel", [this] {
         slideTo(GlobalConfig::UseNewLogin ? WindowManager::NewLoginWindow : WindowManager::FastLoginWindow,

@@ -77,6 +77,7 @@ public:
     void setMultiline(bool multiline) { _editor.takesLineBreaks = multiline; }
     bool hasFocus() const;
     void takeFocus();
+    void select(std::size_t anchor, std::size_t caret);
     void selectAll() { select(0, text().size()); }
 
     bool takesText() const override { return _editing != Editing::None; }
@@ -114,7 +115,6 @@ private:
     std::optional<std::size_t> placeAfter(Key key) const;
     void erase(std::size_t upTo);
     void showEdit();
-    void select(std::size_t anchor, std::size_t caret);
     void showCaret();
     void paintSelection(cairo_t* cr) const;
     std::size_t shownPlace(std::size_t place) const;

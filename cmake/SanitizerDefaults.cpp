@@ -5,8 +5,8 @@ extern "C" {
 /// The OpenGL driver keeps its caches in globals; once it was unloaded they would all look lost.
 int dlclose(void*) { return 0; }
 
-/// Fontconfig holds its blocks by offsets, which the checker cannot follow.
-const char* __lsan_default_suppressions() { return "leak:libfontconfig.so"; }
+/// Fontconfig holds its blocks by offsets, which the checker cannot follow. SDL never shuts down its D-Bus.
+const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:libdbus-1.so"; }
 
 const char* __lsan_default_options() { return "print_suppressions=0"; }
 

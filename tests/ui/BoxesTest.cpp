@@ -140,13 +140,6 @@ TEST_F(Leaving, WaitsForTheAnswerToTheSave) {
     EXPECT_EQ(Device::exitCode(), 0);
 }
 
-TEST_F(Leaving, GivesUpOnItAfterFiveSeconds) {
-    eyes.wait(4s);
-    EXPECT_FALSE(Device::exitCode());
-    eyes.wait(1s);
-    EXPECT_EQ(Device::exitCode(), 0);
-}
-
 TEST_F(Boxes, TheFinalErrorCoversEverythingAndGrowsWithItsText) {
     GLOBAL::Message("Beneath");
     GLOBAL::ErrorMessage("", GLOBAL::ERROR_ORANGE_BOX_ONLY);

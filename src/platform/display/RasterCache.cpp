@@ -30,8 +30,6 @@ void RasterCache::draw(const Pen& pen, const Rect& area, const Rasterise& raster
     }
     _scaleLastFrame = scale;
 
-    // What lies just above a band casts its shadow into it.
-    const double overlap = savings.inBands ? std::ceil(_scale.y) + 1 : 0;
     const Matrix toPixels = Matrix::scaling(_scale.x, _scale.y);
     const Matrix toScreen = pen.matrix * Matrix::scaling(1 / _scale.x, 1 / _scale.y);
     for (auto& [place, paintedWidth, image] : _pieces) {
@@ -39,12 +37,11 @@ void RasterCache::draw(const Pen& pen, const Rect& area, const Rasterise& raster
             image = nullptr;
             continue;
         }
-        const Rect shown{0, overlap, paintedWidth, place.height};
         if (!image)
-            image = rasterise(Matrix::translation(shown.topLeft() - place.topLeft()) * toPixels, int(shown.right()),
-                              int(shown.bottom()));
+            image =
+                rasterise(Matrix::translation(place.topLeft() * -1) * toPixels, int(paintedWidth), int(place.height));
         const Matrix toPlace = Matrix::placing(place.topLeft(), place.width / paintedWidth, 1, 0);
-        renderer.draw(*image, shown, toScreen * toPlace, pen.paint);
+        renderer.draw(*image, image->rect(), toScreen * toPlace, pen.paint);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "platform/text/TextBlock.h"
 
 #include "platform/graphics/Canvas.h"
+#include "platform/text/Stencil.h"
 
 #include <pango/pangocairo.h>
 
@@ -22,7 +23,6 @@ constexpr double smallestSize = 12;
 /// How far the shadow or the outline of a line reaches into a band beside it.
 constexpr double overhang = 3;
 constexpr double outlineWidth = 2.6;
-constexpr double curveTolerance = 0.2; ///< in pixels
 
 int toUnits(double pixels) {
     return pango_units_from_double(std::clamp(pixels, -1e6, 1e6));
@@ -74,9 +74,11 @@ double snapped(cairo_t* cr, double y) {
 
 } // namespace
 
-/// The outlines of letters of one colour.
+/// Letters of one colour in one line.
 struct TextBlock::Run {
-    std::shared_ptr<cairo_path_t> path;
+    Stencil letters;
+    std::optional<Stencil> outlined;
+    Rect underline; ///< empty if they have none
     Color color;
 };
 
@@ -149,42 +151,30 @@ std::vector<Rect> TextBlock::cover(std::size_t begin, std::size_t end) const {
     return lines;
 }
 
-/// Letters are filled as outlines: Cairo would put ready-made glyphs on whole pixels and so space them unevenly.
 void TextBlock::paint(cairo_t* cr) const {
     const Matrix placing = toBox();
     cairo_save(cr);
+    Point shadowOffset{0, 1};
+    cairo_user_to_device_distance(cr, &shadowOffset.x, &shadowOffset.y);
     cairo_translate(cr, placing.tx, placing.ty);
     cairo_scale(cr, placing.a, placing.d);
-    cairo_set_line_width(cr, outlineWidth);
-    cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
 
-    cairo_set_tolerance(cr, curveTolerance);
-
-    cairo_push_group(cr);
     const std::vector<Run> runs = trace(cr);
-    if (_format.outline.alpha > 0) {
-        for (const Run& run : runs)
-            cairo_append_path(cr, run.path.get());
-        setSource(cr, _format.outline);
-        cairo_stroke(cr);
-    }
     for (const Run& run : runs) {
-        cairo_append_path(cr, run.path.get());
+        const double strength = run.outlined ? _format.outline.alpha : run.color.alpha;
+        setSource(cr, Color(_format.shadow.rgb, _format.shadow.alpha * strength));
+        (run.outlined ? *run.outlined : run.letters).paintThrough(cr, int(std::round(shadowOffset.y)));
+    }
+    setSource(cr, _format.outline);
+    for (const Run& run : runs)
+        if (run.outlined)
+            run.outlined->paintThrough(cr);
+    for (const Run& run : runs) {
         setSource(cr, run.color);
+        run.letters.paintThrough(cr);
+        cairo_rectangle(cr, run.underline.x, run.underline.y, run.underline.width, run.underline.height);
         cairo_fill(cr);
     }
-    cairo_pattern_t* letters = cairo_pop_group(cr);
-
-    if (_format.shadow.alpha > 0) {
-        cairo_save(cr);
-        cairo_translate(cr, 0, snapped(cr, 1 / placing.d + snapped(cr, 0)) - snapped(cr, 0));
-        setSource(cr, _format.shadow);
-        cairo_mask(cr, letters);
-        cairo_restore(cr);
-    }
-    cairo_set_source(cr, letters);
-    cairo_paint(cr);
-    cairo_pattern_destroy(letters);
     cairo_restore(cr);
 }
 
@@ -283,13 +273,12 @@ std::vector<TextBlock::Run> TextBlock::trace(cairo_t* cr) const {
 
         const TextStyle& style = _text.styleAt(std::size_t(glyphs->item->offset));
         const double baseline = snapped(cr, toPixels(pango_layout_iter_get_baseline(iterator)));
-        cairo_move_to(cr, area.x, baseline);
-        pango_cairo_glyph_string_path(cr, glyphs->item->analysis.font, glyphs->glyphs);
+        Run& run = runs.emplace_back(Run{.letters = Stencil(cr, {*glyphs, {area.x, baseline}}),
+                                         .color = {style.color.value_or(_format.color.rgb), _format.color.alpha}});
+        if (_format.outline.alpha > 0)
+            run.outlined.emplace(cr, Stencil::Row{*glyphs, {area.x, baseline}, outlineWidth});
         if (style.underline || _format.underline)
-            cairo_rectangle(cr, area.x, snapped(cr, baseline + area.height / 12), area.width, area.height / 16);
-        runs.push_back({{cairo_copy_path(cr), cairo_path_destroy},
-                        {style.color.value_or(_format.color.rgb), _format.color.alpha}});
-        cairo_new_path(cr);
+            run.underline = {area.x, snapped(cr, baseline + area.height / 12), area.width, area.height / 16};
     } while (pango_layout_iter_next_run(iterator));
     pango_layout_iter_free(iterator);
     return runs;

@@ -68,6 +68,17 @@ TEST_F(BadRoad, AlertGoesByItselfWhenWhatWasMissingComes) {
     EXPECT_FALSE(player.sees("sharebtn"));
 }
 
+TEST_F(BadRoad, WebPageIsNotTakenForTheConfiguration) {
+    const server::Endpoints sound = server.endpoints();
+    answer("/assets/config.xml", "<html><body>Please accept our terms.</body></html>");
+    launch();
+    player.waitFor("sharebtn");
+
+    server.endpoints() = sound;
+    player.tap("sharebtn");
+    player.waitFor("Quicklylogin");
+}
+
 TEST_F(BadRoad, ServerCannotBeEnteredAgainWhileTheFilesAreOnTheirWay) {
     server.mischief.deadPaths = {cacheFolder + "cacheConfig.xml"};
     launch();

@@ -17,7 +17,9 @@ void ConfigRequest::start(const std::string& name, Handler handler) {
 
 void ConfigRequest::fetch() {
     Http::send({.url = _url, .caches = Http::Caches::Bypass}, this, [this](const Http::Result& result) {
-        if (const auto configuration = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr)
+        const auto configuration = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
+        // The page that a hotel's network shows in its place may be well-formed too.
+        if (configuration && !configuration->lang.empty())
             _handler(configuration);
         else
             _pauses.retry([this] { fetch(); });

@@ -7,8 +7,8 @@
 
 class ConfigDecoder;
 
-/// Fetches a configuration XML past all caches, again and again with a growing pause, until a well-formed one has come.
-/// Both launchers begin with it.
+/// Fetches a configuration XML past all caches, again and again with a growing pause, until one has come that names a
+/// language pack. Both launchers begin with it.
 class ConfigRequest : public platform::Tracked {
 public:
     using Handler = std::function<void(std::shared_ptr<ConfigDecoder>)>;

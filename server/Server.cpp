@@ -34,7 +34,7 @@ Player* Server::admit(const LoginLine& login) {
     // The protocol has all clients reconnect with the same two secrets. They open no account that was never entered.
     const ReconnectSecrets& shared = _options.reconnectSecrets;
     const bool isReconnect = isSameSecret(login.secret, shared.usual) || isSameSecret(login.secret, shared.byHand);
-    return isReconnect && player->logins() > 0 ? player : nullptr;
+    return isReconnect && !login.secret.empty() && player->logins() > 0 ? player : nullptr;
 }
 
 Session* Server::sessionOf(std::int64_t playerId) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "launcher/config/Deployment.h"
+
 #include <string>
 
 /// What the client writes first on every connection, ahead of all frames.
@@ -17,9 +19,8 @@ struct LoginLine {
     std::string bytes() const;
 };
 
-/// A reconnect logs in with one of these in place of the session's own secret. They are settings that a deployment
-/// shares with its server.
+/// A reconnect logs in with one of these in place of the session's own secret. Client and server share the settings.
 struct ReconnectSecrets {
-    std::string usual = "4417092865310";
-    std::string byHand = "9053186274428";
+    std::string usual = Deployment::setting("reconnectSecret");
+    std::string byHand = Deployment::setting("reconnectSecretByHand");
 };

@@ -120,8 +120,8 @@ void writeLogin() {
     trace("Send TGW：" + preamble);
 
     LoginLine login{BASE::_userID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
-    if (std::exchange(connectHand, false) && login.secret == Transport::secrets.usual)
-        login.secret = Transport::secrets.byHand;
+    if (const ReconnectSecrets secrets; std::exchange(connectHand, false) && login.secret == secrets.usual)
+        login.secret = secrets.byHand;
     _socket->send(login.bytes());
     login.secret.clear();
     trace("Send logininfo：" + login.text());
@@ -187,7 +187,7 @@ void Transport::reConnect(Reconnect kind) {
     _lastIndex = 0;
     if (!BASE::_userOriID.empty())
         BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
-    BASE::_secret = secrets.usual;
+    BASE::_secret = ReconnectSecrets().usual;
     attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = 5s});
 }
 

@@ -18,8 +18,6 @@ public:
 
     enum class Reconnect { Silent, ByHand };
 
-    static inline ReconnectSecrets secrets;
-
     static void Init(PkgMap map);
     static void SetOnActive(StatusCallback callback);
 

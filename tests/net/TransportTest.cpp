@@ -5,6 +5,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "net/ProtocolMgr.h"
+#include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Listener.h"
 #include "platform/time/Clock.h"
@@ -227,7 +228,7 @@ TEST_F(TransportTest, TakesOneVerdictForEachReconnect) {
 }
 
 TEST_F(TransportTest, ReconnectsUnderTheOwnIdWithTheSharedSecrets) {
-    Transport::secrets = {.usual = "1111111111111", .byHand = "2222222222222"};
+    Device::setLaunchParameters({{"reconnectSecret", "1111111111111"}, {"reconnectSecretByHand", "2222222222222"}});
     logIn();
     BASE::_userOriID = userId;
     BASE::_userID = "10000000077";

@@ -3,12 +3,20 @@
 extern "C" {
 
 /// The OpenGL driver keeps its caches in globals; once it was unloaded they would all look lost.
-int dlclose(void*) { return 0; }
+int dlclose(void*) {
+    return 0;
+}
 
 /// Fontconfig holds its blocks by offsets, which the checker cannot follow. SDL never shuts down its D-Bus.
-const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:libdbus-1.so"; }
+const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig.so\nleak:libdbus-1.so";
+}
 
-const char* __lsan_default_options() { return "print_suppressions=0"; }
+const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
 
-const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+const char* __ubsan_default_options() {
+    return "print_stacktrace=1";
+}
 }

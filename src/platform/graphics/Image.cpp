@@ -34,7 +34,10 @@ Color toColor(Pixel pixel) {
 }
 
 Image::Image(int width, int height, Color fill)
-    : _width(checkedSide(width)), _height(checkedSide(height)), _pixels(std::size_t(_width) * _height, toPixel(fill)) {}
+    : _width(checkedSide(width)), _height(checkedSide(height)), _pixels(std::size_t(_width) * _height) {
+    if (const Pixel pixel = toPixel(fill)) // zeros are written several times faster than any other value
+        std::ranges::fill(_pixels, pixel);
+}
 
 Pixel Image::pixel(int x, int y) const {
     return contains(x, y) ? _pixels[y * _width + x] : 0;

@@ -86,7 +86,7 @@ Rect TextField::paintedBounds() const {
 
 /// A long text is mostly seen through an opening.
 RasterCache::Savings TextField::savings() const {
-    constexpr double longText = 400;
+    constexpr double longText = 200;
     return {.inBands = _size.height > longText};
 }
 

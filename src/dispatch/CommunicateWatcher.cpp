@@ -37,6 +37,7 @@ void CommunicateWatcher::InitCommunication() {
 void CommunicateWatcher::InitReceive() {
     SessionExchanges::bindHandlers();
     PlayerExchanges::bindHandlers();
+    BuildingExchanges::bindHandlers();
     StoreExchanges::bindHandlers();
 }
 

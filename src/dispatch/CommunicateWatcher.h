@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dispatch/BattleExchanges.h"
+#include "dispatch/BuildingExchanges.h"
 #include "dispatch/PlayerExchanges.h"
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
@@ -14,6 +15,7 @@
 class CommunicateWatcher : public SessionExchanges,
                            public PlayerExchanges,
                            public BattleExchanges,
+                           public BuildingExchanges,
                            public SocialExchanges,
                            public StoreExchanges {
 public:

@@ -1,9 +1,22 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "platform/foundation/Geometry.h"
+#include "platform/graphics/Image.h"
 
-/// The fires of burning buildings.
+namespace platform {
+class Sprite;
+}
+
+/// Flames that rise from the outline of a picture: each ignites, burns and dies down.
 class Fire {
 public:
-    static void Tick() { notBuiltYet("Fire::Tick"); }
+    static constexpr int mostFlames = 5;
+
+    /// Sets fire to `picture`, which shows at `place` in the container. Does nothing while the most flames burn.
+    static void Add(platform::Sprite& container, platform::ImagePtr picture, platform::Point place);
+    /// Every second call is a step.
+    static void Tick();
+    static void Remove(int index);
+    static void Clear();
+    static int count();
 };

@@ -41,7 +41,7 @@ void GLOBAL::SetupOnce() {
     Units::Setup();
     Projectiles::Setup();
     FX::Setup();
-    BuildingDisplayManager::getInstance();
+    BuildingDisplayManager::createBuilding();
 }
 
 void GLOBAL::Setup(Mode mode) {

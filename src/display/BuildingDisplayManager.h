@@ -1,15 +1,17 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "display/BuildingDisplay.h"
 
-/// Gives buildings their art.
+class BuildingBase;
+
+/// Gives buildings the art of their type, level and state.
 class BuildingDisplayManager {
 public:
-    static BuildingDisplayManager& getInstance() {
-        static BuildingDisplayManager instance;
-        return instance;
-    }
+    /// Reads where the art stands and which of its pixels take taps, if that has not been done.
+    static void createBuilding();
 
-private:
-    BuildingDisplayManager() { notBuiltYet("BuildingDisplayManager::BuildingDisplayManager"); }
+    /// Draws the building or its rubble, with the sound of the change, unless that is what it shows already.
+    static void addBuildingItem(BuildingBase& building, BuildingState state);
+    /// Whether this pixel of the unit atlas is part of a building.
+    static bool getEffectClickOnPoint(int x, int y);
 };

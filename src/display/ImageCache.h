@@ -6,14 +6,25 @@
 #include <functional>
 #include <string>
 
-/// Pictures by their relative paths.
+namespace platform {
+class Sprite;
+}
+
+/// The pictures of windows, by their relative paths: from memory, the installed files, the stored copies or the image
+/// address, whichever has them first. In a path, the first blank stands for "_".
 class ImageCache {
 public:
     using Callback = std::function<void(const platform::ImagePtr&)>;
-    static constexpr int mostUrgent = 0;
+    enum class Prepend { No, Yes };
+    /// Lower numbers load first.
+    static constexpr int mostUrgent = 0, ofWindows = 1, usual = 4;
 
-    /// Calls back when the picture is there, unless the owner is gone by then. Without a callback it only loads.
-    static void GetImageWithCallBack(const std::string& path, platform::Owner, const Callback& callback, int priority);
+    /// Calls back when the picture is there: at once if it is in memory, never if it cannot be had or the owner is gone
+    /// by then. Without a callback it only loads. All callers share the picture, so none may change it.
+    static void GetImageWithCallBack(const std::string& path, platform::Owner, const Callback& callback,
+                                     int priority = usual, Prepend = Prepend::Yes);
+    /// Adds the picture to the container, as wide as that is.
+    static void GetImageWithCallBack(const std::string& path, platform::Sprite& container, int priority = usual);
 
-    static inline std::string prependImagePath; ///< the address from which they count
+    static inline std::string prependImagePath; ///< goes before a path, except in the stored copies
 };

@@ -7,8 +7,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int priorityOfWindows = 1;
-
 /// An unseen child of the holder. It owns the request, which therefore ends with it.
 struct Request : Sprite {
     explicit Request(std::string path) : path(std::move(path)) { setName("request"); }
@@ -27,5 +25,5 @@ void RemotePicture::show(Holder& holder, const std::string& path) {
     if (path.empty())
         return;
     const auto deliver = [&holder](const ImagePtr& image) { holder.show(image); };
-    ImageCache::GetImageWithCallBack(path, &holder.add<Request>(path), deliver, priorityOfWindows);
+    ImageCache::GetImageWithCallBack(path, &holder.add<Request>(path), deliver, ImageCache::ofWindows);
 }

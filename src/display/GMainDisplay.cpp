@@ -32,8 +32,8 @@ const MapLayer mapLayers[] = {
 bool startsZoomedIn() {
     constexpr Size smallestScreen{1280, 720};
     const LocalUnity& screen = LocalUnity::instance;
-    return !EnvironmentParameter::isIos() && PlatformManager::getFlagByAttr("bigzoom") && TUTORIAL::_completed &&
-           screen.width >= smallestScreen.width && screen.height >= smallestScreen.height;
+    return !EnvironmentParameter::isIos() && PlatformManager::getFlagByAttr(PlatExtrFlag::DefaultBigZoom) &&
+           TUTORIAL::_completed && screen.width >= smallestScreen.width && screen.height >= smallestScreen.height;
 }
 
 void chooseFirstZoom() {

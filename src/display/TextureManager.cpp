@@ -156,8 +156,11 @@ std::string TextureManager::enterCurrent() {
     return _loaded.emplace_back(_tasks.front().resource, "-^-" + std::to_string(_idCount++)).engineId;
 }
 
+/// The asset address stands for the folder of assets, with which a path may begin.
 std::string TextureManager::addressOfCurrent(std::string_view extension) const {
-    return _baseAddress + _tasks.front().resource.path + std::string(extension);
+    constexpr std::string_view folder = "assets/";
+    const std::string& path = _tasks.front().resource.path;
+    return _baseAddress + path.substr(path.starts_with(folder) ? folder.size() : 0) + std::string(extension);
 }
 
 void TextureManager::finish() {

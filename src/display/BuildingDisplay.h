@@ -44,6 +44,7 @@ public:
     platform::Weak<platform::FrameAnimation> _movie; ///< null if the art has none
     std::optional<BuildingState> _renderState;       ///< none before the first drawing
     int _renderLevel = 0;                            ///< set it to -1 to force the next drawing
+    int _animTick = 0; ///< the frame at which a new drawing begins: a tower keeps its facing
 
 private:
     friend class BuildingDisplayManager;

@@ -1,3 +1,4 @@
+#include "battle/rules/Training.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "core/util/TimeSpan.h"
@@ -92,5 +93,5 @@ double GLOBAL::NormalizeAngle(double degrees) {
 }
 
 double GLOBAL::ProductionMultiplier(int level) {
-    return 1 - (level - 1) / 20.0;
+    return training::productionMultiplier(level);
 }

@@ -1,7 +1,7 @@
 #include "CoreSupport.h"
 #include "base/BASE.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
@@ -74,10 +74,8 @@ TEST_F(GlobalState, SettingsAskForASaveWhenTheyAreWritten) {
 }
 
 std::shared_ptr<Unit> unit(int id, bool isAttacker) {
-    auto made = std::make_shared<Unit>();
-    made->_id = id;
-    made->_attacker = isAttacker;
-    return made;
+    const Obj_unitData& rifleman = *Units::dataOf(Units::UNIT_FOOT_RIFLE);
+    return std::make_shared<Unit>(id, rifleman, Unit::Point{}, isAttacker ? Side::Attacker : Side::Defender);
 }
 
 TEST_F(GlobalState, AChangedUnitIsQueuedOncePerSide) {

@@ -1,9 +1,15 @@
 #pragma once
 
+#include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
 /// The weapon centre.
 class WeaponCenterSystem {
 public:
     static void tick() { notBuiltYet("WeaponCenterSystem::tick"); }
+    /// The value with the bonus of the equipped components.
+    static double getAddAblityResult(const BonusQuery&, double value) {
+        notBuiltYet("WeaponCenterSystem::getAddAblityResult");
+        return value;
+    }
 };

@@ -1,0 +1,193 @@
+#include "base/Academy.h"
+#include "battle/rules/Damage.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/generals/AdmiralSkillSystem.h"
+#include "features/ranks/JewelSystemManager.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/weapons/TechSystem.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/world/NPCGroupSystem.h"
+#include "platform/foundation/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+/// By type id.
+std::vector<Obj_unitData>& unitRecords() {
+    static std::vector<Obj_unitData> records = [] {
+        std::vector<Obj_unitData> all;
+        for (const UnitKind& kind : UnitCatalogue::all())
+            all.push_back({kind, std::string(kind.fileName), {}, {}});
+        return all;
+    }();
+    return records;
+}
+
+/// In an attack the player's own levels hold for both sides.
+int researchedLevel(int type) {
+    if (!isAttack(GLOBAL::_mode))
+        return Academy::levelOf(type);
+    const auto entry = GLOBAL::_attackerCreatureUpgrades.find(type);
+    return entry == GLOBAL::_attackerCreatureUpgrades.end() ? 0 : entry->second;
+}
+
+Ability abilityBehind(UnitStat stat) {
+    switch (stat) {
+    case UnitStat::MaxHealth:
+        return Ability::Health;
+    case UnitStat::AttackRange:
+        return Ability::Range;
+    case UnitStat::Damage:
+        return Ability::Damage;
+    case UnitStat::MaxSpeed:
+        return Ability::Speed;
+    case UnitStat::TurningAngle:
+        return Ability::Turning;
+    default:
+        return Ability::None;
+    }
+}
+
+/// The stat chain: each source works on what the one before has left.
+double withBonuses(double value, const UnitKind& kind, UnitStat stat, Side side) {
+    if (stat == UnitStat::ProductionCostR1)
+        return value + TechSystem::getInstance().getProduceUnitExtraMedal(kind.id);
+    if (stat == UnitStat::ProductionCostR2)
+        return value + TechSystem::getInstance().getProduceUnitExtraOil(kind.id);
+
+    const BonusQuery query{abilityBehind(stat), kind.group, kind.id, side};
+    if (query.ability == Ability::None)
+        return value;
+    value += AdmiralSkillSystem::getSkillAdd(query);
+    value = WeaponCenterSystem::getAddAblityResult(query, value);
+    value = MilitaryRankManager::getAddAblityResult(query, value);
+    value = MilitaryRankManager::computeMarshalResult(query, value);
+    value = JewelSystemManager::getAddAblityResult(query, value);
+    return value + NPCGroupSystem::getAddNpcGroupValueTwo(query, value);
+}
+
+double withBonusOf(Units::BonusSource source, double damage, const UnitKind& kind) {
+    const BonusQuery query{Ability::Damage, kind.group, kind.id, Side::Defender};
+    switch (source) {
+    case Units::BonusSource::WeaponCenter:
+        return WeaponCenterSystem::getAddAblityResult(query, damage);
+    case Units::BonusSource::MilitaryRank:
+        return MilitaryRankManager::getAddAblityResult(query, damage);
+    case Units::BonusSource::MarshalSkills:
+        return MilitaryRankManager::computeMarshalResult(query, damage);
+    case Units::BonusSource::Gems:
+        return JewelSystemManager::getAddAblityResult(query, damage);
+    default:
+        return damage;
+    }
+}
+
+/// The figure that windows show for a type whose shots do so much damage.
+int shownDamage(int type, int level, double perShot) {
+    if (!Units::UseDPS(type))
+        return platform::wholePartInt(perShot);
+    const auto stat = [&](UnitStat which) { return Units::GetProperty(type, which, {.level = level}); };
+    return damage::perSecond(perShot, {stat(UnitStat::ClipSize), stat(UnitStat::FireRate), stat(UnitStat::ReloadTime)});
+}
+
+} // namespace
+
+void Units::setupUnitInfo() {
+    for (Obj_unitData& record : unitRecords()) {
+        if (record.availability == Availability::Support)
+            continue;
+        const std::string id = std::to_string(record.id);
+        record.name = Locales::getUnitsInfo("unit" + id + "_name");
+        record.description = Locales::getUnitsInfo("unit" + id + "_description");
+        for (const int level : {1, ByLevel::topLevel}) {
+            // Nobody has to unlock the Rifleman.
+            if (level == 1 && record.id == UNIT_FOOT_RIFLE)
+                continue;
+            const std::string feed = id + "_" + std::to_string(level) + "_popup_";
+            record.stream[level] = {Locales::getUnitFeed(feed + "title"), Locales::getUnitFeed(feed + "body")};
+        }
+    }
+}
+
+const Obj_unitData* Units::dataOf(int type) {
+    return UnitCatalogue::find(type) ? &unitRecords()[type] : nullptr;
+}
+
+std::vector<const Obj_unitData*> Units::listed(Group group) {
+    std::vector<const Obj_unitData*> types;
+    for (const Obj_unitData& record : unitRecords())
+        if (record.group == group &&
+            (record.availability == Availability::Trained || record.availability == Availability::Special))
+            types.push_back(&record);
+    std::ranges::stable_sort(types, {}, &Obj_unitData::order);
+    return types;
+}
+
+std::string Units::PluralName(int type) {
+    if (type == UNIT_FOOT_RIFLE)
+        return "Riflemen";
+    const std::string name = dataOf(type) ? dataOf(type)->name : "";
+    if (name.ends_with('s'))
+        return name;
+    return name.ends_with('y') ? name.substr(0, name.size() - 1) + "ies" : name + "s";
+}
+
+double Units::GetProperty(int type, UnitStat stat, StatQuery query) {
+    // What a type does not have, no bonus gives it.
+    if (GetPropertyCount(type, stat) == 0)
+        return 0;
+    const UnitKind& kind = *dataOf(type);
+    const double value = kind[stat].at(query.level == 0 ? researchedLevel(type) : query.level);
+    return std::round((query.bonuses ? withBonuses(value, kind, stat, query.side) : value) * 1000) / 1000;
+}
+
+double Obj_unitData::GetProperty(UnitStat stat, int level, Side side) const {
+    const bool attacksTheOwnBase = side == Side::Attacker && GLOBAL::_mode == Mode::Build;
+    return Units::GetProperty(id, stat, {.level = level == 0 && attacksTheOwnBase ? 1 : level, .side = side});
+}
+
+int Units::GetPropertyCount(int type, UnitStat stat) {
+    const UnitKind* kind = dataOf(type);
+    return kind ? (*kind)[stat].count() : 0;
+}
+
+Units::MaxValues Units::GetMaxValues(Group group) {
+    MaxValues best;
+    for (const UnitKind& kind : UnitCatalogue::all()) {
+        if (kind.group != group)
+            continue;
+        const auto atTop = [&](UnitStat stat) { return GetProperty(kind.id, stat, {.level = ByLevel::topLevel}); };
+        best.maxSpeed = std::max(best.maxSpeed, atTop(UnitStat::MaxSpeed));
+        best.maxHealth = std::max(best.maxHealth, atTop(UnitStat::MaxHealth));
+        best.maxRange = std::max(best.maxRange, atTop(UnitStat::AttackRange));
+        if (UseDPS(kind.id))
+            best.maxDPS = std::max<double>(best.maxDPS, CalcDPS(kind.id, ByLevel::topLevel));
+        else if (!kind.suicide)
+            best.maxDamage = std::max(best.maxDamage, atTop(UnitStat::Damage));
+    }
+    return best;
+}
+
+bool Units::UseDPS(int type) {
+    return dataOf(type) && damage::countsPerSecond(*dataOf(type));
+}
+
+int Units::CalcDPS(int type, int level) {
+    return shownDamage(type, level, GetProperty(type, UnitStat::Damage, {.level = level}));
+}
+
+int Units::CalcDPSByBuf(int type, BonusSource source, int level) {
+    const double bare = GetProperty(type, UnitStat::Damage, {.level = level, .bonuses = false});
+    const int base = shownDamage(type, level, bare);
+    if (source == BonusSource::None || !dataOf(type))
+        return base;
+    return shownDamage(type, level, withBonusOf(source, bare, *dataOf(type))) - base;
+}
+
+void Units::processAllUnitsData() {
+    for (const auto& unit : _units)
+        unit->updateWeaponAbility();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/rules/UnitTypes.h"
+#include "core/NotBuiltYet.h"
+
+/// The generals of both sides.
+class AdmiralSystem {
+public:
+    enum BattleAbility { ABILITY_ATK, ABILITY_CRT, ABILITY_DEF, ABILITY_HP };
+
+    /// The share by which that side's posted generals outdo the other's; 0 or more.
+    static double calcuAdmiralAbilityAdd(BattleAbility, TargetKind, Side) {
+        notBuiltYet("AdmiralSystem::calcuAdmiralAbilityAdd");
+        return 0;
+    }
+};

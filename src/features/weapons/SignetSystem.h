@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+
+#include <string>
+
+/// The signets that are fitted to a player's buildings.
+class SignetSystem {
+public:
+    enum SignetAbility { ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF };
+
+    /// 1 guns, 2 missiles, 3 all other buildings; 0 for walls, which have none.
+    static int getPostionByBuildType(int /*buildingType*/) {
+        notBuiltYet("SignetSystem::getPostionByBuildType");
+        return 0;
+    }
+    /// The sum of that player's signets on the position.
+    static double calcuEmblemInUse(const std::string& /*uid*/, int /*position*/, SignetAbility, double fallback) {
+        notBuiltYet("SignetSystem::calcuEmblemInUse");
+        return fallback;
+    }
+};

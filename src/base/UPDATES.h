@@ -1,10 +1,16 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "platform/foundation/Json.h"
+
+#include <vector>
 
 /// Changes that the server has set for a later time.
 class UPDATES {
 public:
-    /// Applies those that are due.
-    static void Check() { notBuiltYet("UPDATES::Check"); }
+    /// Forgets those that wait; they belong to the base that is being left.
+    static void Setup();
+    /// Each record's "data" is the JSON text of a list of updates: [due time, code, arguments...].
+    static void Process(const std::vector<platform::Json>& records);
+    /// Applies those that are due, in the order of their arrival.
+    static void Check();
 };

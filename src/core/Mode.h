@@ -18,6 +18,9 @@ constexpr bool isAttack(Mode mode) {
 constexpr bool isView(Mode mode) {
     return mode == Mode::View || mode == Mode::WmView;
 }
+constexpr bool isComputerBase(Mode mode) {
+    return mode == Mode::WmView || mode == Mode::WmAttack;
+}
 
 /// What the server calls it.
 constexpr std::string_view nameOf(Mode mode) {

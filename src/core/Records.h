@@ -11,6 +11,8 @@ struct Resources {
     std::int64_t r2 = 0;
     std::int64_t r1max = 0;
     std::int64_t r2max = 0;
+    std::int64_t r1Rate = 0; ///< what the base makes in an hour
+    std::int64_t r2Rate = 0;
 
     bool operator==(const Resources&) const = default;
 };

@@ -38,6 +38,7 @@ void CommunicateWatcher::InitReceive() {
     SessionExchanges::bindHandlers();
     PlayerExchanges::bindHandlers();
     BuildingExchanges::bindHandlers();
+    BaseExchanges::bindHandlers();
     StoreExchanges::bindHandlers();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/PlayerExchanges.h"
@@ -14,6 +15,7 @@
 /// `InitReceive` calls. A request that expects an answer goes through `PendingRequests`, any other to `Transport`.
 class CommunicateWatcher : public SessionExchanges,
                            public PlayerExchanges,
+                           public BaseExchanges,
                            public BattleExchanges,
                            public BuildingExchanges,
                            public SocialExchanges,

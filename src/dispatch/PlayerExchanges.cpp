@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "base/QUESTS.h"
 #include "core/GLOBAL.h"
+#include "core/NotBuiltYet.h"
 #include "core/text/Locales.h"
 #include "core/util/Values.h"
 #include "dispatch/CommunicateWatcher.h"
@@ -103,7 +104,7 @@ void rseUserData_hd(const wire::RseUserData& data) {
     FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);
     if (BASE::dailyGiftData.is_null())
         CommunicateWatcher::requestGetloginGift(wire::RceAskContinueLandGift());
-    if (!QUESTS::_global.is_null()) {
+    if (!QUESTS::_global.empty()) {
         QUESTS::_global["_recharge"] = data.totalpercharge();
         QUESTS::Check();
     }

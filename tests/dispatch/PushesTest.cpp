@@ -84,12 +84,12 @@ TEST_F(Pushes, ClaimedLevelGiftsNeverFallBack) {
 
 TEST_F(Pushes, TheTopUpTotalCountsForQuestsOnceThereAreAny) {
     const auto counters = make<wire::RseUserData>("totalpercharge: 600 friendlvlupgiftcount: 2");
-    QUESTS::_global = nullptr;
+    QUESTS::_global.clear();
     push(counters);
     EXPECT_EQ(BASE::friendGiftNum, 2);
-    EXPECT_TRUE(QUESTS::_global.is_null());
+    EXPECT_TRUE(QUESTS::_global.empty());
 
-    QUESTS::_global = Json::object();
+    QUESTS::_global = {{"_recharge", 0}};
     push(counters);
     EXPECT_EQ(QUESTS::_global["_recharge"], 600);
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+
+/// Three items that the player may claim once, from a level on.
+struct LevelGift {
+    struct Item {
+        int id = 0;
+        int count = 0;
+    };
+
+    int level = 0;
+    std::array<Item, 3> items;
+    int money = 0; ///< what the gift window says it is worth
+};
+
+constexpr std::array<LevelGift, 5> _levelGiftConfig{{
+    {0, {{{30128, 1}, {30201, 5}, {30202, 3}}}, 18},
+    {4, {{{30128, 4}, {30202, 5}, {30203, 3}}}, 48},
+    {8, {{{30114, 1}, {30212, 1}, {30213, 1}}}, 88},
+    {15, {{{30114, 3}, {30214, 1}, {30205, 1}}}, 128},
+    {20, {{{30115, 2}, {30216, 1}, {30222, 1}}}, 188},
+}};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Mode.h"
+
+#include <string>
+
+struct SaveRecord;
+
+/// The base on its way to and from the server: loading and saving it, looking up other bases, collecting missions.
+class BaseExchanges {
+public:
+    static void requestLoad(const std::string& baseId, Mode mode);
+    static bool awaitsLoad();
+    /// The base will not come: tells the player in a box, every button of which leads home.
+    static void abandonLoad(const std::string& title, const std::string& text);
+
+    static void requestSave(const SaveRecord& record);
+    /// Asks for the server's balances and timed updates; from the first load on, every 20 seconds.
+    static void sendUpdateSave();
+    static void requestElectricPct(int percent);
+
+    enum class Lookup { Everyone = 1, OnePlayer = 2, Rivals = 3 };
+    /// A list goes to the open world map; one player's base is then visited.
+    static void requestNeighbousGet(Lookup kind, const std::string& userId = {});
+    /// `key` is a mission's, as "Q3".
+    static void requestQuest(const std::string& key);
+
+protected:
+    static void bindHandlers();
+};

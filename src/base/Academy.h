@@ -2,12 +2,23 @@
 
 #include "core/NotBuiltYet.h"
 
+#include <cstdint>
 #include <map>
 
 /// Research on units.
 class Academy {
 public:
-    static void Tick() { notBuiltYet("Academy::Tick"); }
+    struct Research {
+        int level = 0;
+        int time = 0; ///< seconds left of the next level's research; 0 while none runs
+    };
+
+    /// Takes the research of a loaded base.
+    static void Data(const std::map<int, Research>& research) {
+        notBuiltYet("Academy::Data");
+        _upgrades = research;
+    }
+    static void Tick(std::int64_t /*seconds*/ = 1) { notBuiltYet("Academy::Tick"); }
     /// 0 while the unit type is locked.
     static int levelOf(int unitType) {
         const auto entry = _upgrades.find(unitType);
@@ -18,5 +29,7 @@ public:
         int level = 0;
         int time = 0; ///< seconds left of the next level's research; 0 while none runs
     };
+    /// Marks the academy or the tech centre as busy where a research runs.
+    static void Setup() { notBuiltYet("Academy::Setup"); }
     static inline std::map<int, Research> _upgrades; ///< of the base on the map, by unit type
 };

@@ -2,9 +2,27 @@
 
 #include "core/NotBuiltYet.h"
 
+#include <optional>
+
+class BuildingBase;
+
+struct MineRecord {
+    int level = 1;
+    int upgradeSecondsLeft = 0;
+};
+
 /// The level of the mines, and the rebuilding of those that went off.
 class MineFactory {
 public:
     static void initialize() { notBuiltYet("MineFactory::initialize"); }
-    static void Tick() { notBuiltYet("MineFactory::Tick"); }
+    /// True if it had work to do.
+    static bool Tick() {
+        notBuiltYet("MineFactory::Tick");
+        return false;
+    }
+    static void Setup(const std::optional<MineRecord>&) { notBuiltYet("MineFactory::Setup"); }
+    /// Lists the mines of the loaded base.
+    static void ListFlags() { notBuiltYet("MineFactory::ListFlags"); }
+    /// Tells the server where a mine now lies.
+    static void reportPlace(BuildingBase& /*mine*/) { notBuiltYet("MineFactory::reportPlace"); }
 };

@@ -1,6 +1,11 @@
 #pragma once
 
 #include "core/NotBuiltYet.h"
+#include "net/WireList.h"
+
+namespace wire {
+class AvailableBuff;
+}
 
 /// The production buffs that are running.
 class QVBuffManager {
@@ -12,4 +17,6 @@ public:
 
     /// Removes those that have run out.
     void Tick() { notBuiltYet("QVBuffManager::Tick"); }
+    /// These take the place of all that ran.
+    void setBuffs(const WireList<wire::AvailableBuff>&) { notBuiltYet("QVBuffManager::setBuffs"); }
 };

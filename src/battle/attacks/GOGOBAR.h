@@ -1,11 +1,30 @@
 #pragma once
 
 #include "core/NotBuiltYet.h"
+#include "core/Records.h"
+
+/// The drill that the player has put together.
+struct DrillRecord {
+    ByUnitType queue;
+    int musk = 0;  ///< energy
+    int angle = 0; ///< from which the wave comes
+};
 
 /// Drills: practice waves against the own base.
 class GOGOBAR {
 public:
-    static void Tick() { notBuiltYet("GOGOBAR::Tick"); }
+    /// True while its energy is not full.
+    static bool Tick() {
+        notBuiltYet("GOGOBAR::Tick");
+        return false;
+    }
+    static void Setup(const DrillRecord&) { notBuiltYet("GOGOBAR::Setup"); }
+    static DrillRecord Export() {
+        notBuiltYet("GOGOBAR::Export");
+        return {};
+    }
+    static void Update() { notBuiltYet("GOGOBAR::Update"); }
+    static void resetYanxiMode() { notBuiltYet("GOGOBAR::resetYanxiMode"); }
 
     static inline bool _attacking = false;
     static inline bool _attackOver = false; ///< ended and not yet cleaned up

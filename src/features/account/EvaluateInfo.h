@@ -6,4 +6,5 @@
 class EvaluateInfo {
 public:
     static void showAlert() { notBuiltYet("EvaluateInfo::showAlert"); }
+    static void setEvaluateStatus(bool /*hasRated*/) { notBuiltYet("EvaluateInfo::setEvaluateStatus"); }
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/NotBuiltYet.h"
 #include "platform/events/EventDispatcher.h"
 
 /// The social network, reached through an extension of the device.
@@ -24,6 +25,8 @@ public:
     /// Whether the next start logs in through the social network.
     void setLoginFromFacebookFlag(bool flag);
     void setLoginWithFacebookComplete();
+    /// Asks the server whether to invite the player to like the game.
+    void startLike() { notBuiltYet("FacebookExtrPlat::startLike"); }
 
     /// The edition has it and its extension is present.
     static inline bool suportFacebook = false;

@@ -3,6 +3,12 @@
 #include "battle/rules/UnitTypes.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
+namespace wire {
+class AdmiralInuse;
+}
+
 /// The generals of both sides.
 class AdmiralSystem {
 public:
@@ -13,4 +19,8 @@ public:
         notBuiltYet("AdmiralSystem::calcuAdmiralAbilityAdd");
         return 0;
     }
+    static void processAdmiralData(const std::string& /*baseId*/, const wire::AdmiralInuse&) {
+        notBuiltYet("AdmiralSystem::processAdmiralData");
+    }
+    static void openAttackPanel() { notBuiltYet("AdmiralSystem::openAttackPanel"); }
 };

@@ -17,4 +17,6 @@ public:
         notBuiltYet("GuildInfoManager::guildId");
         return 0;
     }
+    /// No member's base is being looked at any more.
+    void resetViewMode() { notBuiltYet("GuildInfoManager::resetViewMode"); }
 };

@@ -3,6 +3,12 @@
 #include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
+namespace wire {
+class GemOp_MountGemDetail;
+}
+
 /// The gems that are mounted.
 class JewelSystemManager {
 public:
@@ -10,5 +16,8 @@ public:
     static double getAddAblityResult(const BonusQuery&, double value) {
         notBuiltYet("JewelSystemManager::getAddAblityResult");
         return value;
+    }
+    static void setJewelInlayData(const std::string& /*baseId*/, const wire::GemOp_MountGemDetail&) {
+        notBuiltYet("JewelSystemManager::setJewelInlayData");
     }
 };

@@ -3,6 +3,15 @@
 #include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
+namespace wire {
+class MarshalSkill;
+class Prestige;
+} // namespace wire
+
+enum class CapacityKind;
+
 /// The player's military rank.
 class MilitaryRankManager {
 public:
@@ -15,6 +24,21 @@ public:
     static double computeMarshalResult(const BonusQuery&, double value) {
         notBuiltYet("MilitaryRankManager::computeMarshalResult");
         return value;
+    }
+    /// Null if the owner has no record.
+    static void setUserMilitaryData(const std::string& /*baseId*/, const wire::Prestige*) {
+        notBuiltYet("MilitaryRankManager::setUserMilitaryData");
+    }
+    static void setMarshalAndCombinationData(const std::string& /*baseId*/, const wire::MarshalSkill&) {
+        notBuiltYet("MilitaryRankManager::setMarshalAndCombinationData");
+    }
+    static std::string getPlayerMilitaryRankName(const std::string& /*userId*/) {
+        notBuiltYet("MilitaryRankManager::getPlayerMilitaryRankName");
+        return {};
+    }
+    static int getCapacityBuf(CapacityKind) {
+        notBuiltYet("MilitaryRankManager::getCapacityBuf");
+        return 0;
     }
 
     static inline int exploit = 0;

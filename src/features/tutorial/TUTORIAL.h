@@ -17,7 +17,15 @@ public:
         notBuiltYet("TUTORIAL::ZoneCollides");
         return false;
     }
+    /// Goes on from the stage that the server has kept.
+    static void Setup(int /*stage*/) {
+        notBuiltYet("TUTORIAL::Setup");
+        _completed = true;
+    }
+    /// The own base stands.
+    static void Process() { notBuiltYet("TUTORIAL::Process"); }
 
     static inline bool _completed = false;
     static inline platform::Weak<platform::SceneNode> _mcZone; ///< the target zone on the map
+    static inline int _tutorialStep = 0;
 };

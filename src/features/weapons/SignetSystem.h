@@ -4,6 +4,10 @@
 
 #include <string>
 
+namespace wire {
+class WeaponEmblemInuse;
+}
+
 /// The signets that are fitted to a player's buildings.
 class SignetSystem {
 public:
@@ -18,5 +22,8 @@ public:
     static double calcuEmblemInUse(const std::string& /*uid*/, int /*position*/, SignetAbility, double fallback) {
         notBuiltYet("SignetSystem::calcuEmblemInUse");
         return fallback;
+    }
+    static void processEmblemInUse(const wire::WeaponEmblemInuse&, const std::string& /*baseId*/) {
+        notBuiltYet("SignetSystem::processEmblemInUse");
     }
 };

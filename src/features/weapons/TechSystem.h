@@ -3,6 +3,12 @@
 #include "battle/rules/UnitTypes.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
+namespace wire {
+class Tech;
+}
+
 /// The levels of the techs, and what they do.
 class TechSystem {
 public:
@@ -31,5 +37,8 @@ public:
     int getProduceUnitTimeLess(int /*unitType*/) {
         notBuiltYet("TechSystem::getProduceUnitTimeLess");
         return 0;
+    }
+    void processTechData(const std::string& /*baseId*/, const wire::Tech&) {
+        notBuiltYet("TechSystem::processTechData");
     }
 };

@@ -3,6 +3,12 @@
 #include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
+namespace wire {
+class WeaponComInUse;
+}
+
 /// The weapon centre.
 class WeaponCenterSystem {
 public:
@@ -11,5 +17,8 @@ public:
     static double getAddAblityResult(const BonusQuery&, double value) {
         notBuiltYet("WeaponCenterSystem::getAddAblityResult");
         return value;
+    }
+    static void setUserInUse(const std::string& /*baseId*/, const wire::WeaponComInUse&) {
+        notBuiltYet("WeaponCenterSystem::setUserInUse");
     }
 };

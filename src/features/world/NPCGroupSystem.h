@@ -11,4 +11,7 @@ public:
         notBuiltYet("NPCGroupSystem::getAddNpcGroupValueTwo");
         return 0;
     }
+    static void open() { notBuiltYet("NPCGroupSystem::open"); }
+
+    static inline bool InNPCGroup = false; ///< the player has left the base from its screen
 };

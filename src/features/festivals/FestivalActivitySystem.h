@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/NotBuiltYet.h"
+#include "net/WireList.h"
+
+namespace wire {
+class FestivalActivityInfo;
+}
+
+/// Which festivals are being held.
+class FestivalActivitySystem {
+public:
+    static void setData(const WireList<wire::FestivalActivityInfo>&) { notBuiltYet("FestivalActivitySystem::setData"); }
+
+    static inline bool isIconRewardState = false; ///< a reward waits
+};

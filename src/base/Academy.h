@@ -24,12 +24,8 @@ public:
         const auto entry = _upgrades.find(unitType);
         return entry == _upgrades.end() ? 0 : entry->second.level;
     }
-
-    struct Research {
-        int level = 0;
-        int time = 0; ///< seconds left of the next level's research; 0 while none runs
-    };
     /// Marks the academy or the tech centre as busy where a research runs.
     static void Setup() { notBuiltYet("Academy::Setup"); }
+
     static inline std::map<int, Research> _upgrades; ///< of the base on the map, by unit type
 };

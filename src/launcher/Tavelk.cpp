@@ -16,7 +16,7 @@
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "ui/Layers.h"
-#include "ui/hud/Stats.h"
+#include "ui/debug/Stats.h"
 
 using namespace platform;
 

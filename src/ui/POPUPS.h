@@ -2,6 +2,8 @@
 
 #include "core/DialogOptions.h"
 
+#include <cstdint>
+
 /// `Alerts` are filed under `Now`. `Gifts` wait until somebody shows that group.
 enum class PopupGroup { Now, Alerts, Gifts };
 
@@ -21,6 +23,14 @@ struct AssistantOptions {
     bool closeVisible = true;
     bool autoExit = false; ///< the button presses itself after two seconds
     bool embedFont = true; ///< false for what players wrote
+};
+
+/// An action that is given calls `POPUPS::Next` itself.
+struct ShareOptions {
+    std::string button; ///< where the edition cannot share; without a label it reads "Close" and does just that
+    Action action;
+    Action shareAction; ///< where it can
+    bool onTop = false;
 };
 
 /// Shows pop-ups one at a time, in the middle of a dimmed screen.
@@ -57,6 +67,39 @@ public:
 
     /// Queues a message from the assistant. Title and text are markup.
     static void DisplayZerlbot(const std::string& title, const std::string& text, const AssistantOptions& options = {});
+    /// Good news, with a button to tell others. The title is markup, the text is not.
+    static void DisplayShareWindow(const std::string& title, const std::string& text, const ShareOptions& options = {});
+    /// The server's latest notice, which then counts as read.
+    static void NoticeWindow();
+    /// Heals the defenders and congratulates, from level 3 on.
+    static void DisplayLevelUp(int level);
+    /// Tab 1 is the daily gift, tab 2 the level gifts.
+    static void showGiftWindow(int tab = 1);
+    /// Whether the player may be asked for a rating now. It opens nothing.
+    static bool showEvaluateWindow();
+
+    // ---- What stands in the way of building (ShortagePopups.cpp) ----
+
+    struct Amounts {
+        std::int64_t metal = 0;
+        std::int64_t oil = 0;
+    };
+    /// Offers what is missing for credits; `buy` pays and goes on.
+    static void DisplayGetResources(std::int64_t credits, Amounts missing, Action buy);
+    /// Says which storage is too small for these costs.
+    static void DisplayOverCapacity(Amounts costs);
+    /// Offers to finish what the worker is busy with.
+    static void DisplayDozerBusy();
+
+    // ---- Coming home (RepairPopups.cpp). Both start the repairs, and offer to finish them at once. ----
+
+    enum class Save { No, AtOnce };
+    static void ShowRepairPopup(Save save = Save::No);
+    /// Who attacked while the player was away, and what they took.
+    static void ShowAttackPopup();
+    /// Two buttons, each of which closes its pop-up.
+    static void ClickRepairAll();
+    static void ClickDialog();
 
 private:
     static void HideB();

@@ -1,17 +1,47 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "ui/hud/UILeft.h"
 #include "ui/hud/UIRight.h"
 #include "ui/hud/UITop.h"
+#include "ui/hud/UIWarning.h"
 
 #include <memory>
 
-/// The HUD.
+class MainUiAdapt;
+class UIBuff;
+class UIRightAttack;
+
+/// The HUD: the bars and buttons that lie over the map while no window is open. It is made with the first base and
+/// stays for the rest of the run.
 class MainUIs {
 public:
-    static void Update() { notBuiltYet("MainUIs::Update"); }
+    /// With every base: shows what the mode calls for, and moves the HUD onto the new layers.
+    static void Setup();
+    /// Every second, and at once after a change that the player should see. Does nothing during a catch-up.
+    static void Update();
+
+    static void hideAll();
+    static void showAll();
+    /// Brings the bars back from where the tutorial has put them.
+    static void resetFromTutorial();
+
+    /// Puts the warning bar in the place of the others, and keeps taps off buildings and units.
+    /// Without a caption its button reads "Stop".
+    static void beginWarning(const std::string& stopCaption = {});
+    static void endWarning();
 
     /// Null until the HUD is set up.
+    static inline std::shared_ptr<MainUiAdapt> _asset;
     static inline std::shared_ptr<UITop> UITop_;
     static inline std::shared_ptr<UIRight> UIRight_;
+    static inline std::shared_ptr<UILeft> UILeft_;
+    static inline std::shared_ptr<UIRightAttack> _attackRightUI;
+    static inline std::shared_ptr<UIBuff> UIBuyBuff_;
+    /// Null except between `beginWarning` and `endWarning`.
+    static inline std::shared_ptr<UIWarning> UIWarning_;
+
+private:
+    static void makeParts();
+    static void setBarsVisible(bool visible);
+    static void addBroadCastUI();
 };

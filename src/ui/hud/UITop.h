@@ -1,13 +1,78 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/DialogOptions.h"
 
-/// The top bar.
-class UITop {
+#include <memory>
+#include <optional>
+
+class AttackUI;
+class EventIcons;
+class Gauge;
+class HeadBar;
+class MainUiAdapt;
+
+/// All along the top: whose base this is, its wealth and protection, and the icons of what is on offer.
+/// Away from home the loot panel takes the place of the last three.
+class UITop : public platform::Tracked {
 public:
-    /// Restarts the animation of the newcomer-target icon.
-    void UIDonghua() { notBuiltYet("UITop::UIDonghua"); }
-    /// Both resources read 0 until the next update.
-    void resetResource() { notBuiltYet("UITop::resetResource"); }
-    void setOnlineRewardIconVisible(bool /*visible*/) { notBuiltYet("UITop::setOnlineRewardIconVisible"); }
+    /// The figures as texts, for the windows that repeat them.
+    struct Figures {
+        std::string r1, r2, cash;
+        std::string power; ///< "used/produced"
+        std::string pop;   ///< "used/capacity"
+    };
+
+    explicit UITop(MainUiAdapt& layout);
+    ~UITop();
+
+    /// Shows what the mode calls for, and moves the loot panel onto the present layer.
+    void Setup();
+    void Update();
+    bool visible() const;
+    void setVisible(bool visible);
+
+    // ---- Wealth ----
+
+    Figures getResources() const;
+    /// Both resources read 0, and count up with the next update.
+    void resetResource();
+
+    // ---- The head bar ----
+
+    /// Until the head bar is next drawn. The name is not markup.
+    void showName(const std::string& name);
+    /// Has the head bar drawn anew.
+    void updateName();
+    /// Away from home, the owner's rank stands in the place of the fight points.
+    void updateRankName();
+    void updateVIPLevel();
+    void updateFightPoint();
+    void updateVelmarIcon();
+
+    // ---- The event icons ----
+
+    void setOnlineRewardIconVisible(bool visible);
+    /// The horn, which shows while a notice is unread.
+    void updateLaba();
+    /// Restarts the animation of the newcomer button.
+    void UIDonghua();
+
+    // ---- The loot panel ----
+
+    /// Refreshes what there is to take.
+    void setTotalResNum();
+    /// Turns it from scouting to battle, as yet without the countdown.
+    void setAllAiPanelVisible();
+    void setTimeTickVisible(bool visible = true);
+
+private:
+    void updateWealth();
+    void updateProtection();
+
+    platform::Sprite& resourceBar;
+    platform::Sprite& mcProtected;
+    const std::unique_ptr<HeadBar> headBar;
+    const std::unique_ptr<Gauge> _metal, _oil;
+    const std::unique_ptr<EventIcons> _icons;
+    const std::shared_ptr<AttackUI> AIPanel;
 };

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/display/Sprite.h"
+
+#include <optional>
+
+/// The portrait of a unit type in a slot of a window. A small spinner shows until the picture has come.
+class UnitIcon : public platform::Sprite {
+public:
+    enum class Portrait {
+        LockedUntilResearched, ///< grey on the own base while the academy has not unlocked the unit
+        Plain
+    };
+
+    explicit UnitIcon(platform::Size size);
+
+    /// Costs nothing if that unit shows already.
+    void Setup(int unitType, Portrait portrait = Portrait::LockedUntilResearched);
+    void clear();
+
+    platform::Rect bounds() const override { return {0, 0, _size.width, _size.height}; }
+
+private:
+    platform::Size _size;
+    std::optional<int> _unitID;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/foundation/Lifetime.h"
+
+#include <string>
+
+namespace platform {
+class Sprite;
+}
+
+/// A log on the screen, for test editions.
+class DEBUGMESSAGE {
+public:
+    static DEBUGMESSAGE& getInstance();
+
+    /// Does nothing in an edition for players.
+    void showPanel();
+    /// Adds a line; it is dropped unless the panel is open.
+    void show(const std::string& text);
+
+private:
+    platform::Weak<platform::Sprite> _panel;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace platform {
+class DisplayObject;
+}
+
+/// Makes things answer a touch. They shrink and grow about their origin, so the layout gives them `origin="center"`.
+class ButtonEffect {
+public:
+    /// From now on it brightens and shrinks a little while it is pressed.
+    static void registEffect(platform::DisplayObject& button);
+    static void removeEffect(platform::DisplayObject& button);
+
+    /// One short pop, for a figure that has changed.
+    static void playBigSmallEffect(platform::DisplayObject& object);
+};

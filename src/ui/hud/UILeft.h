@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/DialogOptions.h"
+
+class MainUiAdapt;
+
+/// The lower left corner, with the ways out of the base: missions, campaigns and the world map.
+class UILeft : public platform::Tracked {
+public:
+    explicit UILeft(MainUiAdapt& layout);
+
+    bool visible() const;
+    void setVisible(bool visible);
+    /// The mark on the mission button.
+    void showMissionHint(bool isRewardWaiting);
+
+    /// Slides in above the tutorial's text box, unless it stands there already.
+    void addjustForTutorial(Action done = {});
+    void resetFromTutorial();
+
+    platform::Sprite& missionBtn() const;
+    platform::Sprite& pveBtn() const;
+
+private:
+    platform::Sprite& m_asset;
+    const platform::Point _restingPlace;
+};

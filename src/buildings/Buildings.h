@@ -1,14 +1,52 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "buildings/rules/BuildingType.h"
 
-class BuildingCatalogue;
+#include <memory>
+#include <string>
 
-/// The building catalogues.
+class BuildingBase;
+namespace platform {
+struct ColorMatrix;
+}
+
+/// The catalogue as the player meets it: in words, with the bonuses in force, and as buildings.
 class Buildings {
 public:
-    static void setup() { notBuiltYet("Buildings::setup"); }
+    /// A building that is on no base yet, to be set up from a record or placed. Null for a type that cannot stand.
+    static std::shared_ptr<BuildingBase> make(BuildingType type);
 
-    static inline const BuildingCatalogue* _yardProps = nullptr;
-    static inline const BuildingCatalogue* _outpostProps = nullptr;
+    // The lists of `BASE` own the buildings. The one being placed and the scrap heaps are in none, and are owned here.
+    static void keep(BuildingBase& building);
+    static void release(BuildingBase& building);
+    /// Takes them off the map, when the base is left.
+    static void Clear();
+
+    /// Both are empty for a number that is no type.
+    static std::string nameOf(BuildingType type);
+    static std::string descriptionOf(BuildingType type);
+
+    /// The catalogue's value after all bonuses, to three decimals; 0 where it has none. Only with a building do the
+    /// defence drawings count that are fitted to it.
+    static double GetProperty(BuildingType type, BuildingStat stat, int level = 1, BuildingBase* building = nullptr);
+    /// Makes every building take up a change of the bonuses.
+    static void updateBuildEffect();
+
+    /// How many may stand with the present command centre, or with one of that level.
+    static int getQuantityLimitOfBld(BuildingType type);
+    static int getQuantityLimitOfBldAndLv(BuildingType type, int centreLevel);
+
+    /// The tint of a defence drawing's quality, from 1 (grey) to 5 (orange); null for any other.
+    static const platform::ColorMatrix* getColorFilter(int quality);
+
+    /// Opens the build catalogue, on the own base only.
+    static void Show();
+    /// The same at the card of this type.
+    static void Show(BuildingType type);
+};
+
+/// What the build catalogue is opened with when it is to show one card.
+struct BuildingWindowArguments {
+    BuildingGroup label = BuildingGroup::Resources;
+    BuildingType id = BuildingType::None;
 };

@@ -16,7 +16,6 @@ struct GlowFilter;
 } // namespace platform
 
 class BuildingBase;
-class BuildingCatalogue;
 class GMainLoader;
 class Unit;
 
@@ -48,8 +47,6 @@ public:
     /// Enters a mode, ahead of the load of its base. Attacks begin without it.
     static void Setup(Mode mode = Mode::Build);
     static void SetupFactionData();
-    /// Picks the building catalogue that fits the loaded base.
-    static void SetBuildingProps();
     /// Forgets the buildings of which a base has one, all but the power plant.
     static void Clear();
 
@@ -249,7 +246,6 @@ public:
 
     static inline BuildingRef _bTownhall, _bAcademy, _bTechCenter, _bBarracks, _bWarFactory, _bAirfield, _bMap,
         _bWeaponCenter, _bJunkyard, _bMineFactory, _bBar, _bPowerFactory, _bLRS;
-    static inline const BuildingCatalogue* _buildingProps = nullptr;
     static inline std::map<int, platform::Point> _buildingsAllOnInit; ///< where each stood when it was loaded, by id
 
     static inline BuildingRef _selectedBuilding;

@@ -4,7 +4,6 @@
 #include "battle/effects/Factions.h"
 #include "battle/effects/Projectiles.h"
 #include "battle/units/Units.h"
-#include "buildings/Buildings.h"
 #include "core/GLOBAL.h"
 #include "core/Timekeeper.h"
 #include "core/text/Locales.h"
@@ -70,11 +69,6 @@ void GLOBAL::Setup(Mode mode) {
 void GLOBAL::SetupFactionData() {
     for (std::size_t i = 0; i < _factions.size(); ++i)
         _factions[i].name = Locales::getNPC("npc" + std::to_string(i) + "_name");
-}
-
-void GLOBAL::SetBuildingProps() {
-    Buildings::setup();
-    _buildingProps = BASE::_isOutpost ? Buildings::_outpostProps : Buildings::_yardProps;
 }
 
 void GLOBAL::Clear() {

@@ -25,6 +25,7 @@ using Steps = std::vector<std::string>;
 struct Ticks : WithLayers {
     /// Notes its turns among the steps.
     struct Witness : BuildingBase {
+        Witness() : BuildingBase(BuildingType::Wall) {}
         void Tick() override { onTurn("second"); }
         void TickFast() override { onTurn("frame"); }
         void TickAttack() override { onTurn("fight"); }

@@ -30,13 +30,13 @@ enum class UnitStat {
 };
 
 /// One number for all levels, or one for each of the eight.
-class ByLevel {
+class UnitLevels {
 public:
     static constexpr int topLevel = 8;
     using List = std::array<double, topLevel>;
 
-    constexpr ByLevel(double always = 0) : _count(always != 0) { _values.fill(always); }
-    constexpr ByLevel(const List& values) : _values(values), _count(topLevel) {}
+    constexpr UnitLevels(double always = 0) : _count(always != 0) { _values.fill(always); }
+    constexpr UnitLevels(const List& values) : _values(values), _count(topLevel) {}
 
     /// Levels count from 1; those beyond the ends read the ends.
     constexpr double at(int level) const {
@@ -95,10 +95,10 @@ struct UnitKind {
     int selectIndex = 0; ///< which of the four selection rings fits it
     UnitTint colorFlag = UnitTint::None;
 
-    std::array<ByLevel, static_cast<int>(UnitStat::UpgradeAcademyLevel) + 1> stats;
+    std::array<UnitLevels, static_cast<int>(UnitStat::UpgradeAcademyLevel) + 1> stats;
 
-    const ByLevel& operator[](UnitStat stat) const { return stats[static_cast<int>(stat)]; }
-    ByLevel& operator[](UnitStat stat) { return stats[static_cast<int>(stat)]; }
+    const UnitLevels& operator[](UnitStat stat) const { return stats[static_cast<int>(stat)]; }
+    UnitLevels& operator[](UnitStat stat) { return stats[static_cast<int>(stat)]; }
     double strength(TargetKind against) const { return strengths[static_cast<int>(against)]; }
     bool flies() const { return air != AirKind::Ground; }
     /// The highest research level; 0 for a type that cannot be researched.

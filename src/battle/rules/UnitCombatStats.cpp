@@ -7,9 +7,9 @@ using enum UnitTypes::Type;
 namespace {
 
 /// Rises at each of these levels, by the same factor.
-ByLevel risingAt(std::initializer_list<int> levels, double first, double last) {
-    ByLevel::List progress{};
-    for (int level = 1; level <= ByLevel::topLevel; ++level) {
+UnitLevels risingAt(std::initializer_list<int> levels, double first, double last) {
+    UnitLevels::List progress{};
+    for (int level = 1; level <= UnitLevels::topLevel; ++level) {
         const double steps = std::ranges::count_if(levels, [&](int rise) { return rise <= level; });
         progress[level - 1] = steps / levels.size();
     }
@@ -17,34 +17,34 @@ ByLevel risingAt(std::initializer_list<int> levels, double first, double last) {
 }
 
 // Most types gain one thing with each level: damage, range and health in turn.
-ByLevel damage(double first, double last) {
+UnitLevels damage(double first, double last) {
     return risingAt({2, 5, 8}, first, last);
 }
-ByLevel range(double first, double last) {
+UnitLevels range(double first, double last) {
     return risingAt({3, 6}, first, last);
 }
-ByLevel health(double first, double last) {
+UnitLevels health(double first, double last) {
     return risingAt({4, 7}, first, last);
 }
 
 // Healers and the jammer have only two things to gain.
-ByLevel evenSteps(double first, double last) {
+UnitLevels evenSteps(double first, double last) {
     return risingAt({2, 4, 6, 8}, first, last);
 }
-ByLevel oddSteps(double first, double last) {
+UnitLevels oddSteps(double first, double last) {
     return risingAt({3, 5, 7}, first, last);
 }
-ByLevel lateSteps(double first, double last) {
+UnitLevels lateSteps(double first, double last) {
     return risingAt({4, 6, 8}, first, last);
 }
 
-ByLevel flat(double value) {
+UnitLevels flat(double value) {
     return growing(value, value, {});
 }
 
 struct Might {
     UnitTypes::Type id;
-    ByLevel maxHealth, damage, attackRange;
+    UnitLevels maxHealth, damage, attackRange;
 };
 
 // clang-format off
@@ -170,15 +170,15 @@ constexpr Armament armaments[] = {
 using enum AirKind;
 
 /// The Sapper gains speed in place of range, and the Thunderbolt sees farther as it shoots farther.
-constexpr ByLevel::List sapper{1.5, 1.5, 1.6, 1.6, 1.6, 1.7, 1.7, 1.7};
-constexpr ByLevel::List thunderbolt{1000, 1000, 1100, 1100, 1100, 1200, 1200, 1200};
+constexpr UnitLevels::List sapper{1.5, 1.5, 1.6, 1.6, 1.6, 1.7, 1.7, 1.7};
+constexpr UnitLevels::List thunderbolt{1000, 1000, 1100, 1100, 1100, 1200, 1200, 1200};
 
 struct Mobility {
     UnitTypes::Type id;
     AirKind air;
-    ByLevel maxSpeed;
+    UnitLevels maxSpeed;
     double acceleration, breaks, turningAngle, turningSlowdown;
-    ByLevel viewRange;
+    UnitLevels viewRange;
 };
 
 // clang-format off

@@ -14,7 +14,7 @@ void addCombatStats(UnitKinds& kinds);
 void addTrainingStats(UnitKinds& kinds);
 
 /// Whole numbers from `first` to `last`. Each level has gone its share of `progress` of the way, counted in factors.
-inline ByLevel growing(double first, double last, ByLevel::List progress) {
+inline UnitLevels growing(double first, double last, UnitLevels::List progress) {
     for (double& value : progress)
         value = std::round(first * std::pow(last / first, value));
     return progress;

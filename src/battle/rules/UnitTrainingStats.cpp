@@ -7,21 +7,21 @@ using enum UnitTypes::Type;
 namespace {
 
 /// Every price rises on the curve of the Rifleman's: gently at first, then a little faster.
-ByLevel price(double first, double last) {
-    ByLevel::List progress{100, 110, 122, 137, 154, 175, 200, 229};
+UnitLevels price(double first, double last) {
+    UnitLevels::List progress{100, 110, 122, 137, 154, 175, 200, 229};
     for (double& share : progress)
         share = std::log(share / 100) / std::log(2.29);
     return growing(first, last, progress);
 }
 
-ByLevel afterUnlock(double first, double later) {
+UnitLevels afterUnlock(double first, double later) {
     return growing(first, later, {0, 1, 1, 1, 1, 1, 1, 1});
 }
 
 struct Manufacture {
     UnitTypes::Type id;
     int storage;
-    ByLevel seconds, metal, oil;
+    UnitLevels seconds, metal, oil;
 };
 
 // clang-format off
@@ -80,8 +80,8 @@ struct Study {
     UnitTypes::Type id;
     struct {
         double metal, oil, seconds;
-    } unlock;                     ///< the later levels follow from it; zeros where they do not
-    ByLevel::List buildingLevels; ///< that the academy or the tech centre needs for each level
+    } unlock;                        ///< the later levels follow from it; zeros where they do not
+    UnitLevels::List buildingLevels; ///< that the academy or the tech centre needs for each level
 };
 
 // clang-format off
@@ -145,12 +145,12 @@ struct Escalation {
 constexpr Escalation ofPrices{.secondLevel = 0.75, .perLevel = 1.6, .roundedTo = 70};
 constexpr Escalation ofTimes{.secondLevel = 0.5, .perLevel = 1.4, .roundedTo = 10};
 
-ByLevel escalating(double unlock, const Escalation& how) {
+UnitLevels escalating(double unlock, const Escalation& how) {
     if (unlock == 0)
         return 0;
-    ByLevel::List values{unlock};
+    UnitLevels::List values{unlock};
     double exact = unlock * how.secondLevel;
-    for (int level = 2; level <= ByLevel::topLevel; ++level, exact *= how.perLevel)
+    for (int level = 2; level <= UnitLevels::topLevel; ++level, exact *= how.perLevel)
         values[level - 1] = std::round(exact / how.roundedTo) * how.roundedTo;
     return values;
 }
@@ -158,14 +158,14 @@ ByLevel escalating(double unlock, const Escalation& how) {
 /// Every player has these two from the start, and the Rifleman's first levels come quickly.
 void addFirstStudies(UnitKinds& kinds) {
     UnitKind& rifleman = kinds[UNIT_FOOT_RIFLE];
-    rifleman[UnitStat::UpgradeCostR1] = ByLevel::List{0, 5950, 9520, 15230, 24370, 39000, 62400, 99830};
-    rifleman[UnitStat::UpgradeCostR2] = ByLevel::List{0, 5390, 8540, 13720, 21910, 35070, 56140, 89880};
-    rifleman[UnitStat::UpgradeTime] = ByLevel::List{0, 630, 880, 1220, 1720, 2390, 3360, 4700};
+    rifleman[UnitStat::UpgradeCostR1] = UnitLevels::List{0, 5950, 9520, 15230, 24370, 39000, 62400, 99830};
+    rifleman[UnitStat::UpgradeCostR2] = UnitLevels::List{0, 5390, 8540, 13720, 21910, 35070, 56140, 89880};
+    rifleman[UnitStat::UpgradeTime] = UnitLevels::List{0, 630, 880, 1220, 1720, 2390, 3360, 4700};
 
     UnitKind& gunner = kinds[UNIT_FOOT_SAW];
-    gunner[UnitStat::UpgradeCostR1] = ByLevel::List{0, 7000, 11200, 17920, 28700, 45850, 73430, 117460};
-    gunner[UnitStat::UpgradeCostR2] = ByLevel::List{0, 6300, 10080, 16100, 25830, 41300, 66080, 105700};
-    gunner[UnitStat::UpgradeTime] = ByLevel::List{0, 1260, 1760, 2470, 3460, 4840, 6780, 9490};
+    gunner[UnitStat::UpgradeCostR1] = UnitLevels::List{0, 7000, 11200, 17920, 28700, 45850, 73430, 117460};
+    gunner[UnitStat::UpgradeCostR2] = UnitLevels::List{0, 6300, 10080, 16100, 25830, 41300, 66080, 105700};
+    gunner[UnitStat::UpgradeTime] = UnitLevels::List{0, 1260, 1760, 2470, 3460, 4840, 6780, 9490};
 }
 
 } // namespace

@@ -102,7 +102,7 @@ void Units::setupUnitInfo() {
         const std::string id = std::to_string(record.id);
         record.name = Locales::getUnitsInfo("unit" + id + "_name");
         record.description = Locales::getUnitsInfo("unit" + id + "_description");
-        for (const int level : {1, ByLevel::topLevel}) {
+        for (const int level : {1, UnitLevels::topLevel}) {
             // Nobody has to unlock the Rifleman.
             if (level == 1 && record.id == UNIT_FOOT_RIFLE)
                 continue;
@@ -159,12 +159,12 @@ Units::MaxValues Units::GetMaxValues(Group group) {
     for (const UnitKind& kind : UnitCatalogue::all()) {
         if (kind.group != group)
             continue;
-        const auto atTop = [&](UnitStat stat) { return GetProperty(kind.id, stat, {.level = ByLevel::topLevel}); };
+        const auto atTop = [&](UnitStat stat) { return GetProperty(kind.id, stat, {.level = UnitLevels::topLevel}); };
         best.maxSpeed = std::max(best.maxSpeed, atTop(UnitStat::MaxSpeed));
         best.maxHealth = std::max(best.maxHealth, atTop(UnitStat::MaxHealth));
         best.maxRange = std::max(best.maxRange, atTop(UnitStat::AttackRange));
         if (UseDPS(kind.id))
-            best.maxDPS = std::max<double>(best.maxDPS, CalcDPS(kind.id, ByLevel::topLevel));
+            best.maxDPS = std::max<double>(best.maxDPS, CalcDPS(kind.id, UnitLevels::topLevel));
         else if (!kind.suicide)
             best.maxDamage = std::max(best.maxDamage, atTop(UnitStat::Damage));
     }

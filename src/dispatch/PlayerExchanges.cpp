@@ -52,7 +52,7 @@ void rseCredit_hd(const wire::RseCredit& push) {
     if (push.has_credit())
         GLOBAL::_credits = BASE::_credits = wholePart(toNumber(push.credit()));
     if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
-        VipInfo::getInstance().setTotalMedalsEverPay(static_cast<std::int32_t>(push.logcredits()));
+        VipInfo::getInstance().setTotalMedalsEverPay(push.logcredits());
     ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
 }
 

@@ -15,4 +15,10 @@ public:
     }
 
     void setState(const wire::DrelkShardglowCtlCfg&) { notBuiltYet("Velmar::setState"); }
+    void showVelmarOpenLink() { notBuiltYet("Velmar::showVelmarOpenLink"); }
+
+    static inline bool velmarlock = false; ///< the membership is offered
+    int velmarLevel = 0;                   ///< 0 for who is no member
+    bool ifDiscount = true;                ///< members pay less in the store
+    int velmarDiscount = 8000;             ///< what they pay, in parts of 10000
 };

@@ -1,21 +1,14 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "features/store/rules/Items.h"
 
-#include <string>
-
-/// The table of item cards.
+/// The item table, which the launcher fetches. Every feature that shows a reward takes name and picture from here.
 class BagCardItemConfig {
 public:
-    struct Card {
-        std::string name;
-        std::string icon;
-        std::string desc;
-    };
+    static constexpr const char* DatFileName = "Item.dat";
 
-    static void setConfigData(const std::string& /*table*/) { notBuiltYet("BagCardItemConfig::setConfigData"); }
-    static const Card* getCardConfigByItemId(int /*itemId*/) {
-        notBuiltYet("BagCardItemConfig::getCardConfigByItemId");
-        return nullptr;
-    }
+    /// Replaces the table: rows that were handed out before are gone.
+    static void setConfigData(const std::string& text);
+    /// Null if no row has the id.
+    static const Item* getCardConfigByItemId(int itemId);
 };

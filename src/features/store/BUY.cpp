@@ -1,0 +1,29 @@
+#include "features/store/BUY.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "launcher/PlatformManager.h"
+#include "platform/foundation/Strings.h"
+
+void BUY::Show() {
+    PlatformManager::showChongzhi();
+}
+
+void BUY::creditIsNotEnought(Action afterShow) {
+    const TextValues currency = positional(platform::trim(Locales::Get("credits_label")));
+    const auto topUp = [afterShow = std::move(afterShow)] {
+        Show();
+        if (afterShow)
+            afterShow();
+    };
+    GLOBAL::Message(Locales::Get("no_credits_to_pay", currency),
+                    {.button = Locales::Get("btn_buy_credits", currency), .action = topUp});
+}
+
+bool BUY::checkCredits(std::int64_t price) {
+    if (price <= BASE::_credits)
+        return true;
+    creditIsNotEnought();
+    return false;
+}

@@ -1,0 +1,20 @@
+#include "core/GLOBAL.h"
+#include "features/social/Velmar.h"
+#include "features/store/STORE.h"
+#include "features/tutorial/TUTORIAL.h"
+
+int STORE::TimeToCredits(std::int64_t seconds, ShortTimes shortTimes) {
+    return CreditPrices::ofTime(seconds, terms(), shortTimes);
+}
+
+int STORE::ResourcesAndTimeToCredits(std::int64_t amount, std::int64_t seconds) {
+    return CreditPrices::ofResourcesAndTime(amount, seconds, terms());
+}
+
+CreditTerms STORE::terms() {
+    return {
+        .isInTutorial = !TUTORIAL::_completed,
+        .hasToppedUp = GLOBAL::ShouchongGot > 0,
+        .isMember = GLOBAL::IsVip || (Velmar::velmarlock && Velmar::getInstance().velmarLevel > 0),
+    };
+}

@@ -1,0 +1,22 @@
+#include "features/store/rules/StoreCatalogue.h"
+
+#include "store.pb.h"
+
+StoreCatalogue catalogueFromWire(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records) {
+    StoreCatalogue catalogue;
+    for (const wire::StoreItem& record : records) {
+        catalogue[record.type()] = {
+            .t = record.t(),
+            .d = record.d(),
+            .c = {record.c().begin(), record.c().end()},
+            .i = record.i() != 0,
+            .du = record.du(),
+            .percent = record.percent(),
+            .availableTimeLen = record.availabletimelen(),
+            .protectTimeLen = record.protecttimelen(),
+            .viplv = record.restrictivecond().viplv(),
+            .nextCouldBuyTime = record.nextcouldbuytime(),
+        };
+    }
+    return catalogue;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+/// What a bonus of capacity is added to.
+enum class CapacityKind { Ground, Air, Attack };
+
+/// One row of the table "VIPData": the privileges of a level.
+struct VipLevel {
+    int level = 0;
+    int feast_add = 0;           ///< military feasts beyond the one of each day
+    int defence_extra_count = 0; ///< free strategies beyond the one of each defence event
+    int capacity_0 = 0;          ///< housing for ground units
+    int capacity_1 = 0;          ///< housing for aircraft
+    int capacity_2 = 0;          ///< troops in one attack
+    int lianmeng = 0;            ///< which guild privilege; 0 is none
+
+    int getCapacityBuf(CapacityKind kind) const {
+        return kind == CapacityKind::Ground ? capacity_0 : kind == CapacityKind::Air ? capacity_1 : capacity_2;
+    }
+};

@@ -38,12 +38,12 @@ public:
     static int IncrementItem(const std::string& code);
     /// Turns what is owned into the map's size, the overdrives and the factors of `GLOBAL`.
     static void ProcessPurchases();
-    /// When the ground that was bought gives way to the usual one; 0 if none lies there.
-    static std::int64_t groundDeadline();
+    /// Empty while the usual ground lies there.
+    static BoughtGround runningGround();
 
     static inline StoreCatalogue _storeItems;
     static inline OwnedGoods _storeData;
-    static inline OwnedGood _baseStoredata; ///< the ground that was bought last in this run
+    static inline BoughtGround _baseStoredata; ///< the ground that was bought last in this run
 
     // ---- Buying (StorePurchases.cpp) ----
 

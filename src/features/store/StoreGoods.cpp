@@ -1,4 +1,5 @@
 #include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
 #include "features/store/STORE.h"
 
 void STORE::Data(StoreCatalogue items, OwnedGoods owned) {
@@ -24,4 +25,9 @@ void STORE::ProcessPurchases() {
     GLOBAL::_lockerOverdrive = effects.researchSecondsLeft;
     GLOBAL::_buildTime = effects.buildTimeFactor;
     GLOBAL::_upgradePacking = effects.storageFactor;
+}
+
+BoughtGround STORE::runningGround() {
+    const std::int64_t now = GlobalFunction::getServerSecond();
+    return _baseStoredata.e > now ? _baseStoredata : groundOf(_storeData, now);
 }

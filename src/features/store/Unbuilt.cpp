@@ -12,8 +12,7 @@ void STORE::Variables() {
 int STORE::IncrementItem(const std::string&) {
     return 0;
 }
-std::int64_t STORE::groundDeadline() {
-    return 0;
+return 0;
 }
 Action STORE::Show(Tab) {
     return [] {};

@@ -86,3 +86,11 @@ StoreEffects effectsOf(const OwnedGoods& owned, std::int64_t now) {
         effects.buildTimeFactor = 0.8;
     return effects;
 }
+
+BoughtGround groundOf(const OwnedGoods& owned, std::int64_t now) {
+    for (const char* code : {StoreCode::desertGround, StoreCode::iceGround}) {
+        if (const std::int64_t end = ownedGood(owned, code).e; end > now)
+            return {code, end};
+    }
+    return {};
+}

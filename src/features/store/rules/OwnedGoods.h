@@ -45,3 +45,12 @@ struct StoreEffects {
 };
 
 StoreEffects effectsOf(const OwnedGoods& owned, std::int64_t now);
+
+/// Ice or desert in place of the usual ground.
+struct BoughtGround {
+    std::string type;   ///< its `StoreCode`
+    std::int64_t e = 0; ///< when it ends
+};
+
+/// Empty if neither is running.
+BoughtGround groundOf(const OwnedGoods& owned, std::int64_t now);

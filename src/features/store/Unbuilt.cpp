@@ -12,8 +12,6 @@ void STORE::Variables() {
 int STORE::IncrementItem(const std::string&) {
     return 0;
 }
-return 0;
-}
 Action STORE::Show(Tab) {
     return [] {};
 }

@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"
 #include "platform/network/Listener.h"
@@ -41,7 +42,7 @@ void receiveSmallMessages(benchmark::State& state) {
     balances.set_prestige(4000);
 
     std::int64_t handled = 0;
-    Transport::Init(protocol.GetPkgMap());
+    Transport::Init(protocol.GetPkgMap(), PlayerOnLine::self());
     Transport::RegisterHandler<wire::RseDummy>(
         [](const auto& cipher) { Transport::setInitEncryptData(cipher.enable(), cipher.some()); });
     Transport::RegisterHandler<wire::RseUserInfo>([&](const auto& info) { handled += info.oil() == balances.oil(); });

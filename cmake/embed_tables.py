@@ -8,7 +8,7 @@ from pathlib import Path
 FORMS = {"enciphered": "Enciphered", "plain": "Plain", "server": "OnlyFromServer"}
 
 SOURCE = """// Written by cmake/embed_tables.py.
-#include "core/tables/EmbeddedTables.h"
+#include "core/rules/EmbeddedTables.h"
 
 using namespace std::string_view_literals;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "launcher/rules/ReconnectSecrets.h"
 #include "net/LoginLine.h"
 #include "net/ProtocolMgr.h"
 #include "server/Mischief.h"
@@ -46,6 +47,8 @@ public:
 
     /// With only one, clients offer no choice.
     std::vector<Realm> realms = usualRealms;
+    /// Whoever enters a realm for the first time gets the veteran's record in place of a newcomer's.
+    bool makesVeterans = false;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.

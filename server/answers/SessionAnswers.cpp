@@ -1,6 +1,6 @@
 // The session: data tables, init, heartbeat, and the small reports that the client makes of itself.
 
-#include "core/tables/AssetManager.h"
+#include "core/rules/EmbeddedTables.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
 #include "server/Server.h"
@@ -24,7 +24,7 @@ void sendTables(Session& session, const wire::RceDownloadFile&) {
         wire::RseDownLoadFileNew answer;
         answer.set_flag(zipped);
         wire::DownLoadFileStu& file = *answer.add_context();
-        file.set_filename(std::string(AssetManager::serverNameOf(table)) + entry.path().extension().string());
+        file.set_filename(std::string(EmbeddedTables::serverNameOf(table)) + entry.path().extension().string());
         file.set_filecontext(Zip::pack({{file.filename(), *text}}));
         session.send(answer);
     }

@@ -1,6 +1,6 @@
 #include "server/module/ModuleRelease.h"
 
-#include "outer/ModuleFiles.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Signature.h"

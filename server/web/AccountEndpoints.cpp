@@ -1,11 +1,12 @@
 // The account server: login, the list of realms, the way to the game line, registration and head pictures.
 
-#include "launcher/account/LocalToken.h"
+#include "launcher/rules/LocalToken.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/graphics/Image.h"
 #include "platform/storage/Files.h"
 #include "server/Server.h"
+#include "server/prepared/Veteran.h"
 
 using namespace platform;
 
@@ -64,6 +65,10 @@ Player& playerOn(Server& server, Account& account, const Realm& realm) {
     if (Player* known = server.players().find(account.players[realm.id]))
         return *known;
     Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
+    if (server.makesVeterans) {
+        makeVeteran(player);
+        server.players().save(player);
+    }
     account.players[realm.id] = player.id();
     server.accounts().save(account);
     return player;

@@ -1,7 +1,7 @@
 // What a client fetches on its way to the login and from there to the loading screen. The switch list, the top-up
 // catalogue and the operator's pages are plain files of assets/operator/.
 
-#include "launcher/edition/IplatConfig.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
@@ -42,7 +42,7 @@ Answer addressSet(Server& server, const Request&) {
 
 /// The server is built with its client, which is therefore the newest; there is no link to another.
 Answer newestVersion(Server&, const Request&) {
-    return {.body = std::to_string(GlobalEn_PlatConfig().platVersion) + ","};
+    return {.body = std::to_string(Deployment::clientVersion) + ","};
 }
 
 std::optional<std::string> readTable(const Server& server, const std::string& name) {

@@ -1,6 +1,6 @@
 #include "server/web/ModuleEndpoints.h"
 
-#include "launcher/GameSystemData.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "server/Server.h"
 
 namespace server {
@@ -17,7 +17,7 @@ void addModuleEndpoints(Endpoints& endpoints, ModuleRelease release) {
             return HttpServer::Answer{.contentType = "application/octet-stream", .body = kept->files().at(path)};
         });
     }
-    endpoints.set(assetPath + GameSystemData::configXmlUrl, [kept](Server& server, const HttpServer::Request&) {
+    endpoints.set(assetPath + ModuleFiles::configXmlUrl, [kept](Server& server, const HttpServer::Request&) {
         HttpServer::Answer answer = server.endpoints().answer(server, {.path = assetPath + "config.xml"});
         answer.body = kept->announceIn(answer.body);
         return answer;

@@ -1,6 +1,6 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 

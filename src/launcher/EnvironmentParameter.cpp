@@ -4,7 +4,7 @@
 #include "launcher/GameSystemData.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "launcher/web/AddressInfo.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Strings.h"

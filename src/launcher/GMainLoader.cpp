@@ -2,10 +2,10 @@
 
 #include "core/GLOBAL.h"
 #include "core/LocalUnity.h"
+#include "core/rules/Values.h"
 #include "core/tables/XMLParser.h"
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
-#include "core/util/Values.h"
 #include "display/GMainDisplay.h"
 #include "features/account/PlayerGuideLog.h"
 #include "launcher/GameExitPlatform.h"

@@ -3,7 +3,7 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 
 using namespace platform;
 

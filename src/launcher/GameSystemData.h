@@ -6,8 +6,6 @@
 
 /// What the game's launcher and the outer launcher both go by.
 struct GameSystemData {
-    /// The outer launcher's configuration, below `assetURL`.
-    static constexpr const char* configXmlUrl = "config_global_EnRs.xml";
     /// Where the language pack, atlases and pictures come from. A launcher sets the operator's address when it starts;
     /// until then it names the installed files.
     static inline std::string assetURL = "assets/";

@@ -3,7 +3,7 @@
 #include "base/BASE.h"
 #include "base/MineFactory.h"
 #include "core/GLOBAL.h"
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 #include "features/defence/DefenceData.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/POPUPS.h"

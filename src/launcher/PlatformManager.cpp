@@ -1,8 +1,8 @@
 #include "launcher/PlatformManager.h"
 
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "core/util/Values.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "features/account/NotificationManager.h"
 #include "launcher/GMainLoader.h"

@@ -2,15 +2,16 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "core/util/Values.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "dispatch/PlayerOnLine.h"
 #include "display/MultiTouchUtil.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GameExitPlatform.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
@@ -64,7 +65,7 @@ void Tavelk::Data(const Json& launchValues) {
     GLOBAL::SetupOnce();
 
     startLoader();
-    Transport::Init(ProtocolMgr().GetPkgMap());
+    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
     CommunicateWatcher::InitCommunication();
     listenToDevice();
     MultiTouchUtil::getInstance().multiSelectInit();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "launcher/config/Deployment.h"
-
 #include <string>
 
 /// What the client writes first on every connection, ahead of all frames.
@@ -17,10 +15,4 @@ struct LoginLine {
     std::string text() const;
     /// The text behind its length.
     std::string bytes() const;
-};
-
-/// A reconnect logs in with one of these in place of the session's own secret. Client and server share the settings.
-struct ReconnectSecrets {
-    std::string usual = Deployment::setting("reconnectSecret");
-    std::string byHand = Deployment::setting("reconnectSecretByHand");
 };

@@ -1,9 +1,5 @@
 #include "net/Transport.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "features/account/PlayerGuideLog.h"
-#include "launcher/EnvironmentParameter.h"
 #include "net/ErrorManager.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Log.h"
@@ -26,6 +22,7 @@ struct Patience {
 };
 
 PkgMap _pkgMap;
+LineUser* user = nullptr;
 Transport::StatusCallback _onActive;
 std::string ip;
 int port = 0;
@@ -82,7 +79,7 @@ void onIoError() {
         connectAfresh();
 }
 
-/// After the login, `BASE::_userID` may name a player who is being visited, and only `reConnect` puts that right.
+/// After the login, the user's login line may name a player who is being visited, and only `reConnect` puts that right.
 void onBrokenFrame() {
     if (isLogin)
         onIoError();
@@ -115,13 +112,12 @@ void SocketDataHandler() {
 
 void writeLogin() {
     trace("Send LoginCounts：" + std::to_string(++loginCount));
-    const std::string preamble = LoginLine::preamble(GLOBAL::_ip, port);
+    const std::string preamble = LoginLine::preamble(user->host(), port);
     _socket->send(preamble);
     trace("Send TGW：" + preamble);
 
-    LoginLine login{BASE::_userID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
-    if (const ReconnectSecrets secrets; std::exchange(connectHand, false) && login.secret == secrets.usual)
-        login.secret = secrets.byHand;
+    LoginLine login =
+        user->login(std::exchange(connectHand, false) ? LineUser::Attempt::FirstByHand : LineUser::Attempt::Usual);
     _socket->send(login.bytes());
     login.secret.clear();
     trace("Send logininfo：" + login.text());
@@ -129,7 +125,7 @@ void writeLogin() {
 
 void onConnected(Duration patienceForVerdict) {
     attemptTimer.stop();
-    PlayerGuideLog::getInstance().log("connectSocket", "finish");
+    user->onConnected();
     trace("Connected!!!");
     writeLogin();
     loginTimer.once(patienceForVerdict, [] { startOver("connect time out! ! ! ! ! ! ! ! "); });
@@ -154,7 +150,8 @@ void attempt(const Patience& patience) {
 
 } // namespace
 
-void Transport::Init(PkgMap map) {
+void Transport::Init(PkgMap map, LineUser& lineUser) {
+    user = &lineUser;
     _pkgMap = std::move(map);
     _lastIndex = 0;
 }
@@ -173,7 +170,7 @@ void Transport::Connect(std::string host) {
         return;
     trace("SocketConnecting!");
     ip = std::move(host);
-    port = GLOBAL::_port;
+    port = user->port();
     _connectState = ConnectState::Connecting;
     attempt({.forConnection = 20s, .onNoConnection = connectAfresh, .forVerdict = 10s});
 }
@@ -185,9 +182,7 @@ void Transport::reConnect(Reconnect kind) {
     loginCount = 0;
     _connectState = ConnectState::Idle;
     _lastIndex = 0;
-    if (!BASE::_userOriID.empty())
-        BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
-    BASE::_secret = ReconnectSecrets().usual;
+    user->onReconnect();
     attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = 5s});
 }
 
@@ -201,7 +196,7 @@ void Transport::CloseSocket() {
 
 void Transport::setInitEncryptData(bool enable, const std::string& some) {
     if (enable)
-        _frames.startCipher(BASE::_loginID, some);
+        _frames.startCipher(user->loginId(), some);
     else
         _frames.stopCipher();
 }
@@ -216,17 +211,12 @@ void Transport::OnAuthPass(bool pass) {
         pauses.reset();
         earliestAttempt = {};
     }
-    report(pass ? BASE::_userID : loginRefused);
+    report(pass ? user->login(LineUser::Attempt::Usual).userId : loginRefused);
 }
 
 void Transport::loginComplete() {
     loginTimer.stop();
-    // A save that was due, or went out on the old line and was never answered, is asked for again.
-    const bool wasUnsaved = BASE::_saveCounterA != BASE::_saveCounterB || BASE::_saving;
-    BASE::_saveCounterA = BASE::_saveCounterB = 0;
-    BASE::_saving = false;
-    if (wasUnsaved)
-        BASE::Save();
+    user->onVerdict();
 }
 
 bool Transport::isLive() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/LoginLine.h"
+#include "net/LineUser.h"
 #include "net/PkgMap.h"
 
 /// The one line to the game server: connects, logs in, sends messages and hands those that arrive to their handlers.
@@ -18,7 +18,7 @@ public:
 
     enum class Reconnect { Silent, ByHand };
 
-    static void Init(PkgMap map);
+    static void Init(PkgMap map, LineUser& user);
     static void SetOnActive(StatusCallback callback);
 
     /// Replaces an earlier handler of the class. Refuses a class without an id. A handler that keeps its message
@@ -36,7 +36,7 @@ public:
         (RegisterHandler<M>(handlers), ...);
     }
 
-    /// Opens a connection to `GLOBAL::_port` of the host. While one is being made or is in use, it only closes that.
+    /// Opens a connection to the user's port of the host. While one is being made or is in use, it only closes that.
     /// At most one attempt is pending, and attempts that fail follow one another at a growing distance.
     static void Connect(std::string host);
     /// Logs in anew at the same address, under the player's own id and a reconnect secret.

@@ -3,7 +3,7 @@
 #include "features/account/FileLog.h"
 #include "features/account/GoogleAnalyticsHelper.h"
 #include "features/account/TongjiEvent.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Numbers.h"
 

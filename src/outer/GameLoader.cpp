@@ -2,9 +2,9 @@
 
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "launcher/screens/ExitGameTool.h"
-#include "outer/ModuleFiles.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Crypto.h"
@@ -104,7 +104,7 @@ GameLoader::GameLoader() {
 // ---- Which version ----
 
 void GameLoader::loadConfiguration() {
-    _configurationRequest.start(GameSystemData::configXmlUrl, std::bind_front(&GameLoader::onConfiguration, this));
+    _configurationRequest.start(ModuleFiles::configXmlUrl, std::bind_front(&GameLoader::onConfiguration, this));
     _patience.once(ConfigRequest::patience, [this] {
         ask(ConfigRequest::unreachableText, {ConfigRequest::reconnectCaption, [this] { loadConfiguration(); }},
             quitCaption);

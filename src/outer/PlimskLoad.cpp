@@ -1,6 +1,6 @@
 #include "outer/PlimskLoad.h"
 
-#include "outer/ModuleFiles.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 

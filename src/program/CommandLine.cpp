@@ -49,6 +49,8 @@ CommandLine CommandLine::parse(std::span<char* const> arguments) {
             line.shot = value();
         else if (option == "--open")
             line.open = value();
+        else if (option == "--veteran")
+            line.veteran = true;
         else if (option == "--outer")
             line.outer = true;
         else if (option == "--help")
@@ -62,5 +64,8 @@ CommandLine CommandLine::parse(std::span<char* const> arguments) {
         throw std::invalid_argument("--open goes with --shot");
     if (line.outer && !line.shot.empty())
         throw std::invalid_argument("--outer does not go with --shot");
+    line.veteran = line.veteran || !line.open.empty();
+    if (line.outer && line.veteran)
+        throw std::invalid_argument("--outer does not go with --veteran");
     return line;
 }

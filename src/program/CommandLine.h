@@ -9,8 +9,9 @@ struct CommandLine {
     static constexpr std::string_view usage = R"(Usage: ./play [OPTION...] [-- NAME=VALUE...]
 
   --size WxH      the size of the window (1280x720)
+  --veteran       play a prepared commander who is far into the game, apart from your own
   --shot FILE     play without a display, as a new player would, and write the screen to FILE as a PNG
-  --open WINDOW   with --shot: show that window, box, wait or tip with sample data
+  --open WINDOW   with --shot: show that window, box, wait or tip, on the veteran's base
   --outer         start with the outer launcher, which fetches the game from the server as a signed module
   --help          this text
 
@@ -23,6 +24,7 @@ Everything after -- goes to the game as launch parameters.
     platform::Size size{1280, 720};
     std::string shot;
     std::string open;
+    bool veteran = false;
     bool outer = false;
     bool help = false;
     platform::Device::Parameters launchParameters;

@@ -1,6 +1,6 @@
 #include "program/OwnServer.h"
 
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"

@@ -19,8 +19,19 @@ using namespace platform;
 
 namespace {
 
+std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
+    if (!line.veteran)
+        return startOwnServer();
+    Folders::setStorage(Folders::storage() / "veteran");
+    auto server = startOwnServer();
+    if (!server)
+        throw std::invalid_argument("only the game's own server has a veteran");
+    server->makesVeterans = true;
+    return server;
+}
+
 int play(const CommandLine& line) {
-    const auto server = startOwnServer();
+    const auto server = startServerFor(line);
     if (line.outer)
         return playThroughOuterLauncher(server.get(), line.size);
     return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
@@ -44,7 +55,7 @@ int takeShot(const CommandLine& line) {
     Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Offscreen});
 
     const Sample* sample = line.open.empty() ? nullptr : &Samples::named(line.open);
-    const auto server = startOwnServer();
+    const auto server = startServerFor(line);
 
     startTavelk(&runtime.stage(), nullptr);
     playAsNewcomer();

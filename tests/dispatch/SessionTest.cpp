@@ -1,5 +1,6 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "core/rules/EmbeddedTables.h"
 #include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
 #include "net/Transport.h"
@@ -37,7 +38,7 @@ TEST_F(Session, AsksForTheTablesThenForInit) {
     for (const auto& table : std::filesystem::directory_iterator(server.options().tables)) {
         const std::string name = table.path().stem();
         const auto text = name == "README" ? std::nullopt : Files::read(table);
-        EXPECT_EQ(DataManager::getInstance().getData(AssetManager::serverNameOf(name)), text) << name;
+        EXPECT_EQ(DataManager::getInstance().getData(EmbeddedTables::serverNameOf(name)), text) << name;
     }
 }
 

@@ -1,7 +1,7 @@
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/config/ConfigDecoder.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "launcher/web/AddressInfo.h"
 #include "platform/storage/Folders.h"
 

@@ -4,6 +4,7 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
@@ -37,7 +38,7 @@ protected:
         GLOBAL::_port = door.port();
         BASE::_userID = BASE::_loginID = userId;
         BASE::_secret = "1234567890123";
-        Transport::Init(ProtocolMgr().GetPkgMap());
+        Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
         Transport::SetOnActive([this](const std::string& status) { statuses.push_back(status); });
         Transport::RegisterHandlers(
             +[](const wire::RseAuthState& verdict) { Transport::OnAuthPass(verdict.pass()); },

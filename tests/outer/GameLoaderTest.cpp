@@ -2,7 +2,7 @@
 
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
-#include "outer/ModuleFiles.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "outer/WithModule.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Signature.h"
@@ -27,7 +27,7 @@ protected:
     Outer() { release(smallGame()); }
 
     void editConfiguration(const std::string& what, const std::string& with) {
-        std::string& configuration = files[GameSystemData::configXmlUrl];
+        std::string& configuration = files[ModuleFiles::configXmlUrl];
         configuration = replaceAll(configuration, what, with);
     }
 
@@ -234,7 +234,7 @@ TEST_F(Outer, SaysSoWhenAGenuineModuleCannotRunAndTakesTheNextRelease) {
 TEST_F(Outer, AsksForAStalledPartEveryTwentySecondsAndGivesUpAfterHalfAnHour) {
     silentPaths = {partPath(2)};
     startAndDownload();
-    const std::string errorTip = ConfigDecoder::decode(files[GameSystemData::configXmlUrl])->errorTip;
+    const std::string errorTip = ConfigDecoder::decode(files[ModuleFiles::configXmlUrl])->errorTip;
     const auto tries = [&] { return std::ranges::count(downloads(), "main.so.part2"); };
     player->wait(18s);
     EXPECT_EQ(tries(), 1);
@@ -257,18 +257,18 @@ TEST_F(Outer, APartThatWasMissingIsTakenWhenItComes) {
 }
 
 TEST_F(Outer, AConfigurationThatIsNoUseEndsInAWayToTryAgain) {
-    const std::string good = files[GameSystemData::configXmlUrl];
+    const std::string good = files[ModuleFiles::configXmlUrl];
     editConfiguration(version, "../../elsewhere");
     start();
     player->waitFor("tA", 16s);
     player->savePicture("outer_unreachable");
-    files[GameSystemData::configXmlUrl] = "<config";
+    files[ModuleFiles::configXmlUrl] = "<config";
     player->tap("bAction");
     player->waitFor("tA", 16s);
     EXPECT_THAT(text("tA"), HasSubstr("cannot reach"));
     EXPECT_THAT(requests, SizeIs(AllOf(Ge(4), Le(7)))) << "with growing pauses";
 
-    files[GameSystemData::configXmlUrl] = good;
+    files[ModuleFiles::configXmlUrl] = good;
     ASSERT_TRUE(player->waitUntil([&] { return contains(text("tA"), "MB"); })) << "the message goes by itself";
     player->tap("bAction");
     EXPECT_FALSE(player->sees("downLoadAlert"));
@@ -277,7 +277,7 @@ TEST_F(Outer, AConfigurationThatIsNoUseEndsInAWayToTryAgain) {
 // ---- The back key ----
 
 TEST_F(Outer, BackLeavesAtOnceBeforeTheConfiguration) {
-    silentPaths = {GameSystemData::configXmlUrl};
+    silentPaths = {ModuleFiles::configXmlUrl};
     start();
     player->press(Key::Back);
     EXPECT_EQ(Device::exitCode(), 0);

@@ -1,9 +1,9 @@
 #include "outer/WithModule.h"
 
 #include "launcher/GameSystemData.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "outer/GameLoader.h"
-#include "outer/ModuleFiles.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
@@ -36,7 +36,7 @@ void WithModule::release(const std::string& module, int parts) {
     version = release.version();
     publicKey = release.publicKey();
     files = release.files();
-    files[GameSystemData::configXmlUrl] = release.announceIn(Folders::readInstalled("assets/config.xml").value());
+    files[ModuleFiles::configXmlUrl] = release.announceIn(Folders::readInstalled("assets/config.xml").value());
 }
 
 void WithModule::start() {

@@ -7,9 +7,9 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr std::uint32_t black = 0x000000, red = 0xff0000, green = 0x00ff00;
+constexpr std::uint32_t blackRgb = 0x000000, redRgb = 0xff0000, greenRgb = 0x00ff00;
 
-Shape& addBox(Sprite& parent, Rect rect, Color color = red) {
+Shape& addBox(Sprite& parent, Rect rect, Color color = redRgb) {
     Shape& box = parent.add<Shape>();
     box.drawRect(rect, {.fill = color});
     return box;
@@ -69,13 +69,13 @@ TEST_F(DisplayList, TellsAWholeBranchOfTheStageOnceEvenIfListenersRebuildIt) {
 TEST_F(DisplayList, FindsChildrenByPathThroughTheFrameThatShows) {
     MovieClip& clip = stage.add<MovieClip>();
     clip.setName("state");
-    addBox(clip.addFrame("idle"), {0, 0, 10, 10}, red).setName("lamp");
-    addBox(clip.addFrame("busy"), {0, 0, 20, 10}, green).setName("lamp");
+    addBox(clip.addFrame("idle"), {0, 0, 10, 10}, redRgb).setName("lamp");
+    addBox(clip.addFrame("busy"), {0, 0, 20, 10}, greenRgb).setName("lamp");
     clip.addFrame();
 
     clip.gotoAndStop("busy");
     EXPECT_EQ(stage.get("state.lamp").width(), 20);
-    EXPECT_EQ(player.colorAt(5, 5), green);
+    EXPECT_EQ(player.colorAt(5, 5), greenRgb);
     EXPECT_THROW(stage.get<Sprite>("state.lamp"), std::out_of_range);
 
     clip.play();
@@ -93,13 +93,14 @@ TEST_F(DisplayList, MasksHideFromEyeAndFinger) {
         Sprite& list = stage.add<Sprite>();
         addBox(list, {0, 0, 200, 100});
         const auto mask = std::make_shared<Shape>();
-        round ? mask->drawCircle({50, 50}, 40, {.fill = green}) : mask->drawRect({10, 10, 80, 80}, {.fill = green});
+        round ? mask->drawCircle({50, 50}, 40, {.fill = greenRgb})
+              : mask->drawRect({10, 10, 80, 80}, {.fill = greenRgb});
         stage.addChild(mask);
         list.setMask(mask);
 
-        EXPECT_EQ(player.colorAt(50, 50), red);
-        EXPECT_EQ(player.colorAt(13, 13), round ? black : red);
-        EXPECT_EQ(player.colorAt(120, 50), black);
+        EXPECT_EQ(player.colorAt(50, 50), redRgb);
+        EXPECT_EQ(player.colorAt(13, 13), round ? blackRgb : redRgb);
+        EXPECT_EQ(player.colorAt(120, 50), blackRgb);
         EXPECT_EQ(&stage.targetAt({50, 50}), &list);
         EXPECT_EQ(&stage.targetAt({13, 13}), round ? &stage : &list);
     }
@@ -110,15 +111,15 @@ TEST_F(DisplayList, AFilteredPictureFollowsWhatChangesInsideIt) {
     Shape& box = addBox(card.add<Sprite>(), {20, 20, 20, 20});
     card.setFilters({ColorMatrix::grey()});
     const std::uint32_t grey = player.colorAt(30, 30);
-    EXPECT_NE(grey, black);
+    EXPECT_NE(grey, blackRgb);
     EXPECT_EQ(grey >> 16, grey & 0xff);
 
     box.setX(100);
-    EXPECT_EQ(player.colorAt(30, 30), black);
+    EXPECT_EQ(player.colorAt(30, 30), blackRgb);
     EXPECT_EQ(player.colorAt(130, 30), grey);
 
-    card.setFilters({GlowFilter{.color = green, .blurX = 8, .blurY = 8}});
-    EXPECT_EQ(player.colorAt(130, 30), red);
+    card.setFilters({GlowFilter{.color = greenRgb, .blurX = 8, .blurY = 8}});
+    EXPECT_EQ(player.colorAt(130, 30), redRgb);
     EXPECT_GT(player.picture()->color(118, 30).green(), 0.1);
 }
 
@@ -127,7 +128,7 @@ TEST_F(DisplayList, NothingBlursOrShiftsWhileItMovesByFractionsOfAPixel) {
     window.setScale(1.3);
     for (const double x : {10.2, 30.7}) {
         Shape& dot = window.add<Shape>();
-        dot.drawCircle({0, 20}, 6, {.fill = red});
+        dot.drawCircle({0, 20}, 6, {.fill = redRgb});
         dot.setX(x);
     }
     const ImagePtr atRest = player.picture()->cropped({0, 0, 80, 60});
@@ -139,7 +140,7 @@ TEST_F(DisplayList, NothingBlursOrShiftsWhileItMovesByFractionsOfAPixel) {
 }
 
 TEST_F(DisplayList, LooksTheSameAfterTheContextWasLost) {
-    stage.add<Shape>().drawCircle({50, 50}, 30, {.fill = red, .line = green, .lineWidth = 3});
+    stage.add<Shape>().drawCircle({50, 50}, 30, {.fill = redRgb, .line = greenRgb, .lineWidth = 3});
     int announced = 0;
     stage.addEventListener(Stage::contextCreated, [&] { ++announced; });
     const ImagePtr before = player.picture();
@@ -154,6 +155,6 @@ TEST_F(DisplayList, ASnapshotHoldsTheWholeObjectWhereverItIs) {
     const auto badge = std::make_shared<Sprite>();
     addBox(*badge, {-300, -10, 600, 20});
     const Snapshot snapshot = badge->snapshot(2);
-    EXPECT_EQ(snapshot.image->color(int(599 - snapshot.origin.x), int(19 - snapshot.origin.y)), Color(red));
+    EXPECT_EQ(snapshot.image->color(int(599 - snapshot.origin.x), int(19 - snapshot.origin.y)), Color(redRgb));
     EXPECT_EQ(snapshot.image->color(0, 0).alpha, 0);
 }

@@ -10,8 +10,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Pixel black = 0xff000000, red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff;
-
 MATCHER_P(IsAbout, expected, "") {
     *result_listener << std::hex << arg << " instead of " << expected;
     for (int shift = 0; shift < 32; shift += 8)

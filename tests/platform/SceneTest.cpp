@@ -13,8 +13,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Pixel red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff;
-
 constexpr auto description = R"(<TextureAtlas>
     <SubTexture name="red" x="0" y="0" width="4" height="4"/>
     <SubTexture name="green" x="4" y="0" width="3" height="3"/>

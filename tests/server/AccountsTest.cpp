@@ -1,4 +1,4 @@
-#include "launcher/account/LocalToken.h"
+#include "launcher/rules/LocalToken.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"

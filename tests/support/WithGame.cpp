@@ -2,7 +2,7 @@
 
 #include "launcher/GameModule.h"
 #include "launcher/LOGIN.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
 
@@ -29,6 +29,11 @@ void Game::startSession() {
     if (server.realms.size() > 1)
         enterServer();
     waitForSession();
+}
+
+void Game::startAsVeteran() {
+    server.makesVeterans = true;
+    startSession();
 }
 
 void Game::launch() {

@@ -14,6 +14,8 @@ public:
 
     /// From the logos to a session that has its init answer, as a guest on the realm that is offered.
     void startSession();
+    /// The same as the veteran.
+    void startAsVeteran();
 
     // The same road, step by step.
 

@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "dispatch/PlayerOnLine.h"
 #include "net/Transport.h"
 #include "platform/storage/Folders.h"
 
@@ -17,7 +18,7 @@ WithServer::WithServer()
     GLOBAL::_port = server.gamePort();
     BASE::_userID = BASE::_loginID = std::to_string(player.id());
     BASE::_secret = server.issueSecret(player);
-    Transport::Init(ProtocolMgr().GetPkgMap());
+    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
 }
 
 void WithServer::logIn() {

@@ -1,5 +1,6 @@
 #include "battle/effects/ProjectileData.h"
 
+#include "battle/effects/Projectiles.h"
 #include <algorithm>
 
 namespace {

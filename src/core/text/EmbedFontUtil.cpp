@@ -1,6 +1,6 @@
 #include "core/text/EmbedFontUtil.h"
 
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"

@@ -1,7 +1,7 @@
 #include "core/util/ApplicationInfoDesc.h"
 
+#include "core/rules/Values.h"
 #include "core/tables/XMLParser.h"
-#include "core/util/Values.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"

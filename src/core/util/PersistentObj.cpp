@@ -1,6 +1,6 @@
 #include "core/util/PersistentObj.h"
 
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 
 using namespace platform;
 

@@ -1,8 +1,8 @@
 #include "launcher/account/LoginRecord.h"
 
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/util/SpecialFunction.h"
-#include "core/util/Values.h"
 #include "platform/storage/Credentials.h"
 
 using namespace platform;

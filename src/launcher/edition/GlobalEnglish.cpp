@@ -6,8 +6,8 @@
 #include "features/account/GoogleAnalyticsHelper.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/config/Deployment.h"
 #include "launcher/edition/StoreBilling.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/foundation/Numbers.h"
 
 using namespace platform;
@@ -79,7 +79,7 @@ IplatConfig GlobalEn_PlatConfig() {
         .requestJson = true,
         .facebookSuport = true,
         .platFormName = editionName,
-        .platVersion = 20151230,
+        .platVersion = Deployment::clientVersion,
     };
 }
 

@@ -1,7 +1,7 @@
 #include "launcher/edition/ItemsXmlLoaderProxy.h"
 
+#include "core/rules/Values.h"
 #include "core/tables/XMLParser.h"
-#include "core/util/Values.h"
 #include "launcher/edition/IPlatform.h"
 #include "platform/network/Http.h"
 

@@ -8,6 +8,7 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
+#include "launcher/rules/ModuleFiles.h"
 #include "platform/device/Device.h"
 
 using namespace platform;
@@ -26,7 +27,7 @@ void findConfiguration() {
         configuration = GLOBAL::_mainLoader->cfg;
     if (configuration)
         return;
-    Http::get(GameSystemData::assetURL + GameSystemData::configXmlUrl, Owner::none(), [](const Http::Result& result) {
+    Http::get(GameSystemData::assetURL + ModuleFiles::configXmlUrl, Owner::none(), [](const Http::Result& result) {
         configuration = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
         if (configuration)
             AndroidUpdateTool::startUpdate();

@@ -1,9 +1,9 @@
 #include "launcher/web/AddressInfo.h"
 
 #include "core/GLOBAL.h"
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/JsonText.h"
 

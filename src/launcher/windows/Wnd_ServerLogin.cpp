@@ -10,7 +10,7 @@ using namespace platform;
 
 namespace {
 
-SocialButton::Role socialRole() {
+SocialButton::Role socialRoleAtServers() {
     if (!FacebookExtrPlat::suportFacebook || FacebookExtrPlat::DengluFacebook)
         return SocialButton::Role::Hidden;
     if (FacebookExtrPlat::instance().needBindFacebook())
@@ -58,7 +58,7 @@ void Wnd_ServerLogin::setUpSocialButton() {
         closeWindow();
         GLOBAL::_mainLoader->enterGame();
     };
-    _social.setUp({.role = socialRole(), .waitsForBind = false, .onBound = enterBound, .beforeLogin = close});
+    _social.setUp({.role = socialRoleAtServers(), .waitsForBind = false, .onBound = enterBound, .beforeLogin = close});
 }
 
 void Wnd_ServerLogin::enter() {

@@ -4,6 +4,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/network/Network.h"
 #include "platform/runtime/DesktopEvents.h"
+#include "platform/time/Budget.h"
 
 #include <ctime>
 #include <thread>
@@ -38,6 +39,7 @@ Runtime::~Runtime() {
 int Runtime::run() {
     const auto realTime = [start = timeSinceBoot() - Clock::now()] { return timeSinceBoot() - start; };
 
+    Budget::measure(Budget::Measure::RealTime);
     DesktopEvents events(*_stage);
     while (!Device::exitCode()) {
         events.deliver();

@@ -9,7 +9,7 @@ namespace platform {
 namespace {
 
 /// Room for the shadow, the outline and the letters that lean out of their line.
-constexpr double overhang = 3;
+constexpr double roomBeyondBox = 3;
 constexpr double caretRoom = 2;
 
 } // namespace
@@ -81,7 +81,7 @@ Rect TextField::paintedBounds() const {
         return visibleArea();
     if (text().empty())
         return {};
-    return Matrix::translation(_scroll * -1).apply(block().extent()).grown(overhang).intersection(visibleArea());
+    return Matrix::translation(_scroll * -1).apply(block().extent()).grown(roomBeyondBox).intersection(visibleArea());
 }
 
 /// A long text is mostly seen through an opening.
@@ -93,9 +93,9 @@ RasterCache::Savings TextField::savings() const {
 /// A single line may stand out above and below its box; several are cut exactly where they scroll away.
 Rect TextField::visibleArea() const {
     const Rect lines = block().extent();
-    const double aside = lines.width > _size.width + 0.5 ? 0 : overhang;
+    const double aside = lines.width > _size.width + 0.5 ? 0 : roomBeyondBox;
     const bool scrolls = numLines() > 1 && lines.height > _size.height + 1;
-    const double above = scrolls ? 0 : overhang + std::max(0.0, lines.height - _size.height);
+    const double above = scrolls ? 0 : roomBeyondBox + std::max(0.0, lines.height - _size.height);
     return {-aside, -above, _size.width + 2 * aside, _size.height + 2 * above};
 }
 

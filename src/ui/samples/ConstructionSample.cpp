@@ -79,9 +79,9 @@ private:
     Tabs _tabs{material(), {"tab1", "tab2", "tab3"}, [this](int tab) { showTab(tab); }};
 };
 
-const Samples samples{{"controls.construction", [] {
-                           BASE::_resources = {.r1 = 30'000, .r2 = 30'000};
-                           openSampleWindow<Wnd_ConstructionSample>("controls.construction");
-                       }}};
+const Samples constructionSamples{{"controls.construction", [] {
+                                       BASE::_resources = {.r1 = 30'000, .r2 = 30'000};
+                                       openSampleWindow<Wnd_ConstructionSample>("controls.construction");
+                                   }}};
 
 } // namespace

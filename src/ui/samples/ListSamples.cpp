@@ -80,7 +80,7 @@ private:
     TextFieldScroll& _story = TextFieldScroll::InitPage(field("story"));
 };
 
-const Samples samples{
+const Samples listSamples{
     {"controls.list", [] { openSampleWindow<Wnd_ListSample>("controls.list"); }},
     {"controls.pages", [] { openSampleWindow<Wnd_PagesSample>("controls.pages"); }},
 };

@@ -1,4 +1,4 @@
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"

@@ -5,6 +5,8 @@
 /// Where one version of the game module lies. The same names hold in the application folder, in the storage folder
 /// and below the asset address.
 struct ModuleFiles {
+    /// The outer launcher's configuration, which names the version. It lies below the asset address.
+    static constexpr const char* configXmlUrl = "config_global_EnRs.xml";
     static constexpr const char* root = "modules/";
 
     static std::string folder(const std::string& version) { return root + version; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/foundation/Crypto.h"
 
 /// What a guest's login sends beside its local id. The account server works it out the same way.

@@ -1,4 +1,4 @@
-#include "launcher/config/Deployment.h"
+#include "launcher/rules/Deployment.h"
 
 #include "platform/device/Device.h"
 #include "platform/foundation/Json.h"

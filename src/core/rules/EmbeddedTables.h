@@ -19,6 +19,8 @@ public:
 
     /// The table's plain text. Where there is none, a warning says why.
     static std::optional<std::string> read(std::string_view name);
+    /// What the server calls the file that replaces the table, without its extension.
+    static std::string_view serverNameOf(std::string_view name);
 
     /// The tables of `cmake/table-names.txt`, written or not. `cmake/embed_tables.py` writes this function.
     static std::span<const Table> all();

@@ -1,6 +1,6 @@
-#include "core/tables/DocumentReader.h"
+#include "core/rules/DocumentReader.h"
 
-#include "core/util/Values.h"
+#include "core/rules/Values.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Strings.h"
 
@@ -48,14 +48,8 @@ Json realsFromLevelZero(const std::string& cell) {
     return list;
 }
 
-/// A spreadsheet wraps the value in quotation marks and doubles those inside it.
 Json exportedJson(const std::string& cell) {
-    constexpr std::pair<std::string_view, std::string_view> wrappings[] = {
-        {"\"{", "{"}, {"}\"", "}"}, {"\"[", "["}, {"]\"", "]"}};
-    std::string text = cell;
-    for (const auto& [wrapped, bare] : wrappings)
-        text = replaceFirst(text, wrapped, bare);
-    return parseJson(replaceAll(text, "\"\"", "\""));
+    return DocumentReader::jsonIn(cell);
 }
 
 Json weaponStats(const std::string& cell) {
@@ -147,4 +141,13 @@ std::optional<std::vector<double>> DocumentReader::getStrSplitToArr(std::string_
         numbers.push_back((kind == Elements::Integers ? toInt32(number) : number) * factor);
     }
     return numbers;
+}
+
+Json DocumentReader::jsonIn(std::string_view cell) {
+    constexpr std::pair<std::string_view, std::string_view> wrappings[] = {
+        {"\"{", "{"}, {"}\"", "}"}, {"\"[", "["}, {"]\"", "]"}};
+    std::string text(cell);
+    for (const auto& [wrapped, bare] : wrappings)
+        text = replaceFirst(text, wrapped, bare);
+    return parseJson(replaceAll(text, "\"\"", "\""));
 }

@@ -8,6 +8,8 @@ class Deployment {
 public:
     /// The setting that holds the operator's base address, with its closing slash.
     static constexpr const char* operatorAddress = "operatorAddress";
+    /// The version of the client that is built here, as the servers hear it.
+    static constexpr int clientVersion = 20151230;
 
     /// Empty if there is none of this name.
     static std::string setting(const std::string& name);

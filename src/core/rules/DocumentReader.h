@@ -26,4 +26,6 @@ public:
     static std::string getElementSplit(std::string_view cell, char open = '(', char close = ')');
     /// The numbers of the list cell "x,5,10", whose first element does not count. Nothing for an empty cell.
     static std::optional<std::vector<double>> getStrSplitToArr(std::string_view cell, Elements kind, double factor = 1);
+    /// A spreadsheet wraps JSON in quotation marks and doubles those inside it. Null if the cell holds none.
+    static platform::Json jsonIn(std::string_view cell);
 };

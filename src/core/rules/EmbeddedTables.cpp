@@ -1,12 +1,30 @@
-#include "core/tables/EmbeddedTables.h"
+#include "core/rules/EmbeddedTables.h"
 
 #include "net/Rc4.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Log.h"
 
 #include <algorithm>
+#include <map>
 
 using namespace platform;
+
+namespace {
+
+const std::map<std::string_view, std::string_view> FILE_NAME_TRANSFER{
+    {"freshtarget", "fresh_target"},
+    {"AdmiralBaseData", "AdmiralData"},
+    {"AdmiralCountData", "AdmiralCount"},
+    {"AdmiralTrainUpgradeData", "AdmiralTrainUpgrade"},
+    {"AdmiralUpgradeData", "AdmiralUpgrade"},
+    {"AdmiralVisitData", "AdmiralVisit"},
+    {"SkillInfoData", "SkillInfo"},
+    {"VelmarRewardData", "VelmarReward"},
+    {"NPCGroupCustomData", "ArmyGroupCustom"},
+    {"NPCGroupSetData", "ArmyGroupSet"},
+};
+
+} // namespace
 
 std::optional<std::string> EmbeddedTables::read(std::string_view name) {
     const auto nothing = [name](const char* reason) {
@@ -35,4 +53,9 @@ std::optional<std::string> EmbeddedTables::decipher(std::string_view copy) {
     std::string text(copy.substr(digestLength));
     Rc4(digest).apply(text);
     return md5(text) == digest ? std::optional(text) : std::nullopt;
+}
+
+std::string_view EmbeddedTables::serverNameOf(std::string_view name) {
+    const auto other = FILE_NAME_TRANSFER.find(name);
+    return other == FILE_NAME_TRANSFER.end() ? name : other->second;
 }

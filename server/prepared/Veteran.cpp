@@ -1,0 +1,30 @@
+#include "server/prepared/Veteran.h"
+
+#include "player.pb.h"
+#include "server/Time.h"
+
+namespace server {
+namespace {
+
+void giveVeteranCareer(Player& player) {
+    constexpr std::int64_t secondsOfService = 200 * 24 * 3600;
+    constexpr int tutorialCompleted = 120;
+    player.set_name("Iron Duchess");
+    player.set_created(unixTime() - secondsOfService);
+    player.set_tutorial_stage(tutorialCompleted);
+    player.set_credits(25'000);
+}
+
+/// One row for each feature, whose function stands with its answers. A share may build on those above it.
+constexpr void (*veteranShares[])(Player&) = {
+    giveVeteranCareer,
+};
+
+} // namespace
+
+void makeVeteran(Player& player) {
+    for (const auto giveShare : veteranShares)
+        giveShare(player);
+}
+
+} // namespace server

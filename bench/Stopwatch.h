@@ -42,6 +42,12 @@ inline SDL_Renderer* sdlRenderer() {
     return SDL_GetRenderer(SDL_GL_GetCurrentWindow());
 }
 
+/// How the game lays a picture over what is there: its colours are already multiplied by their alpha.
+inline SDL_BlendMode premultipliedBlending() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                      SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
 /// Presents, and waits until the driver has really drawn everything: it must, to tell the colour of a pixel.
 inline void finishFrame(platform::Renderer& renderer) {
     renderer.present();

@@ -110,10 +110,7 @@ public:
         SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 255);
         SDL_RenderClear(_renderer);
         drawAll(tileRegion, tiles, SDL_BLENDMODE_NONE);
-        drawAll(spriteRegion, sprites,
-                SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
-                                           SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-                                           SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+        drawAll(spriteRegion, sprites, premultipliedBlending());
     }
 
 private:

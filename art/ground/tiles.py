@@ -11,11 +11,12 @@ DRIFT_OVERHANG = 64
 
 
 def grass():
-    growth = 0.4 * _mottle(34, 1) + 0.55 * _mottle(12, 2) + 0.55 * _mottle(4, 3)
-    ground = ramp(growth, {-2.6: "#b8aa78", -0.9: "#aaa56c", 0.4: "#9da063", 2.6: "#8a9656"})
-    ground *= 1 + 0.022 * noise((SIDE, SIDE), (1.8, 0.9), 4)[..., None] + 0.014 * _relief(_mottle(6, 5))
-    ground = _strewn(ground, _tuft, 520, ["#74844690", "#82904c90", "#c4c08480"], where=growth > 0.1, seed=6)
-    ground = _strewn(ground, _pebble, 46, ["#c9c0a0", "#b5ac90"], where=growth < -0.6, seed=7)
+    growth = 0.2 * _mottle(34, 1) + 0.6 * _mottle(13, 2) + 0.55 * _mottle(4, 3) + 0.3 * _mottle(1.6, 8)
+    ground = ramp(growth, {-2.8: "#bfa662", -1.1: "#aea257", 0.2: "#999e4e", 2.6: "#7f9443"})
+    blades = noise((SIDE, SIDE), (2.2, 0.8), 4) * smoothstep(-1.6, 0.8, growth)
+    ground *= 1 + 0.04 * blades[..., None] + 0.016 * _relief(_mottle(6, 5))
+    ground = _strewn(ground, _tuft, 620, ["#5f7a34b0", "#708838b0", "#c6c674a0"], where=growth > 0.1, seed=6)
+    ground = _strewn(ground, _pebble, 40, ["#d6c9a0", "#b9a984"], where=growth < -0.7, seed=7)
     return to_image(_shrunk_for_overlap(ground))
 
 
@@ -23,7 +24,7 @@ def sand():
     y, x = np.mgrid[:SIDE, :SIDE] / SIDE
     ripples = np.sin(2 * np.pi * (22 * y + 5 * x) + 2.4 * _mottle(44, 11) + 0.5 * _mottle(10, 12))
     height = ripples * smoothstep(-1.6, 1.4, _mottle(36, 13)) + 0.25 * _mottle(5, 14)
-    ground = ramp(0.5 * _mottle(40, 15) + 0.5 * _mottle(9, 16), {-2.5: "#cfb07a", 0: "#d8bc86", 2.5: "#e0c794"})
+    ground = ramp(0.5 * _mottle(40, 15) + 0.5 * _mottle(9, 16), {-2.5: "#c9a362", 0: "#d3b06e", 2.5: "#dcbd7e"})
     ground *= 1 + 0.024 * _relief(height) + 0.013 * noise((SIDE, SIDE), 0.7, 17)[..., None]
     ground = _strewn(ground, _pebble, 26, ["#c2a578", "#e6d4ac"], where=_mottle(30, 13) < -0.4, seed=18)
     return to_image(_shrunk_for_overlap(ground))

@@ -24,6 +24,11 @@ public:
         const auto entry = _upgrades.find(unitType);
         return entry == _upgrades.end() ? 0 : entry->second.level;
     }
+    /// The type of that group which is being researched; 0 if none is.
+    static int GetUpgradingUnit(int /*group*/) {
+        notBuiltYet("Academy::GetUpgradingUnit");
+        return 0;
+    }
     /// Marks the academy or the tech centre as busy where a research runs.
     static void Setup() { notBuiltYet("Academy::Setup"); }
 

@@ -2,28 +2,13 @@
 
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
+#include "display/GMainDisplay.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/scene/FrameAnimation.h"
 #include "platform/scene/SceneNode.h"
 #include "ui/ViewControl.h"
 
 using namespace platform;
-
-namespace {
-
-bool liesStrictlyWithin(Point point, const Rect& area) {
-    return point.x > area.x && point.x < area.right() && point.y > area.y && point.y < area.bottom();
-}
-
-Rect areaOf(const SceneSprite* sprite, Point centre) {
-    if (!sprite || !sprite->texture())
-        return {};
-    const Texture& texture = *sprite->texture();
-    const Point corner = centre - texture.pivot() - Point{texture.width(), texture.height()} * 0.5;
-    return {corner.x, corner.y, texture.width(), texture.height()};
-}
-
-} // namespace
 
 BuildingDisplay::BuildingDisplay()
     : topContainer(SceneNode::create("top")), animContainer(SceneNode::create("animation")) {
@@ -40,20 +25,62 @@ void BuildingDisplay::attachTo(SceneNode& node) {
     node.addChild(animContainer);
 }
 
+// ---- Filling it ----
+
+/// A trimmed picture keeps its right and bottom edges where they were.
+void BuildingDisplay::showTop(const std::string& name, Point corner, Size size) {
+    const TexturePtr texture = GAssetManager::_unitAsset->texture(name);
+    const Rect region = texture ? texture->region() : Rect{};
+    _topName = name;
+    _spriteBox = {name, topContainer.get(), region, size};
+    topSprite().setTexture(texture);
+    topContainer->setPosition(corner + Point{size.width - region.width / 2, size.height - region.height / 2});
+}
+
+FrameAnimation& BuildingDisplay::showAnimation(const std::string& name, int frameCount, Point centre, Size size) {
+    constexpr double framesPerSecond = 5;
+    auto& movie = animContainer->addChild(SceneNode::create(name))->addComponent<FrameAnimation>();
+    _movie = &movie;
+    movie.setAtlas(GAssetManager::_unitAsset);
+    movie.setFrames(GAssetManager::getFrames(name, frameCount));
+    movie.setFrameRate(framesPerSecond);
+    animContainer->setPosition(centre);
+    if (_topName.empty() && movie.texture())
+        _spriteBox = {name, animContainer.get(), movie.texture()->region(), size};
+    return movie;
+}
+
+void BuildingDisplay::showRubble(const std::string& name, Point mapPoint, double scale) {
+    clearDestroyedTexture();
+    _rubble = GMainDisplay::BUILDINGFOOTPRINTS_->addChild(SceneNode::create(name));
+    _rubble->addComponent<SceneSprite>().setTexture(GAssetManager::_bottomAsset->texture(name));
+    _rubble->setPosition(mapPoint);
+    _rubble->setScale(scale, scale);
+}
+
 void BuildingDisplay::clearDestroyedTexture() {
     if (_rubble)
         _rubble->dispose();
 }
 
+void BuildingDisplay::clear() {
+    clearDestroyedTexture();
+    topContainer->disposeChildren();
+    animContainer->disposeChildren();
+    topSprite().setTexture(nullptr);
+    _topName.clear();
+}
+
+// ---- Asking it ----
+
 bool BuildingDisplay::boxContains(Point stagePoint) const {
-    return _spriteBox &&
-           liesStrictlyWithin(inSpriteBox(stagePoint), {0, 0, _spriteBox->size.width, _spriteBox->size.height});
+    return _spriteBox && Rect{0, 0, assetWH().width, assetWH().height}.surrounds(inSpriteBox(stagePoint));
 }
 
 bool BuildingDisplay::boxOrSpentMineContains(Point stagePoint) const {
     constexpr Rect besideSpentMine{-40, -50, 40, 50};
     const bool isSpentMine = _spriteBox && _spriteBox->name == "Light Mine-top.destroyed";
-    return boxContains(stagePoint) || (isSpentMine && liesStrictlyWithin(inSpriteBox(stagePoint), besideSpentMine));
+    return boxContains(stagePoint) || (isSpentMine && besideSpentMine.surrounds(inSpriteBox(stagePoint)));
 }
 
 bool BuildingDisplay::pixelIsSet(Point stagePoint) const {
@@ -64,8 +91,8 @@ bool BuildingDisplay::pixelIsSet(Point stagePoint) const {
 }
 
 Rect BuildingDisplay::bounds() const {
-    const Rect top = areaOf(&topSprite(), topContainer->position());
-    return _movie ? top.united(areaOf(_movie.get(), animContainer->position() + _movie->node().position())) : top;
+    const Rect top = topSprite().bounds().moved(topContainer->position());
+    return _movie ? top.united(_movie->bounds().moved(animContainer->position())) : top;
 }
 
 SceneSprite& BuildingDisplay::topSprite() const {

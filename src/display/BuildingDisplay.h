@@ -25,8 +25,20 @@ public:
 
     /// Puts the two containers into the building's node.
     void attachTo(platform::SceneNode& node);
-    /// The rubble lies in another layer than the building's node, and does not go with it.
+
+    // ---- Filling it. Places count from the building's position, sizes are untrimmed ----
+
+    void showTop(const std::string& name, platform::Point corner, platform::Size size);
+    /// It plays. It takes the taps if there is no top.
+    platform::FrameAnimation& showAnimation(const std::string& name, int frameCount, platform::Point centre,
+                                            platform::Size size);
+    /// Rubble lies on the map, under all buildings, and does not go with the building's node.
+    void showRubble(const std::string& name, platform::Point mapPoint, double scale);
     void clearDestroyedTexture();
+    /// Taps still find the place of the last picture.
+    void clear();
+
+    // ---- Asking it ----
 
     bool isDrawn() const { return _spriteBox.has_value(); }
     /// Whether the rectangle of the art, or one of its solid pixels, lies under a point of the stage.
@@ -47,8 +59,6 @@ public:
     int _animTick = 0; ///< the frame at which a new drawing begins: a tower keeps its facing
 
 private:
-    friend class BuildingDisplayManager;
-
     /// The picture that takes taps.
     struct SpriteBox {
         std::string name;

@@ -7,7 +7,7 @@ class BuildingBase;
 /// Gives buildings the art of their type, level and state.
 class BuildingDisplayManager {
 public:
-    /// Reads where the art stands and which of its pixels take taps, if that has not been done.
+    /// Reads which pixels of the art take taps, if that has not been done.
     static void createBuilding();
 
     /// Draws the building or its rubble, with the sound of the change, unless that is what it shows already.

@@ -1,5 +1,6 @@
 #include "display/GMainDisplay.h"
 
+#include "battle/paths/QuadMap.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
 #include "core/LocalUnity.h"
@@ -55,6 +56,7 @@ void GMainDisplay::init() {
         root->addChild(GROUND_);
     GROUND_->setPosition(GLOBAL::_gameTargetSize.center());
     GROUND_->addChild(GMapSprite::getMap());
+    QuadMap::Setup({GMapSprite::mapWidth, GMapSprite::mapHeight});
     for (const auto& [node, taps] : mapLayers)
         GROUND_->addChild(node)->setMouseChildren(taps == Taps::Yes);
     setUpMovingArrows();

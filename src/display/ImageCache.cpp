@@ -31,12 +31,11 @@ struct Delivery {
 /// A picture that has been asked for.
 struct Loadable {
     std::string key;
-    ImageCache::Prepend prepend;
+    std::string path; ///< as it was asked for
+    std::string prefix;
     int priority;
     std::vector<Delivery> deliveries;
     int tries = 0;
-
-    std::string path() const { return prepend == ImageCache::Prepend::Yes ? ImageCache::prependImagePath + key : key; }
 };
 
 class PictureLoader : public Tracked {
@@ -74,8 +73,9 @@ private:
     }
 
     void start(Loadable load) {
-        if (const ImagePtr installed = Image::decode(Folders::readInstalled(load.path()).value_or("")))
-            return complete(load, installed);
+        for (const std::string& name : {load.key, load.path})
+            if (const ImagePtr installed = Image::decode(Folders::readInstalled(load.prefix + name).value_or("")))
+                return complete(load, installed);
         if (const auto copy = Folders::readStored(load.key)) {
             if (const ImagePtr stored = Image::decode(*copy))
                 return complete(load, stored);
@@ -86,7 +86,7 @@ private:
 
     void fetch(Loadable load) {
         ++_fetching;
-        const std::string address = addressOf(load.path());
+        const std::string address = addressOf(load.prefix + load.key);
         Http::get(address, this, [this, load = std::move(load)](const Http::Result& result) mutable {
             --_fetching;
             const ImagePtr image = result.isOk() ? Image::decode(result.body) : nullptr;
@@ -140,7 +140,8 @@ void ImageCache::GetImageWithCallBack(const std::string& path, Owner owner, cons
         key[blank] = '_';
     if (!Files::isPlainName(key))
         return warn("a picture's path must be a plain relative name");
-    PictureLoader::instance().request({std::move(key), prepend, priority, {{owner, callback}}});
+    const std::string prefix = prepend == Prepend::Yes ? prependImagePath : "";
+    PictureLoader::instance().request({key, path, prefix, priority, {{owner, callback}}});
 }
 
 void ImageCache::GetImageWithCallBack(const std::string& path, Sprite& container, int priority) {

@@ -11,7 +11,7 @@ class Sprite;
 }
 
 /// The pictures of windows, by their relative paths: from memory, the installed files, the stored copies or the image
-/// address, whichever has them first. In a path, the first blank stands for "_".
+/// address, whichever has them first. At the address and among the copies, a path's first blank is a "_".
 class ImageCache {
 public:
     using Callback = std::function<void(const platform::ImagePtr&)>;

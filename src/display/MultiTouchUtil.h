@@ -40,6 +40,7 @@ private:
 
     void setFinger(const platform::TouchEvent& touch);
     void clearFinger(const platform::TouchEvent& touch);
+    std::optional<Finger>* slotOf(int id);
     void updateRect();
     bool isPermitted() const;
     bool modePermits() const;

@@ -5,6 +5,7 @@
 #include "display/GMainDisplay.h"
 #include "platform/foundation/Random.h"
 #include "platform/scene/SceneSprite.h"
+#include "platform/scene/Textures.h"
 #include "platform/time/Tween.h"
 
 using namespace platform;
@@ -15,6 +16,15 @@ constexpr Point lootScatter{20, 5};
 constexpr double lootDrift = 10;
 constexpr double lootFall = 20;
 
+TexturePtr lootPicture(int resource) {
+    const std::string id = "lootAsset";
+    if (!Textures::atlas(id)) {
+        GAssetManager::loadAtlas(id);
+        GAssetManager::addTexture(id);
+    }
+    return Textures::atlas(id)->texture("loot" + std::to_string(resource));
+}
+
 } // namespace
 
 void ParticleLoot::drop(Point place, int resource) {
@@ -22,8 +32,7 @@ void ParticleLoot::drop(Point place, int resource) {
         return;
     Random& random = Random::shared();
     const NodePtr piece = GMainDisplay::PROJECTILES_->addChild(SceneNode::create("loot"));
-    piece->addComponent<SceneSprite>().setTexture(
-        GAssetManager::_stateAsset->texture("loot" + std::to_string(resource)));
+    piece->addComponent<SceneSprite>().setTexture(lootPicture(resource));
     piece->setX(place.x + random.between(-lootScatter.x, lootScatter.x));
     piece->setY(place.y + random.between(-lootScatter.y, lootScatter.y));
 

@@ -6,6 +6,7 @@
 #include "core/tables/XMLParser.h"
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
+#include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "features/account/PlayerGuideLog.h"
 #include "launcher/GameExitPlatform.h"
@@ -125,11 +126,22 @@ void GMainLoader::onEngineFailed() {
 void GMainLoader::onEngineReady() {
     content = Scene::instance().root().addChild(SceneNode::create("content"));
     static GMainDisplay mapDisplay(*content);
+    stage()->addEventListener(Stage::contextCreated, this, &GMainLoader::onContextCreated);
     if (!cfg)
         return loadConfiguration();
     if (parent() != stage())
         ExitGameTool::startExitControl(cfg, *parent());
     loadLanguagePack();
+}
+
+/// The scene is still drawn while its textures are made anew. A second loss within that second needs no second rebuild.
+void GMainLoader::onContextCreated() {
+    Scene& scene = Scene::instance();
+    if (!scene.autoUpdate())
+        return;
+    scene.setAutoUpdate(false);
+    GAssetManager::resumeTextures();
+    Clock::after(DelayTime, this, &GAssetManager::resumeCall);
 }
 
 // ---- Configuration, texts and addresses ----

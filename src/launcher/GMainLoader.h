@@ -74,6 +74,7 @@ private:
     void startEngine();
     void onEngineFailed();
     void onEngineReady();
+    void onContextCreated();
     void loadConfiguration();
     void onConfiguration(std::shared_ptr<ConfigDecoder> configuration);
     void loadLanguagePack();

@@ -8,6 +8,9 @@
 #include <optional>
 #include <vector>
 
+namespace platform {
+class SceneSprite;
+}
 class UnitFigure;
 
 /// One soldier, vehicle or aircraft. `Units::Spawn` makes it, and `Units::Tick` has it take one step a frame.
@@ -117,6 +120,7 @@ public:
     int _attackRange = 0;
     bool _selected = false;
     bool _dead = false;
+    platform::Weak<platform::SceneSprite> _unitMC; ///< its picture, for the map to cull
 
     /// A defender's post; for a deployed attacker, its place at home.
     std::optional<Point> _startingPoint;

@@ -46,11 +46,14 @@ struct Rect {
     bool isEmpty() const { return !(width > 0 && height > 0); }
     /// The left and top edges belong to the rectangle, the right and bottom ones do not.
     bool contains(Point point) const { return point.x >= x && point.x < right() && point.y >= y && point.y < bottom(); }
+    /// None of the edges counts.
+    bool surrounds(Point point) const { return point.x > x && point.x < right() && point.y > y && point.y < bottom(); }
     bool intersects(const Rect& other) const { return !intersection(other).isEmpty(); }
 
     Rect intersection(const Rect& other) const;
     /// The smallest rectangle around both; an empty one does not count.
     Rect united(const Rect& other) const;
+    Rect moved(Point by) const { return {x + by.x, y + by.y, width, height}; }
     Rect grown(double margin) const { return {x - margin, y - margin, width + 2 * margin, height + 2 * margin}; }
     /// The same area with no negative side.
     Rect normalized() const;

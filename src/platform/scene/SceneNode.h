@@ -54,7 +54,8 @@ public:
     /// These two are as of the scene's last update, which also reaches hidden nodes.
     Point worldPosition() const { return _worldPosition; }
     Point worldScale() const { return _worldScale; }
-    /// These two are as things stand now.
+    /// These three are as things stand now.
+    Matrix toWorld() const;
     Point localToWorld(Point point) const { return toWorld().apply(point); }
     Point worldToLocal(Point point) const { return toWorld().inverse().apply(point); }
 
@@ -115,7 +116,6 @@ private:
     friend class Scene;
 
     Matrix toParent() const { return Matrix::placing(_position, _scale.x, _scale.y, _rotation); }
-    Matrix toWorld() const;
     void update(Duration elapsed, const Matrix& parentToWorld, Point parentScale);
     void draw(const SceneView& parentView) const;
 

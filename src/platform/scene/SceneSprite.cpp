@@ -20,13 +20,19 @@ bool fitsThePixels(const Matrix& matrix, Size size) {
 
 } // namespace
 
+Rect SceneSprite::bounds() const {
+    if (!_texture)
+        return {};
+    const Point corner = Point{_texture->width(), _texture->height()} * -0.5 - _texture->pivot();
+    return {corner.x, corner.y, _texture->width(), _texture->height()};
+}
+
 void SceneSprite::draw(const SceneView& view) const {
     if (!_texture)
         return;
 
     const Rect& region = _texture->region();
-    const Point corner = Point{-region.width / 2, -region.height / 2} - _texture->pivot();
-    Matrix matrix = view.toScreen * Matrix::translation(corner);
+    Matrix matrix = view.toScreen * Matrix::translation(bounds().topLeft());
     if (fitsThePixels(matrix, region.size())) // an odd width would put every pixel between two of the screen's
         matrix = matrix.onWholePixels();
     if (!reachesInto(view.renderer.viewport(), matrix, region.size()))

@@ -17,6 +17,9 @@ public:
     const TexturePtr& texture() const { return _texture; }
     void setTexture(TexturePtr texture) { _texture = std::move(texture); }
 
+    /// What it covers, in its node's coordinates.
+    Rect bounds() const;
+
     /// `Opaque` is for pictures without holes, such as the ground, and gives way while the node is faded.
     BlendMode blendMode() const { return _blendMode; }
     void setBlendMode(BlendMode mode) { _blendMode = mode; }

@@ -1,0 +1,106 @@
+// The finger on the ground: it pans the map, or taps where the selected units are to go.
+
+#include "base/BuildingInfo.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "display/GMainDisplay.h"
+#include "display/MAP.h"
+#include "display/MultiTouchUtil.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/display/Sprite.h"
+
+#include <optional>
+#include <utility>
+
+using namespace platform;
+
+namespace {
+
+constexpr double DragMinDistance = 15;
+
+struct Pan {
+    Point press;  ///< on the stage
+    Point ground; ///< where it lay at the press
+};
+std::optional<Pan> pan;
+
+bool holdsAnything(const GLOBAL::Layer& layer) {
+    return layer && layer->numChildren() > 0;
+}
+
+void showInterface(bool shown) {
+    if (GLOBAL::ROOT_)
+        GLOBAL::ROOT_->setVisible(shown);
+}
+
+/// The building's pop-up is the one window beside which the map may be moved.
+bool canPan() {
+    if (GLOBAL::movingBuild || GLOBAL::_clickBuild)
+        return false;
+    if (!TUTORIAL::_completed)
+        return MAP::_canScroll;
+    const bool isWindowOpen = holdsAnything(GLOBAL::_layerWindows) && !BuildingInfo::_mc;
+    return !isWindowOpen && !holdsAnything(GLOBAL::_layerTop) && !holdsAnything(GLOBAL::_layerMessages);
+}
+
+bool tutorialAllowsOrderTo(Point goal) {
+    constexpr int stepWithTargetZone = 2, lastStepWithoutOrders = 4;
+    const int step = TUTORIAL::_tutorialStep;
+    if (TUTORIAL::_completed || step < 1 || step > lastStepWithoutOrders)
+        return true;
+    return step == stepWithTargetZone && TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + goal);
+}
+
+void onGroundPress(const MouseEvent& event) {
+    if (canPan() && !MultiTouchUtil::getInstance().selecting())
+        pan = {event.position, GMainDisplay::GROUND_->position()};
+}
+
+void onGroundMove(const MouseEvent& event) {
+    if (!pan)
+        return;
+    if (!event.buttonDown) // it was let go over the HUD, where the map does not hear it
+        return GMainDisplay::StopMoving();
+
+    const Point way = event.position - pan->press;
+    GMainDisplay::GROUND_->setPosition(pan->ground + way);
+    GMainDisplay::edgeReset();
+    if (way.length() > DragMinDistance) {
+        GMainDisplay::dragMode = true;
+        showInterface(false);
+    }
+}
+
+/// Buildings and units have heard this release already, and have left flags if it was theirs.
+void onGroundRelease(MouseEvent& event) {
+    GMainDisplay::StopMoving();
+    if (std::exchange(GMainDisplay::dragMode, false))
+        return event.stopImmediatePropagation();
+    if (MultiTouchUtil::getInstance().selecting() || std::exchange(GLOBAL::nextMoveDisable, false) ||
+        std::exchange(GLOBAL::movingBuild, false))
+        return;
+    if (TUTORIAL::_completed && holdsAnything(GLOBAL::_layerWindows) && BuildingInfo::_mc)
+        BuildingInfo::Hide();
+
+    const Point goal = GMainDisplay::stageToMap(event.position);
+    if (!tutorialAllowsOrderTo(goal))
+        return;
+    Units::Order(goal);
+    if (!std::exchange(GMainDisplay::UI_Order_._nextMoveDisable, false))
+        GMainDisplay::UI_Order_.Move(goal);
+}
+
+} // namespace
+
+void GMainDisplay::addListener() {
+    GROUND_->setMouseEnabled(true);
+    mouseNode = &GROUND_->addComponent<GmouseComponent>();
+    mouseNode->addEventListener(MouseEvent::mouseDown, &onGroundPress);
+    mouseNode->addEventListener(MouseEvent::mouseMove, &onGroundMove);
+    mouseNode->addEventListener(MouseEvent::mouseUp, &onGroundRelease);
+}
+
+void GMainDisplay::StopMoving() {
+    if (std::exchange(pan, std::nullopt))
+        showInterface(true);
+}

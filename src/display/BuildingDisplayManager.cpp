@@ -68,9 +68,9 @@ void drawTop(BuildingBase& building, const BuildingImageData::Top& top) {
 
 void drawAnimation(BuildingBase& building, const BuildingImageData::Animation& animation) {
     BuildingDisplay& display = building._buildingDisplay;
-    FrameAnimation& movie = display.showAnimation(building.getPrefixAssetsName() + animation.name, animation.frameCount,
-                                                  animation.area.center(),
-                                                  BuildingImageData::untrimmedFrameSize(building._type));
+    FrameAnimation& movie =
+        display.showAnimation(building.getPrefixAssetsName() + animation.name, animation.frameCount,
+                              animation.area.center(), BuildingImageData::untrimmedFrameSize(building._type));
     if (!animatesByItself(building))
         movie.stop();
     if (building._class == BuildingKind::Tower || building._class == BuildingKind::Storage)

@@ -28,7 +28,8 @@ BuildingImageData readLevel(const Json& record) {
             art.tops[state] = {top->at(0), {top->at(1).at(0), top->at(1).at(1)}};
         if (const auto animation = record.find(std::string("anim") + suffix); animation != record.end()) {
             const Json& area = animation->at(1);
-            art.animations[state] = {animation->at(0), {area.at(0), area.at(1), area.at(2), area.at(3)}, animation->at(2)};
+            art.animations[state] = {
+                animation->at(0), {area.at(0), area.at(1), area.at(2), area.at(3)}, animation->at(2)};
         }
     }
     return art;

@@ -19,7 +19,8 @@ constexpr int debrisCount = 200;
 constexpr int sandDebrisKinds = 9;
 constexpr int snowDebrisKinds = 13;
 
-/// Trees and rocks keep out of the middle of the snow, where the buildings stand; the first kinds are small and may stay.
+/// Trees and rocks keep out of the middle of the snow, where the buildings stand; the first kinds are small and may
+/// stay.
 constexpr int smallSnowDebrisKinds = 5;
 constexpr Rect middleOfSnow{1548, 980, 1000, 600};
 constexpr Point outOfTheMiddle{-1000, -900};

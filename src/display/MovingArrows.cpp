@@ -100,8 +100,8 @@ void showControls(bool shown) {
 
 bool isOnArrow(Point stagePoint) {
     const Point point = GMainDisplay::stageToMap(stagePoint);
-    return std::ranges::any_of(arrows(),
-                               [&](const NodePtr& arrow) { return arrowPressBox.surrounds(point - arrow->position()); });
+    return std::ranges::any_of(
+        arrows(), [&](const NodePtr& arrow) { return arrowPressBox.surrounds(point - arrow->position()); });
 }
 
 void arrMouseDown(const MouseEvent& event) {

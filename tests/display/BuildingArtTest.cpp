@@ -97,8 +97,8 @@ TEST_F(OnTheMap, TheHealthBarShowsOnlyBetweenUnharmedAndDestroyed) {
         int health, most;
         std::optional<int> step;
     };
-    for (const auto& [health, most, step] :
-         {Case{100, 100, {}}, Case{99, 100, 1}, Case{50, 100, 10}, Case{1, 100, 19}, Case{0, 100, {}}, Case{0, 0, {}}}) {
+    for (const auto& [health, most, step] : {Case{100, 100, {}}, Case{99, 100, 1}, Case{50, 100, 10}, Case{1, 100, 19},
+                                             Case{0, 100, {}}, Case{0, 0, {}}}) {
         building._hp = health;
         building._hpMax = most;
         BuildingOverlay::Update(building);
@@ -108,7 +108,9 @@ TEST_F(OnTheMap, TheHealthBarShowsOnlyBetweenUnharmedAndDestroyed) {
 
 TEST_F(OnTheMap, TheOverlayNamesTheWorkAndShowsHowFarItIs) {
     BuildingBase& factory = putBuilding({.t = BuildingType::MetalFactory, .l = 5, .pr = true});
-    const auto textureOf = [&](const char* part) { return nodeNamed(part, *factory._mc)->component<SceneSprite>()->texture(); };
+    const auto textureOf = [&](const char* part) {
+        return nodeNamed(part, *factory._mc)->component<SceneSprite>()->texture();
+    };
     const auto expectShown = [&](const char* label, std::optional<int> step) {
         BuildingOverlay::Update(factory);
         EXPECT_EQ(textureOf("label"), Textures::texture(label)) << label;
@@ -128,7 +130,8 @@ TEST_F(OnTheMap, TheOverlayNamesTheWorkAndShowsHowFarItIs) {
     factory._countdownUpgrade = factory.UpgradeCost()->time / 4;
     expectShown("buildingOverlayer_u_bmd", 36);
     factory._prefab = 3;
-    factory._countdownBuild = factory._buildingProps.costs[0].time + factory._buildingProps.costs[1].time + factory._buildingProps.costs[2].time;
+    factory._countdownBuild = factory._buildingProps.costs[0].time + factory._buildingProps.costs[1].time +
+                              factory._buildingProps.costs[2].time;
     expectShown("buildingOverlayer_b_bmd", 0);
     factory._destroyed = true;
     expectShown("", {});

@@ -125,7 +125,9 @@ TEST_F(OnTheMap, TheOutlineAndTheRedAreaCoverTheBuildAreaAndAreThereOnce) {
     GLOBAL::_mapWidth = 400;
     GLOBAL::_mapHeight = 200;
     const ImagePtr bare = pictureOfMap();
-    const auto isMarked = [&](int x, int y) { return pictureOfMap()->pixel(640 + x, 360 + y) != bare->pixel(640 + x, 360 + y); };
+    const auto isMarked = [&](int x, int y) {
+        return pictureOfMap()->pixel(640 + x, 360 + y) != bare->pixel(640 + x, 360 + y);
+    };
 
     // The grid's (200, 0) is the map's (200, 100).
     MAP::ShowEdge();

@@ -80,7 +80,8 @@ TEST_F(Pictures, AreFetchedTwentyAtATimeTheMostUrgentFirst) {
     EXPECT_EQ(asked.size(), 20);
     heldAnswers.front()();
     player.wait(1s);
-    EXPECT_THAT(asked, testing::AllOf(testing::SizeIs(21), testing::Contains("4"), Not(testing::Contains("3"))));
+    EXPECT_THAT(asked,
+                testing::AllOf(testing::SizeIs(21), testing::Contains("4"), testing::Not(testing::Contains("3"))));
 }
 
 TEST_F(Pictures, AreGivenUpAfterFiveTriesAndAskedForAnewLater) {

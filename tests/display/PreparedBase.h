@@ -16,11 +16,11 @@ inline BuildingBase& putBuilding(BuildingRecord record) {
 /// 250 buildings, more than a player may have: 25 large ones in the middle, a ring of 28 towers, and 197 walls.
 inline void putCrowdedBase() {
     using enum BuildingType;
-    constexpr BuildingType large[] = {
-        MetalFactory, MetalStorage, PowerPlant,    OilStorage,   OilPump,      MetalFactory, Academy,
-        Barracks,     TechCentre,   OilPump,       MineFactory,  WarRoom,      CommandCentre, WarFactory,
-        Junkyard,     MetalFactory, WeaponCentre,  DrillBar,     Barracks,     OilPump,      MetalFactory,
-        MetalStorage, PowerPlant,   OilStorage,    OilPump};
+    constexpr BuildingType large[] = {MetalFactory, MetalStorage, PowerPlant,    OilStorage, OilPump,
+                                      MetalFactory, Academy,      Barracks,      TechCentre, OilPump,
+                                      MineFactory,  WarRoom,      CommandCentre, WarFactory, Junkyard,
+                                      MetalFactory, WeaponCentre, DrillBar,      Barracks,   OilPump,
+                                      MetalFactory, MetalStorage, PowerPlant,    OilStorage, OilPump};
     for (int i = 0; i < 25; ++i)
         putBuilding({.t = large[i], .X = i % 5 * 170 - 420, .Y = i / 5 * 170 - 420, .l = 5});
 

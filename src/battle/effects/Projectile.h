@@ -24,9 +24,10 @@ public:
 private:
     double calcuMaxSpeed() const;
     void makeSprite();
-    void Move();
+    /// `share` is how much of the way to the aim lies behind it.
+    void Move(double share);
     bool hasArrived(double remaining) const;
-    void Render(double growth);
+    void Render(double share);
 
     Shot _shot;
     const Obj_projectileData& _data;

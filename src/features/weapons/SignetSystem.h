@@ -11,7 +11,7 @@ class WeaponEmblemInuse;
 /// The signets that are fitted to a player's buildings.
 class SignetSystem {
 public:
-    enum SignetAbility { ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF };
+    enum SignetAbility { ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF, ABILITY_PARTICLESPD };
 
     /// 1 guns, 2 missiles, 3 all other buildings; 0 for walls, which have none.
     static int getPostionByBuildType(int /*buildingType*/) {

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/paths/PathGrid.h"
+
+/// Spreads from a destination over the path grid, the cheapest cell first. The *depth* of a cell that it has reached
+/// is the cost of the best walk between the two, so from there the way to the destination is all downhill.
+class FloodSearch {
+public:
+    /// Forgets the last destination. `size` is in grid pixels.
+    void begin(Cell corner, platform::Size size);
+    /// `spread` will stop when it reaches this cell.
+    void await(Cell cell);
+    /// From so many cells at most.
+    void spread(int cells);
+
+    bool isExhausted() const { return _edge.empty(); }
+    bool hasReached(Cell cell) const { return _depths[cell.index()] >= 0; }
+
+    enum class Walls { Stop, Pass };
+    /// From a cell that it has reached to one beside the destination.
+    PathAnswer descend(Cell start, Walls walls) const;
+
+private:
+    static constexpr int unreached = -1;
+    static constexpr int awaited = -2;
+
+    void setDepth(Cell cell, int depth);
+    void reach(Cell cell, int depth);
+
+    std::vector<int> _depths = std::vector(Cell::count, unreached);
+    std::vector<int> _touched; ///< the depths that the next search has to wipe
+    /// A heap of the cells that it has yet to spread from, each as one number: its depth above its index.
+    std::vector<std::uint64_t> _edge;
+};

@@ -15,6 +15,7 @@ public:
     /// The rectangle's corner is a screen point, its width and height are map units.
     static void Block(const platform::Rect& rect, Tile tile);
     static bool FootprintBlocked(Footprint footprint, platform::Point screenAnchor, GroundTest test = {});
+    static bool FootprintBlocked(const BuildingBase& building, GroundTest test = {});
     static Obstacle Blocked(platform::Point mapPoint, GroundTest test = {});
     /// Moves the building to the first free place. False, and it stays, if there is none.
     static bool FindSpace(BuildingBase& building);

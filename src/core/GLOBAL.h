@@ -321,7 +321,7 @@ public:
     static inline std::string renameStr;      ///< the base's new name, shown after the next load
     static inline std::vector<int> missionNumArr;
     static inline int yesterdayExploreNum = 0, todayExploreNum = 0, yesterdayBuyTimesNum = 0, todayBuyTimesNum = 0;
-    static inline platform::Json _playerInfo, _platformFriends;
+    static inline platform::Json _platformFriends;
     static inline int _playerInfoType = 0;
     static inline int _whatsnewid = 0;
 

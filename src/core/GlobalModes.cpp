@@ -26,6 +26,8 @@ void takeArmyAlong() {
     GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc(GLOBAL::_attackerCreatures);
     GLOBAL::_attackerCreatureUpgrades = GLOBAL::_playerCreatureUpgrades;
     GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
+    GLOBAL::_resources = BASE::_resources;
+    GLOBAL::_credits = BASE::_credits;
     GLOBAL::_attackersResources = &GLOBAL::_resources;
     ATTACK::_countdown = GLOBAL::worldBossState ? worldBossAttackTime : ATTACK::MAX_ATTACK_TIME;
 }

@@ -51,20 +51,11 @@ void walk(std::span<const Step> steps) {
     }
 }
 
-/// A building may take itself or others out of the map while it has its turn.
-void tickEach(const BASE::BuildingMap& buildings, void (BuildingBase::*tick)()) {
-    for (auto next = buildings.begin(); next != buildings.end();) {
-        const auto [id, building] = *next;
-        std::invoke(tick, building);
-        next = buildings.upper_bound(id);
-    }
-}
-
 // ---- Every frame ----
 
 void moveShots() {
     Projectiles::Tick();
-    tickEach(BASE::_buildingsTowers, &BuildingBase::TickAttack);
+    BASE::tickEach(BASE::_buildingsTowers, &BuildingBase::TickAttack);
 }
 
 void sortByDepth() {
@@ -87,7 +78,7 @@ constexpr Step drawnFrameSteps[] = {
     {"paths", PATHING::Tick},
     {"fires", Fire::Tick},
     {"shake", BASE::ShakeB},
-    {"building animations", [] { tickEach(BASE::_buildingsFast, &BuildingBase::TickFast); },
+    {"building animations", [] { BASE::tickEach(BASE::_buildingsFast, &BuildingBase::TickFast); },
      [] { return !GMainDisplay::dragMode || BASE::_blockSave; }},
     {"depth sort", sortByDepth, [] { return GLOBAL::_frameNumber % 4 == 0; }},
 };
@@ -116,7 +107,7 @@ constexpr Step secondSteps[] = {
     {"clock", advanceClock},
     {"usage log", [] { PlayerGuideLog::getInstance().sendOperateLog(); }, [] { return GLOBAL::t % 60 == 0; }},
     {"troop report", GLOBAL::totalPeopleCheck, isTroopReportDue},
-    {"buildings", [] { tickEach(BASE::_buildingsAll, &BuildingBase::Tick); }},
+    {"buildings", [] { BASE::tickEach(BASE::_buildingsAll, &BuildingBase::Tick); }},
     {"timed updates", UPDATES::Check},
     {"mines", [] { MineFactory::Tick(); }},
     {"production", PRODUCTION::Tick},

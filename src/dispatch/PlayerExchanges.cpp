@@ -112,7 +112,7 @@ void rseUserData_hd(const wire::RseUserData& data) {
 
 // ---- Services ----
 
-constexpr struct {
+constexpr struct Refusal {
     int errorID;
     const char* title;
     const char* text;
@@ -124,11 +124,14 @@ constexpr struct {
 };
 
 void rseError_hd(const wire::RseError& error) {
-    for (const auto& [errorID, title, text] : refusals) {
-        if (errorID == error.errorid())
-            POPUPS::DisplayZerlbot(Locales::Get(title), Locales::Get(text),
-                                   {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome});
-    }
+    const Refusal* known = std::ranges::find(refusals, error.errorid(), &Refusal::errorID);
+    const bool isKnown = known != std::end(refusals);
+    const std::string title = isKnown ? Locales::Get(known->title) : Locales::Get("base_load_failed_title");
+    const std::string text = isKnown ? Locales::Get(known->text) : Locales::Get("base_load_refused");
+    if (CommunicateWatcher::awaitsLoad())
+        CommunicateWatcher::abandonLoad(title, text);
+    else if (isKnown)
+        POPUPS::DisplayZerlbot(title, text, {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome});
 }
 
 void rseRecord_hd(const wire::RseRecord& record) {

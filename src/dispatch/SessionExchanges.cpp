@@ -25,7 +25,7 @@ constexpr Duration _reconnectTotal = 10s;
 Timer heartbeatTimer;
 Duration _reconnectTime{}; ///< of the last accepted login
 bool _isverifypass = true; ///< false for the rest of the run after a ban
-bool hasGivenUp = false;   ///< an error box has told the player that the line is gone
+bool isGivenUp = false;   ///< an error box has told the player that the line is gone
 
 } // namespace
 
@@ -49,23 +49,30 @@ void SessionExchanges::stopBeat() {
     heartbeatTimer.stop();
 }
 
+bool SessionExchanges::hasGivenUp() {
+    return isGivenUp;
+}
+
 // ---- The state of the line ----
 
 namespace {
 
 void onLoggedIn() {
+    if (isGivenUp)
+        return; // the line is good for the save of the halting box, but no game starts behind it
+    if (Transport::isReconnectingByHand())
+        GLOBAL::underReload = false;
     DataManager::getInstance().initData();
     SessionExchanges::requestInit();
     _reconnectTime = Clock::now();
-    hasGivenUp = false;
-    GLOBAL::WaitHide();
+    if (!GLOBAL::underReload)
+        GLOBAL::WaitHide();
 }
 
-/// The silent reconnect: the running game keeps all its state.
+/// The silent reconnect: the running game keeps all its state, unless it was about to load the base anew.
 void resumeUnder() {
-    if (!std::exchange(GLOBAL::underReload, true)) // once, however many attempts it takes
-        GLOBAL::BlockerRemove();
-    Transport::reConnect();
+    GLOBAL::underReload = true;
+    Transport::reConnect(Transport::isReconnectingByHand() ? Transport::Reconnect::ByHand : Transport::Reconnect::Silent);
 }
 
 void onLineFailed(const std::string& status) {
@@ -75,7 +82,7 @@ void onLineFailed(const std::string& status) {
         return resumeUnder();
 
     GLOBAL::underReload = false;
-    if (std::exchange(hasGivenUp, true))
+    if (std::exchange(isGivenUp, true))
         return; // the transport tries on behind the box, and one box is enough
     const bool hasGameBegun = GLOBAL::_mode != Mode::None;
     if (status == Transport::closedByServer && hasGameBegun) {
@@ -86,7 +93,7 @@ void onLineFailed(const std::string& status) {
 }
 
 void tellOfUnansweredRequest(PendingRequests::Failure failure) {
-    if (hasGivenUp)
+    if (isGivenUp)
         return;
     const bool isLate = failure == PendingRequests::Failure::TimedOut;
     // The loading screen covers all layers of the game.

@@ -10,6 +10,8 @@ public:
     /// A heartbeat that runs already keeps its rhythm.
     static void startBeat();
     static void stopBeat();
+    /// A halting box has told the player that the line is gone.
+    static bool hasGivenUp();
 
 protected:
     static void bindHandlers();

@@ -10,11 +10,15 @@ using namespace platform;
 namespace {
 
 constexpr Duration patience = 5s;
+/// Keeps a server that refuses the save from being asked in every frame.
+constexpr Duration pauseBetweenSaves = 1s;
 
 void leaveOnceSaved() {
-    const bool isSaved = !BASE::_saving && BASE::_saveCounterA == BASE::_saveCounterB;
-    if (isSaved || !Transport::isLive())
-        Device::exit();
+    static Duration nextSave{};
+    if (BASE::isSaved() || !Transport::isLive())
+        return Device::exit();
+    if (!BASE::_saving && Clock::now() >= nextSave && BASE::SaveB())
+        nextSave = Clock::now() + pauseBetweenSaves;
 }
 
 } // namespace
@@ -27,5 +31,6 @@ void GameExitPlatform::exitGame() {
         return;
     deadline.once(patience, [] { Device::exit(); });
     Clock::events().addEventListener(Clock::frame, leaveOnceSaved);
+    BASE::BuildingDeselect(); // while a building is being moved, nothing is saved
     BASE::Save(0, BASE::Urgency::AtOnce);
 }

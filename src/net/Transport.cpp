@@ -33,7 +33,8 @@ std::int32_t _lastIndex = 0;
 
 ConnectState _connectState = ConnectState::Idle;
 bool isLogin = false;
-bool connectHand = false;
+bool connectHand = false; ///< until the next login line
+bool awaitsLoginByHand = false;
 int loginCount = 0;
 
 Timer attemptTimer; ///< first the pause before an attempt, then the wait for its connection
@@ -177,13 +178,17 @@ void Transport::Connect(std::string host) {
 
 void Transport::reConnect(Reconnect kind) {
     CloseSocket();
-    connectHand = kind == Reconnect::ByHand;
+    awaitsLoginByHand = connectHand = kind == Reconnect::ByHand;
     isLogin = false;
     loginCount = 0;
     _connectState = ConnectState::Idle;
     _lastIndex = 0;
     user->onReconnect();
     attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = 5s});
+}
+
+bool Transport::isReconnectingByHand() {
+    return awaitsLoginByHand;
 }
 
 void Transport::CloseSocket() {
@@ -212,6 +217,7 @@ void Transport::OnAuthPass(bool pass) {
         earliestAttempt = {};
     }
     report(pass ? user->login(LineUser::Attempt::Usual).userId : loginRefused);
+    awaitsLoginByHand &= !pass;
 }
 
 void Transport::loginComplete() {

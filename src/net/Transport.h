@@ -41,6 +41,8 @@ public:
     static void Connect(std::string host);
     /// Logs in anew at the same address, under the player's own id and a reconnect secret.
     static void reConnect(Reconnect kind = Reconnect::Silent);
+    /// From a reconnect by hand until its login has been accepted and reported.
+    static bool isReconnectingByHand();
     static void CloseSocket();
 
     static void setInitEncryptData(bool enable, const std::string& some);

@@ -5,14 +5,31 @@
 
 using namespace platform;
 
-void buildLayersIn(Sprite& game) {
-    game.addChild(GLOBAL::ROOT_ = std::make_shared<Sprite>()).setMouseEnabled(false);
+namespace {
+
+void fillRoot() {
     for (GLOBAL::Layer* layer :
          {&GLOBAL::_layerMap, &GLOBAL::_layerUI, &GLOBAL::_layerWindows, &GLOBAL::_layerBroadCast,
           &GLOBAL::_layerMessages, &GLOBAL::_layerTop, &GLOBAL::_layerTip, &GLOBAL::_layerLoading})
         GLOBAL::ROOT_->addChild(*layer = std::make_shared<Sprite>());
     WindowManager::getInstance().setLayer(GLOBAL::_layerWindows);
     TextTipManager::getInstance().setLayer(GLOBAL::_layerTip);
+}
+
+} // namespace
+
+void buildLayersIn(Sprite& game) {
+    game.addChild(GLOBAL::ROOT_ = std::make_shared<Sprite>()).setMouseEnabled(false);
+    fillRoot();
+}
+
+void renewLayers() {
+    if (!GLOBAL::ROOT_)
+        return;
+    // The load may have been asked for by a button on one of them, whose handler is still running.
+    Clock::soon(Owner::none(), [keptUntilThen = GLOBAL::ROOT_->children()] {});
+    GLOBAL::ROOT_->removeChildren();
+    fillRoot();
 }
 
 Sprite& layerOrLogin(const GLOBAL::Layer& layer) {

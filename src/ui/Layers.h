@@ -4,6 +4,8 @@
 
 /// Makes the root and the eight layers of `GLOBAL` inside `game`, and points windows and tips at theirs.
 void buildLayersIn(platform::Sprite& game);
+/// The same anew, for the next base: all that the old layers held goes with them.
+void renewLayers();
 
 /// One of those layers. Until the game has built them, all dialogs share the layer of the login windows.
 platform::Sprite& layerOrLogin(const GLOBAL::Layer& layer);

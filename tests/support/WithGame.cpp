@@ -1,6 +1,9 @@
 #include "support/WithGame.h"
 
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
 #include "launcher/GameModule.h"
+#include "launcher/Tavelk.h"
 #include "launcher/LOGIN.h"
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
@@ -31,6 +34,11 @@ void Game::startSession() {
     waitForSession();
 }
 
+void Game::enterBase() {
+    startSession();
+    waitForBase();
+}
+
 void Game::startAsVeteran() {
     server.makesVeterans = true;
     startSession();
@@ -53,6 +61,13 @@ void Game::enterServer() {
 void Game::waitForSession() {
     if (!player.waitUntil([] { return LOGIN::_playerID != 0; }))
         throw std::runtime_error("no init answer has come");
+}
+
+void Game::waitForBase() {
+    if (!player.waitUntil([] { return !BASE::_loading && !BASE::_loadBase; }))
+        throw std::runtime_error("no base has come");
+    if (!GLOBAL::_loaderRemoved)
+        Tavelk::RemoveLoader();
 }
 
 server::Session& Game::session() {

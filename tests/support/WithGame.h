@@ -14,6 +14,8 @@ public:
 
     /// From the logos to a session that has its init answer, as a guest on the realm that is offered.
     void startSession();
+    /// The same, and on until the own base stands and the loading screen is gone.
+    void enterBase();
     /// The same as the veteran.
     void startAsVeteran();
 
@@ -26,6 +28,8 @@ public:
     /// Waits for the choice of servers, and enters the one that it shows.
     void enterServer();
     void waitForSession();
+    /// Until the base that was asked for stands. It does not sit through the rest of the loading screen.
+    void waitForBase();
 
     /// What the server keeps of the player who is logged in, and that player's line. Both throw if there is none.
     server::Player& record() { return session().player(); }

@@ -1,0 +1,116 @@
+#include "base/UPDATES.h"
+
+#include "base/BASE.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/rules/Values.h"
+#include "platform/foundation/Containers.h"
+#include "platform/foundation/JsonText.h"
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Numbers.h"
+
+using namespace platform;
+
+namespace {
+
+/// [due time, code, arguments...], of which any may be missing.
+struct TimedUpdate {
+    Json data;
+
+    Json at(std::size_t index) const { return data.is_array() && index < data.size() ? data[index] : Json(); }
+    std::int64_t number(std::size_t index) const { return wholePart(numberIn(at(index))); }
+    std::string text(std::size_t index) const { return at(index).is_string() ? at(index).get<std::string>() : ""; }
+
+    bool isDue() const { return !at(0).is_null() && numberIn(at(0)) <= double(GLOBAL::Timestamp()); }
+    std::string code() const { return text(1); }
+};
+
+std::vector<TimedUpdate> _updates;
+
+// ---- Updates of the base ----
+
+void placeBuilding(const TimedUpdate& update) {
+    const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(BuildingType(toInt32(numberIn(update.at(2)))));
+    const auto field = [values = update.at(3)](const char* key) { return toInt32(toNumber(textAt(values, key))); };
+    if (!building || BASE::getBuilding(field("id")))
+        return;
+    building->Setup({.t = building->_type,
+                     .id = field("id"),
+                     .X = field("X"),
+                     .Y = field("Y"),
+                     .l = field("l"),
+                     .cB = field("cB"),
+                     .prefab = field("prefab"),
+                     .cU = field("cU")});
+}
+
+void takeExpenses(const TimedUpdate& update) {
+    BASE::_resources.r1 -= update.number(3);
+    BASE::_resources.r2 -= update.number(4);
+    BASE::_credits -= update.number(5);
+}
+
+constexpr struct {
+    std::string_view code;
+    void (*apply)(const TimedUpdate&);
+} baseUpdates[] = {{"BP", placeBuilding}, {"BE", takeExpenses}};
+
+// ---- Updates of the building whose id is the first argument ----
+
+void takeHelp(BuildingBase& building, const TimedUpdate& update) {
+    building._helpList.push_back(update.number(3));
+    building.HelpB();
+}
+
+void attachMessage(BuildingBase& building, const TimedUpdate& update) {
+    building._thread = {.id = int(update.number(3)),
+                        .senderId = update.number(5),
+                        .senderName = update.text(6),
+                        .senderPic = update.text(7),
+                        .subject = update.text(4)};
+}
+
+constexpr struct {
+    std::string_view code;
+    void (*apply)(BuildingBase&, const TimedUpdate&);
+} buildingUpdates[] = {
+    {"BU", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeB(); }},
+    {"BUC", [](BuildingBase& building, const TimedUpdate&) { building._countdownUpgrade = 0; }},
+    {"BH", takeHelp},
+    {"BT", attachMessage},
+};
+
+void applyUpdate(const TimedUpdate& update) {
+    for (const auto& [code, apply] : baseUpdates) {
+        if (code == update.code())
+            apply(update);
+    }
+    for (const auto& [code, apply] : buildingUpdates) {
+        if (BuildingBase* building = code == update.code() ? BASE::getBuilding(int(update.number(2))) : nullptr)
+            apply(*building, update);
+    }
+}
+
+} // namespace
+
+void UPDATES::Setup() {
+    _updates.clear();
+}
+
+void UPDATES::Process(const std::vector<Json>& records) {
+    for (const Json& record : records) {
+        const std::string text = textAt(record, "data");
+        const Json updates = text.empty() ? Json::array() : parseJson(text);
+        if (!updates.is_array()) {
+            warn("A timed update holds no list and is skipped");
+            continue;
+        }
+        for (const Json& update : updates)
+            _updates.push_back({update});
+    }
+}
+
+void UPDATES::Check() {
+    for (const TimedUpdate& update : takeOut(_updates, [](const TimedUpdate& waiting) { return waiting.isDue(); }))
+        applyUpdate(update);
+}

@@ -1,0 +1,178 @@
+#include "dispatch/LoadAnswer.h"
+
+#include "base/QVBuffManager.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/UIBuff.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
+#include "dispatch/RecordConverters.h"
+#include "features/account/EvaluateInfo.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/defence/Interact_DefenceDrawing.h"
+#include "features/festivals/FestivalActivitySystem.h"
+#include "features/generals/AdmiralSystem.h"
+#include "features/ranks/JewelSystemManager.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/VIPManager.h"
+#include "features/store/VipInfo.h"
+#include "features/weapons/BookSystem.h"
+#include "features/weapons/FightPointSystem.h"
+#include "features/weapons/SignetSystem.h"
+#include "features/weapons/TechSystem.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/world/NPCGroupSystem.h"
+#include "features/world/WorldBoss.h"
+#include "launcher/GlobalConfig.h"
+
+namespace {
+
+/// By `GLOBAL::worldBossFlag`, from 1.
+const std::array<std::string, 2> worldBossBases{"200", "201"};
+const std::array<std::string, 3> gemTrialBases{"5000", "5001", "5002"};
+/// By `GLOBAL::pveGround`.
+const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
+constexpr int worldBossCountdown = 120;
+
+void noteKindOfFight(const wire::RseLoad& answer) {
+    const std::string& id = answer.baseid();
+    GlobalReference::isGuildAttack &= GlobalReference::guildEnemyInfo.uid == id;
+    GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
+    GLOBAL::jewelFlag = std::ranges::count(gemTrialBases, id) > 0 ? int(integerIn(id)) : -1;
+    GLOBAL::worldBossState = std::ranges::count(worldBossBases, id) > 0;
+    if (GLOBAL::worldBossState) {
+        ATTACK::_countdown = worldBossCountdown;
+        UIBuff::setBuffNums(answer.buybuffcount());
+    }
+}
+
+void takeOwnAllowances(const wire::RseLoad& answer) {
+    if (GlobalConfig::FUNC_GUIBIN_ON)
+        VipInfo::getInstance().setTotalMedalsEverPay(static_cast<std::int32_t>(answer.visitantcreditnum()));
+    GlobalReference::initBldLimit(answer.extrabld());
+    EvaluateInfo::setEvaluateStatus(answer.hasevaluated());
+}
+
+void takeSwitchesAndOffers(const wire::RseLoad& answer) {
+    GLOBAL::unitStance = answer.record().value1();
+    GlobalReference::luckyTimeDiff = answer.luckytimediff();
+    GlobalReference::initFuncFlags(answer.has_funcflags() ? &answer.funcflags() : nullptr);
+    if (answer.has_firstpaystatus())
+        GlobalReference::setFirstPayStatus(answer.firstpaystatus());
+    if (answer.has_lastsinglepaygettime()) {
+        GlobalReference::setLastSinglePayGetAwardTime(answer.lastsinglepaygettime());
+        GlobalReference::setEndSinglePayGetAwardTime(answer.endsinglepaytime());
+    }
+    if (answer.has_minleveltobuytower())
+        GlobalReference::minLevelToBuyTower = answer.minleveltobuytower();
+    GlobalReference::defenceNeedMinLv = answer.defenceneedminlv();
+    FestivalActivitySystem::isIconRewardState = answer.hasfestivalactivityreward();
+    InnerActivitySystem::setActivity(answer.luckyactivity());
+    FestivalActivitySystem::setData(answer.festivalactivity());
+}
+
+/// They go ahead of the base, whose buildings and units read them as they are made.
+void takeOwnersBonuses(const wire::RseLoad& answer) {
+    const std::string& id = answer.baseid();
+    WeaponCenterSystem::setUserInUse(id, answer.cominuse());
+    MilitaryRankManager::setUserMilitaryData(id, answer.has_armyprestige() ? &answer.armyprestige() : nullptr);
+    if (answer.has_armyprestige())
+        MilitaryRankManager::setMarshalAndCombinationData(id, answer.armyprestige().marshalskill());
+    JewelSystemManager::setJewelInlayData(id, answer.mountgemdetail());
+    AdmiralSystem::processAdmiralData(id, answer.admiralinuse());
+    SignetSystem::processEmblemInUse(answer.embleminuse(), id);
+    BookSystem::processEmblemInUse(answer.bookinuse(), id);
+    TechSystem::getInstance().processTechData(id, answer.tech());
+    Interact_DefenceDrawing::loadBuildingDefInfo(answer.allbddefdrawinginfo());
+    if (BASE::isOwnId(id))
+        VIPManager::getInstance().setVIPLevel(answer.viplevel());
+    FightPointSystem::processUserData(id, answer.combatpowervalue());
+}
+
+void takeGround(const wire::RseLoad& answer) {
+    const auto known = std::ranges::find(groundTypes, answer.baseground().type());
+    if (answer.has_baseground() && known != groundTypes.end())
+        GLOBAL::pveGround = int(known - groundTypes.begin());
+}
+
+BaseRecord transRseLoad(const wire::RseLoad& answer) {
+    BaseRecord record{
+        .baseid = answer.baseid(),
+        .userid = answer.userid(),
+        .basename = answer.basename(),
+        .first_name = answer.firstname(),
+        .name = answer.name(),
+        .pic_square = answer.picsquare(),
+        .baseseed = int(integerIn(answer.baseseed())),
+        .factionid = answer.factionid(),
+        .level = int(integerIn(answer.level())),
+        .currentTime = answer.currenttime(),
+        .protectedUntil = integerIn(answer.protected_()),
+        .r1 = balanceAt(answer.rescur(), 0),
+        .r2 = balanceAt(answer.rescur(), 1),
+        .credits = balanceIn(answer.credits()),
+        .basevalue = integerIn(answer.basevalue()),
+        .points = answer.points(),
+        .buildingdata = buildingdata_ProtoToJson(answer.buildingdata()),
+        .monsters = army_ProtoToJson(answer.army()),
+        .academy = academy_ProtoToJson(answer.academy()),
+        .monsterbaiter = monsterbaiter_ProtoToJson(answer.monsterbaiter()),
+        .effects = effects_ProtoToJson(answer.effects()),
+        .storedata = ownedGoodsFromWire(answer.storedata()),
+        .attacks = attacksProtoToJson(answer.attacks()),
+        .tutorialstage = int(integerIn(answer.tutorialstage())),
+        .pvelevel = int(answer.pvelevel()),
+        .attackcnt = answer.attackcnt(),
+        .destroycnt = answer.destroycnt(),
+        .firstpay = int(answer.firstpay()),
+        .wmstatus = wmStatus_ProtoToJson(answer.wmstatus()),
+        .flags = flags_ProtoToJson(),
+    };
+    if (answer.has_mineex())
+        record.minefactory = {.level = answer.mineex().level(), .upgradeSecondsLeft = answer.mineex().lefttime()};
+    if (answer.has_aiattacks())
+        record.aiattacks = aiattacks_ProtoToJson(answer.aiattacks());
+    if (!answer.storeitems().empty())
+        record.storeitems = catalogueFromWire(answer.storeitems());
+    if (answer.has_quests())
+        record.quests = quests_ProtoToJson(answer.quests());
+    if (answer.has_stats())
+        record.stats = stats_ProtoToJson(answer.stats());
+    return record;
+}
+
+/// They count by the clock that the base has just set.
+void takeTimedRewards(const wire::RseLoad& answer) {
+    QVBuffManager::self().setBuffs(answer.availablebuff());
+    GlobalReference::setOnlineAwardInfo(answer.has_luckyonline() ? &answer.luckyonline() : nullptr);
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    GlobalReference::noteLastLogin(answer.lastlogintime());
+    GlobalReference::canGetMonthCardReward = answer.cangetcredit();
+}
+
+/// A player who comes back from a fight finds the screen from which he went into it.
+void reopenScreens() {
+    if (NPCGroupSystem::InNPCGroup)
+        NPCGroupSystem::open();
+    if (WorldBoss::inWorldBossState)
+        WorldBoss::open(worldBossBases[GLOBAL::worldBossFlag == 2 ? 1 : 0]);
+}
+
+} // namespace
+
+void applyLoadAnswer(const wire::RseLoad& answer) {
+    noteKindOfFight(answer);
+    if (GLOBAL::_mode == Mode::Build)
+        takeOwnAllowances(answer);
+    takeSwitchesAndOffers(answer);
+    takeOwnersBonuses(answer);
+    takeGround(answer);
+
+    BASE::loadProcess(transRseLoad(answer));
+
+    takeTimedRewards(answer);
+    GLOBAL::armyModify.clear();
+    GLOBAL::buildingModify.clear();
+    reopenScreens();
+    GlobalReference::stopListeningErr();
+}

@@ -1,0 +1,202 @@
+#include "base/QUESTS.h"
+#include "base/WithBase.h"
+#include "battle/units/Units.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/RecordConverters.h"
+#include "net/Transport.h"
+#include "platform/device/Device.h"
+#include "platform/display/Stage.h"
+
+using namespace platform;
+
+namespace {
+
+class Saving : public WithBase {
+protected:
+    Saving() {
+        enterHome(centre + std::string(R"(credits: "50" resCur: "1000" resCur: "1000" protected: "1700005000"
+            army { id: 30001 type: 2 X: 50 Y: 300 health: 10 } army { id: 12 type: 2 X: 90 Y: 300 health: 10 })"));
+        bases[neighbour] = "";
+    }
+
+    std::size_t saves() { return sent<wire::RceSave>().size(); }
+    /// Seconds of the game clock until the next save has gone out.
+    std::int64_t secondsToNextSave(const Action& everySecond = [] {}) {
+        const std::int64_t start = GLOBAL::Timestamp();
+        for (const std::size_t before = saves(); saves() == before && GLOBAL::Timestamp() < start + 60;) {
+            everySecond();
+            const std::int64_t second = GLOBAL::Timestamp();
+            EXPECT_TRUE(player.waitUntil([&] { return GLOBAL::Timestamp() > second; }));
+        }
+        return GLOBAL::Timestamp() - start;
+    }
+    void ignoreSaves() { server.mischief.ignored.insert(wire::RceSave::descriptor()); }
+};
+
+std::int64_t sumOfShares(const auto& request) {
+    return integerIn(request.h3()) + integerIn(request.h4()) + integerIn(request.h5()) + integerIn(request.h6()) +
+           integerIn(request.h7());
+}
+
+} // namespace
+
+TEST_F(Saving, ABurstOfChangesIsSavedOnceThreeSecondsAfterItsLast) {
+    int requestsLeft = 10;
+    EXPECT_EQ(secondsToNextSave([&] { requestsLeft-- > 0 ? BASE::Save() : void(); }), 9 + 3);
+    player.wait(30s);
+    EXPECT_EQ(saves(), 1u);
+}
+
+TEST_F(Saving, AnAttackSavesAtRestOrAfterFifteenSecondsAndAViewNever) {
+    visit("");
+    requests.clear();
+    EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 60);
+
+    GLOBAL::_mode = Mode::Attack;
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 16);
+    BASE::Save();
+    EXPECT_EQ(secondsToNextSave(), 7);
+
+    const wire::RceSave last = sent<wire::RceSave>().back();
+    EXPECT_FALSE(last.has_quests() || last.has_selfinfo() || last.has_type());
+    BASE::Save(1, BASE::Urgency::AtOnce);
+    EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 60) << "nothing follows an attack's last save";
+}
+
+TEST_F(Saving, ASaveCarriesProgressSettingsAndTheClock) {
+    BASE::PointsAdd(5'000'000'000);
+    BASE::_baseLevel = 53;
+    QUESTS::Increment("lootpicked", 4);
+    QUESTS::_completed["Q3"] = MissionState::Collected;
+    GLOBAL::StatSet("reinforcements_state", 2);
+    BASE::SaveB();
+
+    const wire::RceSave save = sent<wire::RceSave>().at(0);
+    EXPECT_EQ(save.selfinfo().points(), "5000000000");
+    EXPECT_EQ(save.selfinfo().stats().reinforcementsstate(), 2);
+    EXPECT_EQ(save.quests().g().lootpicked(), 4);
+    EXPECT_THAT(save.quests().c(), testing::Contains("Q3:2"));
+    EXPECT_EQ(save.h1(), "1700000000");
+    EXPECT_EQ(integerIn(save.h1()) + integerIn(save.h2()), GLOBAL::Timestamp());
+    EXPECT_EQ(sumOfShares(save), GLOBAL::Timestamp());
+}
+
+TEST_F(Saving, ChangedUnitsAreReportedOnceAndWaitForALine) {
+    for (const auto& unit : Units::_units)
+        GLOBAL::addArmyModify(*unit);
+    GLOBAL::addBuildingModify(building(0));
+    Transport::CloseSocket();
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    GLOBAL::underReload = true;
+    Transport::reConnect();
+    ASSERT_TRUE(player.waitUntil([&] { return saves() == 1; }));
+
+    const wire::RceBaseBattleModify report = sent<wire::RceBaseBattleModify>().at(0);
+    ASSERT_EQ(report.army_size(), 1) << "the server knows no unit 12";
+    EXPECT_EQ(report.army(0).id(), 30001);
+    EXPECT_EQ(report.army(0).y(), 300);
+    EXPECT_EQ(report.bld(0).t(), 14);
+    EXPECT_TRUE(GLOBAL::armyModify.empty());
+}
+
+TEST_F(Saving, AnAnswerWithoutCreditsLeavesThemAlone) {
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    settle();
+    EXPECT_EQ(BASE::_credits, 50);
+    EXPECT_EQ(BASE::_isProtected, 0);
+
+    answerSavesWith("credits: '0' fan: '0' error: '0'");
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    settle();
+    EXPECT_EQ(BASE::_credits, 0);
+    EXPECT_EQ(QUESTS::_global["bonus_fan"], 1);
+}
+
+TEST_F(Saving, ARefusedSaveIsTriedAgainAndInTheEndThePlayerIsTold) {
+    answerSavesWith("error: '3' credits: '0'");
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    EXPECT_EQ(secondsToNextSave(), 3);
+    EXPECT_FALSE(reads("base_save_refused"));
+    EXPECT_EQ(secondsToNextSave(), 3);
+    EXPECT_TRUE(reads("base_save_refused"));
+    EXPECT_EQ(BASE::_credits, 50);
+
+    answerSavesWith("");
+    settle();
+}
+
+TEST_F(Saving, AnUnansweredSaveIsTriedAgain) {
+    ignoreSaves();
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    EXPECT_NEAR(secondsToNextSave(), 23, 1);
+}
+
+TEST_F(Saving, WhatChangedBehindASaveGoesOutBeforeTheBaseIsLeft) {
+    server.mischief.delay = 2s;
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    QUESTS::Increment("lootpicked");
+    BASE::LoadBase("no such base", Mode::View);
+    visit("");
+
+    ASSERT_EQ(saves(), 2u);
+    EXPECT_EQ(sent<wire::RceSave>()[1].quests().g().lootpicked(), 1);
+    EXPECT_EQ(sent<wire::RceLoad>().size(), 1u) << "the last wish counts";
+    EXPECT_FALSE(reads("base_left_unsaved"));
+}
+
+TEST_F(Saving, ABaseWhoseSaveIsNeverAnsweredIsLeftAnywayAndThePlayerIsTold) {
+    ignoreSaves();
+    const Duration start = Clock::now();
+    visit("");
+    EXPECT_LT(Clock::now() - start, 11s);
+    EXPECT_TRUE(reads("base_left_unsaved"));
+}
+
+TEST_F(Saving, ClosingTheWindowSavesAllAndWaitsForTheAnswer) {
+    server.mischief.delay = 1500ms;
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    QUESTS::Increment("lootpicked");
+    EXPECT_FALSE(player.stage().dispatchEvent(Stage::closing));
+    player.wait(2900ms);
+    EXPECT_FALSE(Device::exitCode());
+    player.wait(500ms);
+    EXPECT_TRUE(Device::exitCode());
+    EXPECT_EQ(sent<wire::RceSave>().back().quests().g().lootpicked(), 1);
+}
+
+TEST_F(Saving, TheServersStockCountsUnlessASaveIsDue) {
+    push(make<wire::RseUpdateSave>("resCur: '0' giftsentcount: '6'"));
+    EXPECT_EQ(std::tie(BASE::_resources.r1, GLOBAL::_resources.r1, BASE::_resources.r2, BASE::_credits),
+              std::tuple(0, 0, 1000, 50));
+    EXPECT_EQ(QUESTS::_global["bonus_gifts"], 6);
+
+    BASE::Save();
+    push(make<wire::RseUpdateSave>("resCur: '7' resCur: '7' credits: '8'"));
+    EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_credits), std::tuple(0, 8));
+}
+
+TEST_F(Saving, TheServerIsAskedForNewsEveryTwentySeconds) {
+    player.wait(60s);
+    ASSERT_EQ(sent<wire::RceUpdateSave>().size(), 3u);
+    CommunicateWatcher::sendUpdateSave();
+    EXPECT_EQ(sumOfShares(sent<wire::RceUpdateSave>().back()), GLOBAL::Timestamp());
+}
+
+TEST_F(Saving, TimedUpdatesAreAppliedWhenDueAndBrokenOnesSkipped) {
+    const auto update = [](const Json& rows) { return Json{{"id", "1"}, {"data", rows.dump()}}.dump(); };
+    const std::int64_t now = GLOBAL::Timestamp();
+    wire::RseUpdateSave news;
+    news.add_updates("{not JSON");
+    news.add_updates(R"({"data": "[nor this"})");
+    news.add_updates(update({{now, "BH", 77, 5}, {"never", "BE", 0, 1, 1, 1}, {now + 3, "BE", 0, 100, 200, 5}}));
+    news.add_updates(update({{now, "BP", 3, {{"id", 5}, {"X", 200}, {"Y", 0}, {"l", 2}}}, {now, "BT", 5, 1, "Hello"}}));
+    push(news);
+
+    player.wait(1s);
+    EXPECT_EQ(building(5)._lvl, 2);
+    EXPECT_EQ(building(5)._thread.subject, "Hello");
+    EXPECT_EQ(BASE::_credits, 50);
+    player.wait(10s);
+    EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits), std::tuple(900, 800, 45));
+}

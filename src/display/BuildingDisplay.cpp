@@ -53,7 +53,9 @@ FrameAnimation& BuildingDisplay::showAnimation(const std::string& name, int fram
 void BuildingDisplay::showRubble(const std::string& name, Point mapPoint, double scale) {
     clearDestroyedTexture();
     _rubble = GMainDisplay::BUILDINGFOOTPRINTS_->addChild(SceneNode::create(name));
-    _rubble->addComponent<SceneSprite>().setTexture(GAssetManager::_bottomAsset->texture(name));
+    auto& sprite = _rubble->addComponent<SceneSprite>();
+    sprite.setTexture(GAssetManager::_bottomAsset->texture(name));
+    sprite.setAlwaysSmooth();
     _rubble->setPosition(mapPoint);
     _rubble->setScale(scale, scale);
 }

@@ -8,6 +8,7 @@ using namespace platform;
 ImagePtr ImageText::Get(std::string_view html, const Style& style) {
     constexpr Size room{600, 100};
     constexpr double margin = 5;
+    constexpr Point inset{2, 2}; // for the glow
 
     const TextFormat format{
         .font = FontNames::NORMAL, .size = style.size, .color = 0xffffff, .letterSpacing = style.letterSpacing};
@@ -16,6 +17,6 @@ ImagePtr ImageText::Get(std::string_view html, const Style& style) {
     field->setFilters(style.filters);
 
     const Snapshot shot = field->snapshot();
-    return shot.image->cropped({-shot.origin.x, -shot.origin.y, std::ceil(field->textWidth()) + margin,
-                                std::ceil(field->textHeight()) + margin});
+    const Rect area{0, 0, std::ceil(field->textWidth()) + margin, std::ceil(field->textHeight()) + margin};
+    return shot.image->cropped(area.moved(Point{} - inset - shot.origin));
 }

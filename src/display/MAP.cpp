@@ -1,5 +1,6 @@
 #include "display/MAP.h"
 
+#include "base/GRID.h"
 #include "core/GLOBAL.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
@@ -28,7 +29,7 @@ std::vector<Point> cornersOf(const AreaMark& mark) {
     std::vector<Point> corners{
         {-halfWidth, -halfHeight}, {halfWidth, -halfHeight}, {halfWidth, halfHeight}, {-halfWidth, halfHeight}};
     for (Point& corner : corners)
-        corner = {double(wholePart(corner.x - corner.y)), double(wholePart((corner.x + corner.y) / 2))};
+        corner = GRID::ToISO(corner);
     return corners;
 }
 
@@ -38,7 +39,9 @@ std::pair<NodePtr, Size> addMark(const AreaMark& mark, SceneNode& layer) {
     shape->drawPolygon(cornersOf(mark), mark.ink);
 
     const NodePtr node = layer.addChild(SceneNode::create(mark.textureId));
-    node->addComponent<SceneSprite>().setTexture(GAssetManager::createTexture(mark.textureId, shape->snapshot().image));
+    auto& sprite = node->addComponent<SceneSprite>();
+    sprite.setTexture(GAssetManager::createTexture(mark.textureId, shape->snapshot().image));
+    sprite.setAlwaysSmooth();
     node->setScale(mark.enlargement, mark.enlargement);
     return {node, {shape->bounds().width * mark.enlargement, shape->bounds().height * mark.enlargement}};
 }

@@ -39,7 +39,7 @@ void SceneSprite::draw(const SceneView& view) const {
         return;
 
     const bool mustBlend = _blendMode == BlendMode::Opaque && view.alpha < 1;
-    const Paint paint{view.alpha, mustBlend ? BlendMode::Normal : _blendMode, view.smooth};
+    const Paint paint{view.alpha, mustBlend ? BlendMode::Normal : _blendMode, view.smooth || _alwaysSmooth};
     if (_colorMatrix) {
         const Image& recolored = _texture->recolored(*_colorMatrix);
         view.renderer.draw(recolored, recolored.rect(), matrix, paint);

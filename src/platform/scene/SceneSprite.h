@@ -24,6 +24,9 @@ public:
     BlendMode blendMode() const { return _blendMode; }
     void setBlendMode(BlendMode mode) { _blendMode = mode; }
 
+    /// For a picture that is always scaled: it is smoothed even where the scene is not.
+    void setAlwaysSmooth() { _alwaysSmooth = true; }
+
     const std::optional<ColorMatrix>& colorMatrix() const { return _colorMatrix; }
     void setColorMatrix(const std::optional<ColorMatrix>& matrix) { _colorMatrix = matrix; }
 
@@ -32,6 +35,7 @@ public:
 private:
     TexturePtr _texture;
     BlendMode _blendMode = BlendMode::Normal;
+    bool _alwaysSmooth = false;
     std::optional<ColorMatrix> _colorMatrix;
 };
 

@@ -26,5 +26,5 @@ public:
     /// Adds the picture to the container, as wide as that is.
     static void GetImageWithCallBack(const std::string& path, platform::Sprite& container, int priority = usual);
 
-    static inline std::string prependImagePath; ///< goes before a path, except in the stored copies
+    static inline std::string prependImagePath = "assets/"; ///< goes before a path, except in the stored copies
 };

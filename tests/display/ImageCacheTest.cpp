@@ -14,6 +14,8 @@ namespace {
 
 class Pictures : public WithPictureServer {
 protected:
+    Pictures() { ImageCache::prependImagePath.clear(); }
+
     /// Notes the width of each picture that comes.
     void ask(const std::string& path, int priority = ImageCache::usual, Owner owner = Owner::none()) {
         ImageCache::GetImageWithCallBack(

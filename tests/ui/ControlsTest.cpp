@@ -70,6 +70,7 @@ TEST_F(Controls, AnItemIconKeepsNothingOfTheItemBefore) {
     ItemIcon{.glyph = "metal", .count = 250'000}.showIn(icon);
     EXPECT_EQ(textOf("itemIcon.count"), "250k");
     ItemIcon{.picture = "units/portrait/960x640/Cobra.jpg", .quality = 3}.showIn(icon);
+    player.wait(150ms);
     EXPECT_FALSE(player.sees("itemIcon.glyph"));
     EXPECT_NE(icon.get<Holder>("picture").snapshot().image->color(30, 30).alpha, 0);
 

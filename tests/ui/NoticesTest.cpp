@@ -84,7 +84,7 @@ TEST_F(Popups, ShowTheirPictureInTheMiddleOfItsFrame) {
     Folders::setApplication(game.path());
     for (const char* symbol : {"plain", "held"}) {
         POPUPS::Push(Layouts::make(symbol), {.picture = "flag.png"});
-        player.waitFrames();
+        player.wait(150ms);
         EXPECT_EQ(player.colorAt(461, 301), 0x0000ff) << symbol;
         EXPECT_EQ(player.colorAt(498, 338), 0x0000ff) << symbol;
         POPUPS::Next();

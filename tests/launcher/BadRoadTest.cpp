@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "features/account/FacebookExtrPlat.h"
+#include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
 #include "launcher/OnTheRoad.h"
@@ -10,7 +11,6 @@
 #include "platform/device/Extensions.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -23,7 +23,7 @@ struct DeadStep {
     std::string path;
 };
 
-class DroppedRequest : public OnTheRoad, public WithParamInterface<DeadStep> {
+class DroppedRequest : public OnTheRoad, public testing::WithParamInterface<DeadStep> {
 protected:
     /// Taps whatever leads on.
     bool walkUntil(const std::function<bool()>& isThere) {
@@ -53,10 +53,11 @@ TEST_P(DroppedRequest, EndsInAnAlertWhoseButtonLeadsOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(AtEveryStep, DroppedRequest,
-                         Values(DeadStep{"Configuration", "/assets/config.xml"},
-                                DeadStep{"LanguagePack", "/assets/lang/en.json"},
-                                DeadStep{"AddressSet", "/urlConf.php"}, DeadStep{"ServerList", "/login_server.php"},
-                                DeadStep{"CacheList", "/cachefiles/global_en/cacheconfig/cacheConfig.xml"}),
+                         testing::Values(DeadStep{"Configuration", "/assets/config.xml"},
+                                         DeadStep{"LanguagePack", "/assets/lang/en.json"},
+                                         DeadStep{"AddressSet", "/urlConf.php"},
+                                         DeadStep{"ServerList", "/login_server.php"},
+                                         DeadStep{"CacheList", "/cachefiles/global_en/cacheconfig/cacheConfig.xml"}),
                          [](const auto& step) { return step.param.name; });
 
 TEST_F(BadRoad, AlertGoesByItselfWhenWhatWasMissingComes) {
@@ -210,7 +211,7 @@ struct LineFault {
     void (*cause)(server::Server&);
 };
 
-class DroppedLine : public OnTheRoad, public WithParamInterface<LineFault> {};
+class DroppedLine : public OnTheRoad, public testing::WithParamInterface<LineFault> {};
 
 TEST_P(DroppedLine, ShowsTheErrorBoxAboveTheLoadingScreen) {
     GetParam().cause(server);
@@ -227,7 +228,7 @@ TEST_P(DroppedLine, ShowsTheErrorBoxAboveTheLoadingScreen) {
 
 INSTANTIATE_TEST_SUITE_P(
     AtEveryStep, DroppedLine,
-    Values(
+    testing::Values(
         LineFault{"Connecting", [](server::Server& server) { server.closeGamePort(); }},
         LineFault{"Login", [](server::Server& server) { server.mischief.ignoresLogins = true; }},
         LineFault{"DataFiles",

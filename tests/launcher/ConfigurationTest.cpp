@@ -1,3 +1,4 @@
+#include "harness/Matchers.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/config/ConfigDecoder.h"
@@ -6,8 +7,6 @@
 #include "platform/storage/Folders.h"
 
 #include <gmock/gmock.h>
-
-using namespace testing;
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "base/BASE.h"
 #include "core/tables/XMLParser.h"
 #include "features/account/GoogleAnalyticsHelper.h"
+#include "harness/Matchers.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/StoreBilling.h"
 #include "platform/foundation/Crypto.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

@@ -1,3 +1,4 @@
+#include "harness/Matchers.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/cache/ConfigCache.h"
@@ -8,7 +9,6 @@
 #include "platform/storage/Folders.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "core/sound/SOUNDS.h"
 #include "features/account/TongjiEvent.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GameExitPlatform.h"
 #include "launcher/GameModule.h"
@@ -15,7 +16,6 @@
 #include "launcher/screens/AndroidUpdateTool.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/TalkingDataGameData.h"
+#include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
 #include "launcher/OnTheRoad.h"
@@ -14,7 +15,6 @@
 #include "platform/storage/Folders.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -181,7 +181,8 @@ TEST_F(WithAnAccount, ForgottenPasswordIsAskedForUnderItsName) {
     LoginRecord::record().set("username", name);
     launch();
     logInAgain();
-    EXPECT_THAT(requestsFor(loginScript), Each(ResultOf([](auto& post) { return post.field("source"); }, "regist")));
+    EXPECT_THAT(requestsFor(loginScript),
+                Each(testing::ResultOf([](auto& post) { return post.field("source"); }, "regist")));
 }
 
 TEST_F(WithAnAccount, RefusedPasswordIsAskedForAgain) {
@@ -224,7 +225,7 @@ TEST(LocalId, IsReplacedOnlyIfItIsNone) {
     for (const auto& [stored, stays] : cases) {
         LoginRecord::record().set("openid", stored);
         LoginRecord::prepare();
-        EXPECT_EQ(LoginRecord::openid() == stored, stays) << stored;
+        EXPECT_EQ(Json(LoginRecord::openid()) == stored, stays) << stored;
         EXPECT_THAT(LoginRecord::openid(), MatchesRegex("[0-9]{8,}"));
     }
 }

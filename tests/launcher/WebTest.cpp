@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
+#include "harness/Matchers.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
@@ -11,7 +12,6 @@
 #include "launcher/web/VersionInfo.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -179,7 +179,7 @@ TEST_F(Web, RenamingReachesThePlayerOfTheChosenServer) {
     ServerInfo::rename("a,b", Owner::none(), hear());
     player.waitFrames();
     EXPECT_THAT(replies, ElementsAre(StartsWith("ok,"), "error on nickname"));
-    EXPECT_THAT(server.players().all(), ElementsAre(Pair(_, Property(&server::Player::name, "Füchse & Co"))));
+    EXPECT_THAT(server.players().all(), ElementsAre(Pair(_, testing::Property(&server::Player::name, "Füchse & Co"))));
 }
 
 } // namespace

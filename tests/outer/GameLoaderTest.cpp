@@ -1,5 +1,6 @@
 #include "outer/GameLoader.h"
 
+#include "harness/Matchers.h"
 #include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/ModuleFiles.h"
@@ -17,7 +18,6 @@
 #include <unistd.h>
 
 using namespace platform;
-using namespace testing;
 using harness::inEarlierRun;
 
 namespace {

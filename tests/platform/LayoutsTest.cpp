@@ -1,5 +1,6 @@
 #include "platform/layout/Layouts.h"
 
+#include "harness/Matchers.h"
 #include "harness/Player.h"
 #include "platform/foundation/Log.h"
 #include "platform/layout/Controls.h"
@@ -80,7 +81,6 @@ TEST_F(LayoutsTest, SaysWhereASlipIs) {
         {"<use symbol='nothing'/>", "no symbol"},
         {"<picture src='../CMakeLists.txt'/>", "no picture"},
     };
-    using namespace testing;
     for (const auto& [tags, problem] : cases)
         EXPECT_THAT([&] { show(tags); }, ThrowsMessage<LayoutError>(AllOf(StartsWith("trial.xml:2:"),
                                                                           HasSubstr("in trial"), HasSubstr(problem))));

@@ -1,3 +1,4 @@
+#include "harness/Matchers.h"
 #include "launcher/rules/LocalToken.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
@@ -7,11 +8,10 @@
 #include <gmock/gmock.h>
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
-class AccountServer : public Test {
+class AccountServer : public testing::Test {
 protected:
     AccountServer() { restart(); }
     void restart() { server.emplace(server::Server::Options{.folder = Folders::storage()}); }

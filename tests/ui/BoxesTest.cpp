@@ -1,5 +1,6 @@
 #include "base/BASE.h"
 #include "core/text/Locales.h"
+#include "harness/Matchers.h"
 #include "launcher/GameExitPlatform.h"
 #include "platform/device/Device.h"
 #include "platform/display/Button.h"
@@ -9,7 +10,6 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

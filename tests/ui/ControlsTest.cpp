@@ -2,6 +2,7 @@
 
 #include "platform/layout/Controls.h"
 #include "base/BASE.h"
+#include "harness/Matchers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/ItemIcon.h"
@@ -9,7 +10,6 @@
 #include "ui/controls/Tabs.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

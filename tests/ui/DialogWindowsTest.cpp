@@ -1,6 +1,7 @@
 #include "base/BASE.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "harness/Matchers.h"
 #include "platform/device/Device.h"
 #include "platform/network/Url.h"
 #include "platform/scene/Scene.h"
@@ -12,7 +13,6 @@
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

@@ -1,5 +1,6 @@
 // What comes and goes by itself: pop-ups, waits and tips.
 
+#include "harness/Matchers.h"
 #include "net/PendingRequests.h"
 #include "platform/scene/Scene.h"
 #include "platform/storage/Files.h"
@@ -13,7 +14,6 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

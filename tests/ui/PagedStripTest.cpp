@@ -1,12 +1,12 @@
 #include "ui/controls/PagedStrip.h"
 
+#include "harness/Matchers.h"
 #include "platform/display/Button.h"
 #include "platform/text/TextField.h"
 #include "ui/WithLists.h"
 #include "ui/controls/ScrollSet.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -33,7 +33,7 @@ TEST_F(PagedStripTest, ASwipeTurnsOnePageAndTapsNothing) {
     PagedStrip& strip = makeStrip();
     for (const Swipe swipe :
          {Swipe{2, -30, 3}, {2, 30, 1}, {2, -18, 2}, {1, -700, 2}, {1, 200, 1}, {4, -200, 4}, {4, 200, 3}}) {
-        SCOPED_TRACE(Message() << "from " << swipe.from << " by " << swipe.by);
+        SCOPED_TRACE(testing::Message() << "from " << swipe.from << " by " << swipe.by);
         strip.showPage(swipe.from);
         drag({150, 50}, {swipe.by, 0});
         EXPECT_EQ(strip.scrollPosition(), -300 * (swipe.to - 1));

@@ -1,5 +1,6 @@
 // What holds for every window, box, wait and tip. A new one is tested here as soon as it has a sample.
 
+#include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "ui/OnTheGlass.h"
@@ -10,7 +11,6 @@
 #include <set>
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -28,7 +28,7 @@ std::string halfAsLongAgain(const std::string& text) {
     return text + toUtf8(letters.substr(0, letters.size() / 2));
 }
 
-class EachSample : public OnTheGlass, public WithParamInterface<std::string> {
+class EachSample : public OnTheGlass, public testing::WithParamInterface<std::string> {
 protected:
     EachSample() : OnTheGlass({1136, 640}) {
         watchWarnings([](const std::string& warning) { ADD_FAILURE() << "Warning: " << warning; });
@@ -101,7 +101,7 @@ TEST_P(EachSample, HasRoomForTextsHalfAsLongAgain) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Samples, EachSample, ValuesIn(Samples::names()),
+INSTANTIATE_TEST_SUITE_P(Samples, EachSample, testing::ValuesIn(Samples::names()),
                          [](const auto& row) { return replaceAll(row.param, ".", "_"); });
 
 TEST(Samples, CoverEveryWindow) {

@@ -1,4 +1,5 @@
 #include "ui/controls/ScrollSet.h"
+#include "harness/Matchers.h"
 #include "platform/device/Device.h"
 #include "platform/display/Button.h"
 #include "ui/WithLists.h"
@@ -6,7 +7,6 @@
 #include "ui/controls/TextFieldScroll.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 

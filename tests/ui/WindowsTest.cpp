@@ -1,5 +1,6 @@
 #include "core/sound/SOUNDS.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/scene/Scene.h"
 #include "platform/sound/Sound.h"
@@ -10,7 +11,6 @@
 #include "ui/WindowArguments.h"
 
 using namespace platform;
-using namespace testing;
 
 namespace {
 
@@ -200,7 +200,7 @@ struct Placing {
     double scale = 1;
 };
 
-struct WindowsOnScreens : WithParamInterface<Placing>, Windows {
+struct WindowsOnScreens : testing::WithParamInterface<Placing>, Windows {
     WindowsOnScreens() : Windows(GetParam().screen) {}
 };
 
@@ -216,7 +216,7 @@ TEST_P(WindowsOnScreens, KeepTheirShapeInTheMiddle) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, WindowsOnScreens,
-                         Values(Placing{{960, 640}, {130, 70}}, Placing{{1136, 640}, {218, 70}},
-                                Placing{{2048, 1536}, {277.3, 234.7}, 2.13333}));
+                         testing::Values(Placing{{960, 640}, {130, 70}}, Placing{{1136, 640}, {218, 70}},
+                                         Placing{{2048, 1536}, {277.3, 234.7}, 2.13333}));
 
 } // namespace

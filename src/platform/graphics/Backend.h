@@ -32,9 +32,11 @@ public:
     virtual void present() = 0;
 };
 
+// Both draw pictures of `size`, which they fit into the window whatever size that has.
+
 /// Null where the window cannot have OpenGL.
-std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window);
+std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window, Size size);
 /// Null where the window cannot be drawn on at all.
-std::unique_ptr<Backend> makeSoftwareBackend(SDL_Window* window);
+std::unique_ptr<Backend> makeSoftwareBackend(SDL_Window* window, Size size);
 
 } // namespace platform

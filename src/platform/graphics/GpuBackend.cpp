@@ -113,7 +113,9 @@ void keepFreedMemory() {
 
 class GpuBackend final : public Backend {
 public:
-    GpuBackend(SDL_Renderer* renderer, bool isSeen) : _context(renderer, SDL_DestroyRenderer), _isSeen(isSeen) {
+    GpuBackend(SDL_Renderer* renderer, Size size, bool isSeen)
+        : _context(renderer, SDL_DestroyRenderer), _size(size), _isSeen(isSeen) {
+        SDL_RenderSetLogicalSize(renderer, int(size.width), int(size.height)); // SDL also scales the mouse by it
         for (int quad = 0; quad < quadsInBatch; ++quad)
             for (const int corner : {0, 1, 2, 0, 2, 3})
                 _indices.push_back(quad * 4 + corner);
@@ -165,10 +167,12 @@ public:
 
     /// A frame that the player sees already is spared: without a GPU it would keep a whole core busy.
     void present() override {
+        if (!_isFrameBegun)
+            followWindowSize();
         if (_isSeen && !_isFrameBegun && _orders == _onScreen && ++_framesSpared <= mostFramesSpared)
             return _orders.clear();
         carryOut();
-        SDL_RenderPresent(sdl());
+        show();
         std::swap(_orders, _onScreen);
         _orders.clear();
         if (std::exchange(_isFrameBegun, false))
@@ -179,6 +183,35 @@ public:
 private:
     SDL_Renderer* sdl() const { return _context.get(); }
     static int pitchOf(const Image& image) { return image.width() * int(sizeof(Pixel)); }
+
+    /// In a window of another size the frame is drawn aside and then scaled as one picture, or seams would show in it.
+    void followWindowSize() {
+        int width = 0;
+        int height = 0;
+        SDL_GetWindowSize(SDL_RenderGetWindow(sdl()), &width, &height);
+        const Size size{double(width), double(height)};
+        if (std::exchange(_windowSize, size) == size)
+            return;
+        _onScreen.clear();
+        _frameAside = size == _size ? nullptr : takeSheet(int(_size.width), int(_size.height));
+        SDL_SetRenderTarget(sdl(), screen());
+    }
+
+    SDL_Texture* screen() const { return _frameAside ? _frameAside->handle : nullptr; }
+
+    void show() {
+        if (!_frameAside)
+            return SDL_RenderPresent(sdl());
+        SDL_SetRenderTarget(sdl(), nullptr);
+        SDL_RenderSetClipRect(sdl(), nullptr);
+        SDL_SetRenderDrawColor(sdl(), 0, 0, 0, 255);
+        SDL_RenderClear(sdl());
+        SDL_SetTextureBlendMode(screen(), SDL_BLENDMODE_NONE);
+        SDL_SetTextureScaleMode(screen(), SDL_ScaleModeLinear);
+        SDL_RenderCopy(sdl(), screen(), nullptr, nullptr);
+        SDL_RenderPresent(sdl());
+        SDL_SetRenderTarget(sdl(), screen());
+    }
 
     /// SDL changes a texture's smoothing at once, also for what is still queued; so each way has a texture of its own.
     const GpuTexturePtr& gpuCopyOf(const Image& image, const Paint& paint) {
@@ -212,7 +245,7 @@ private:
     /// Level 0 is the window, 1 the lowest sheet.
     void aimAt(std::size_t level) {
         flush();
-        SDL_SetRenderTarget(sdl(), level == 0 ? nullptr : _sheets[level - 1]->handle);
+        SDL_SetRenderTarget(sdl(), level == 0 ? screen() : _sheets[level - 1]->handle);
         // The window counts its rows from the bottom, a sheet from the top, and SDL turns only a clip that has changed.
         SDL_RenderSetClipRect(sdl(), nullptr);
     }
@@ -250,6 +283,8 @@ private:
 
     /// For what cannot wait until the frame is whole.
     void flush() {
+        if (!_isFrameBegun)
+            followWindowSize();
         carryOut();
         _orders.clear();
         _isFrameBegun = true;
@@ -283,6 +318,9 @@ private:
     }
 
     Context _context;
+    Size _size;
+    Size _windowSize = _size;
+    GpuTexturePtr _frameAside;
     bool _isSeen;
     std::vector<GpuTexturePtr> _sheets;
     std::vector<GpuTexturePtr> _spareSheets; ///< the one longest unused first
@@ -294,7 +332,7 @@ private:
     std::vector<int> _indices;
 };
 
-std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window) {
+std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window, Size size) {
     keepFreedMemory();
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     const bool isSeen = !(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN);
@@ -304,7 +342,7 @@ std::unique_ptr<Backend> makeGpuBackend(SDL_Window* window) {
         if (SDL_GetRenderDriverInfo(driver, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))
             continue;
         if (SDL_Renderer* renderer = SDL_CreateRenderer(window, driver, flags))
-            return std::make_unique<GpuBackend>(renderer, isSeen);
+            return std::make_unique<GpuBackend>(renderer, size, isSeen);
     }
     return nullptr;
 }

@@ -46,7 +46,7 @@ Renderer& Renderer::current() {
 }
 
 Renderer::Renderer(Size size, BackendFactory makeBackend)
-    : _makeBackend(std::move(makeBackend)), _backend(_makeBackend()), _targetSize(size), _clip(wholeOf(size)) {
+    : _makeBackend(std::move(makeBackend)), _targetSize(size), _clip(wholeOf(size)) {
     currentRenderer = this;
 }
 
@@ -57,19 +57,19 @@ Renderer::~Renderer() {
 
 void Renderer::clear(Color color) {
     if (_clip == wholeOf(_targetSize))
-        _backend->clear(color);
+        backend().clear(color);
     else
         fill(_clip, {}, color, {.blend = BlendMode::Opaque});
 }
 
 void Renderer::draw(const Image& image, const Rect& source, const Matrix& matrix, const Paint& paint) {
     if (!source.isEmpty() && image.width() > 0 && image.height() > 0)
-        _backend->draw(image, source, paint.smooth ? matrix : withTiesSettled(matrix), paint);
+        backend().draw(image, source, paint.smooth ? matrix : withTiesSettled(matrix), paint);
 }
 
 void Renderer::fill(const Rect& area, const Matrix& matrix, Color color, const Paint& paint) {
     if (!area.isEmpty())
-        _backend->fill(area, matrix, color, paint);
+        backend().fill(area, matrix, color, paint);
 }
 
 void Renderer::clipped(const Rect& area, const Drawing& drawing) {
@@ -81,26 +81,26 @@ void Renderer::clipped(const Rect& area, const Drawing& drawing) {
 }
 
 void Renderer::layer(const Paint& paint, const Drawing& drawing) {
-    onSheet(_targetSize, _clip, drawing, [&] { _backend->laySheetDown(_clip, paint); });
+    onSheet(_targetSize, _clip, drawing, [&] { backend().laySheetDown(_clip, paint); });
 }
 
 ImagePtr Renderer::capture(int width, int height, const Drawing& drawing) {
     auto image = std::make_shared<Image>(width, height);
     if (!image->pixels().empty())
-        onSheet(image->size(), image->rect(), drawing, [&] { _backend->read(*image); });
+        onSheet(image->size(), image->rect(), drawing, [&] { backend().read(*image); });
     return image;
 }
 
 ImagePtr Renderer::readScreen() {
     auto image = std::make_shared<Image>(int(_targetSize.width), int(_targetSize.height));
-    _backend->read(*image);
+    backend().read(*image);
     for (Pixel& pixel : image->editPixels())
         pixel |= 0xff000000; // nobody sees through a window, whatever was blended into its alpha
     return image;
 }
 
 void Renderer::present() {
-    _backend->present();
+    backend().present();
 }
 
 void Renderer::loseContext() {
@@ -109,25 +109,31 @@ void Renderer::loseContext() {
     dispatchEvent(contextRestored);
 }
 
-std::string Renderer::driverName() const {
-    return _backend->name();
+std::string Renderer::driverName() {
+    return backend().name();
+}
+
+Backend& Renderer::backend() {
+    if (!_backend)
+        _backend = _makeBackend();
+    return *_backend;
 }
 
 void Renderer::withClip(const Rect& clip, const Drawing& drawing) {
-    const AtEnd restore{[this, outer = _clip] { _backend->clip(_clip = outer); }};
-    _backend->clip(_clip = clip);
+    const AtEnd restore{[this, outer = _clip] { backend().clip(_clip = outer); }};
+    backend().clip(_clip = clip);
     drawing();
 }
 
 void Renderer::onSheet(Size size, const Rect& clip, const Drawing& drawing, const Drawing& finish) {
-    _backend->pushSheet(int(size.width), int(size.height));
+    backend().pushSheet(int(size.width), int(size.height));
     const AtEnd restore{[this, outerSize = _targetSize, outerClip = _clip] {
-        _backend->popSheet();
+        backend().popSheet();
         _targetSize = outerSize;
-        _backend->clip(_clip = outerClip);
+        backend().clip(_clip = outerClip);
     }};
     _targetSize = size;
-    _backend->clip(_clip = clip);
+    backend().clip(_clip = clip);
     clear({0, 0});
     drawing();
     finish();

@@ -25,6 +25,7 @@ public:
     /// The renderer of the open window; throws if there is none.
     static Renderer& current();
 
+    /// The backend is made when it is first needed.
     Renderer(Size size, BackendFactory makeBackend);
     ~Renderer() override;
 
@@ -54,9 +55,10 @@ public:
     void loseContext();
 
     /// "opengl", "opengles2" or "software".
-    std::string driverName() const;
+    std::string driverName();
 
 private:
+    Backend& backend();
     void withClip(const Rect& clip, const Drawing& drawing);
     void onSheet(Size size, const Rect& clip, const Drawing& drawing, const Drawing& finish);
 

@@ -25,6 +25,8 @@ public:
     SoftwareBackend(SDL_Renderer* renderer, int width, int height)
         : _renderer(renderer, SDL_DestroyRenderer),
           _frame(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_XRGB8888, SDL_TEXTUREACCESS_STREAMING, width, height)) {
+        SDL_RenderSetLogicalSize(renderer, width, height);
+        SDL_SetTextureScaleMode(_frame, SDL_ScaleModeLinear);
         _sheets.emplace_back(width, height);
     }
 
@@ -60,6 +62,7 @@ public:
     void present() override {
         const Image& screen = _sheets.front().image;
         SDL_UpdateTexture(_frame, nullptr, screen.pixels().data(), screen.width() * int(sizeof(Pixel)));
+        SDL_RenderClear(_renderer.get());
         SDL_RenderCopy(_renderer.get(), _frame, nullptr, nullptr);
         SDL_RenderPresent(_renderer.get());
     }
@@ -74,14 +77,11 @@ private:
 
 } // namespace
 
-std::unique_ptr<Backend> makeSoftwareBackend(SDL_Window* window) {
+std::unique_ptr<Backend> makeSoftwareBackend(SDL_Window* window, Size size) {
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
     if (!renderer)
         return nullptr;
-    int width = 0;
-    int height = 0;
-    SDL_GetWindowSize(window, &width, &height);
-    return std::make_unique<SoftwareBackend>(renderer, width, height);
+    return std::make_unique<SoftwareBackend>(renderer, int(size.width), int(size.height));
 }
 
 } // namespace platform

@@ -29,36 +29,45 @@ bool isBlindUnasked() {
 SDL_Window* openWindow(const std::string& title, Size size, Window::Mode mode) {
     if (mode == Window::Mode::Shown && isBlindUnasked())
         throw std::runtime_error("there is no display to open a window on");
-    if (!(size.width >= 1 && size.height >= 1))
-        throw std::runtime_error("a window needs a width and a height");
 
     const auto open = [&](Uint32 flags) {
         return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wholePartInt(size.width),
                                 wholePartInt(size.height), flags);
     };
-    const Uint32 visibility = mode == Window::Mode::Shown ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN;
+    const Uint32 visibility = mode == Window::Mode::Shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN;
     for (const Uint32 flags : {visibility | SDL_WINDOW_OPENGL, visibility})
         if (SDL_Window* window = open(flags))
             return window;
     fail("cannot open a window");
 }
 
-std::unique_ptr<Backend> makeBackend(SDL_Window* window) {
+std::unique_ptr<Backend> makeBackend(SDL_Window* window, Size size) {
     if (!hintSays(SDL_HINT_RENDER_DRIVER, "software")) {
-        if (auto backend = makeGpuBackend(window))
+        if (auto backend = makeGpuBackend(window, size))
             return backend;
         warn(std::string("no OpenGL, so drawing will be slow: ") + SDL_GetError());
     }
-    if (auto backend = makeSoftwareBackend(window))
+    if (auto backend = makeSoftwareBackend(window, size))
         return backend;
     fail("cannot draw in the window");
 }
 
 } // namespace
 
-Window::Window(const std::string& title, Size size, Mode mode)
-    : _size(size), _video(mode), _window(openWindow(title, size, mode), SDL_DestroyWindow),
-      _renderer(size, [window = _window.get()] { return makeBackend(window); }) {}
+Window::Window(std::string title, Size size, Mode mode)
+    : _title(std::move(title)), _size(size), _mode(mode), _video(mode), _window(nullptr, SDL_DestroyWindow),
+      _renderer(size, [this] { return makeBackend(handle(), _size); }) {
+    if (!(size.width >= 1 && size.height >= 1))
+        throw std::runtime_error("a window needs a width and a height");
+    if (mode == Mode::Shown)
+        _renderer.clear({});
+}
+
+SDL_Window* Window::handle() {
+    if (!_window)
+        _window.reset(openWindow(_title, _size, _mode));
+    return _window.get();
+}
 
 Window::Video::Video(Mode mode) {
     if (mode == Mode::Offscreen)

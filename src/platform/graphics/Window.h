@@ -9,18 +9,19 @@ struct SDL_Window;
 
 namespace platform {
 
-/// The program's one window. It keeps the size that it starts with.
+/// The program's one window. The game keeps the size that it starts with: in a window that the player has resized,
+/// the picture is scaled to fit, and taps arrive in the game's own pixels.
 ///
 /// It is drawn by OpenGL, and by the CPU only where there is none or SDL_RENDER_DRIVER says "software".
 class Window {
 public:
     enum class Mode {
         Shown,
-        Offscreen, ///< needs no display
+        Offscreen, ///< needs no display, and starts OpenGL only when something is drawn
     };
 
     /// Throws a `std::runtime_error` that says why there can be no window.
-    Window(const std::string& title, Size size, Mode mode);
+    Window(std::string title, Size size, Mode mode);
 
     Renderer& renderer() { return _renderer; }
     Size size() const { return _size; }
@@ -33,7 +34,11 @@ private:
         ~Video();
     };
 
+    SDL_Window* handle();
+
+    std::string _title;
     Size _size;
+    Mode _mode;
     Video _video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window;
     Renderer _renderer;

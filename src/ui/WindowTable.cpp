@@ -1,5 +1,6 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
+#include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 #include "launcher/windows/Wnd_FastLogin.h"
 #include "launcher/windows/Wnd_NewLogin.h"
 #include "launcher/windows/Wnd_NewRegister.h"
@@ -20,6 +21,9 @@ WindowManager::WindowManager() {
         {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
         {ConfirmWindow, make<Wnd_Confirm>},
         {LONG_TEXT_WINDOW, make<Wnd_LongText>},
+
+        // Defenders
+        {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},
 
         // Login
         {FastLoginWindow, make<Wnd_FastLogin>},

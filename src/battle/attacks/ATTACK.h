@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/effects/AttackLogger.h"
 #include "core/NotBuiltYet.h"
 
 /// The attack that is under way.
@@ -13,8 +14,25 @@ public:
     static void Start() { notBuiltYet("ATTACK::Start"); }
     static void SaveDeltaLoot() { notBuiltYet("ATTACK::SaveDeltaLoot"); }
     static void CleanLoot() { notBuiltYet("ATTACK::CleanLoot"); }
+    /// The send-troops panel is open, and the player has not yet started the fight.
+    static bool isBeingPrepared() {
+        notBuiltYet("ATTACK::isBeingPrepared");
+        return false;
+    }
+    /// The player is choosing where troops are dropped.
+    static bool hasDropZone() {
+        notBuiltYet("ATTACK::hasDropZone");
+        return false;
+    }
+    /// What the buffs that were bought for this world-boss fight add to the attackers' damage.
+    static double boughtBuffPercent() {
+        notBuiltYet("ATTACK::boughtBuffPercent");
+        return 0;
+    }
 
     static inline int _countdown = 0;
     static inline int sendArmyCount = 0;   ///< seconds left to send the first troops
     static inline int finalAttackTime = 0; ///< the countdown when the attack began
+    static inline int _kills = 0;
+    static inline AttackLogger _AttackLogger;
 };

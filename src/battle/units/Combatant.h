@@ -6,6 +6,9 @@
 class BuildingBase;
 class Unit;
 
+/// The middle of its ground, from which all ranges to a building count.
+platform::Point aimPointOf(const BuildingBase& building);
+
 /// A unit, a building or nobody, remembered weakly: a target, or whoever fired a shot.
 class Combatant {
 public:

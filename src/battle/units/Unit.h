@@ -2,6 +2,7 @@
 
 #include "battle/units/Combatant.h"
 #include "battle/units/Obj_unitData.h"
+#include "platform/time/Clock.h"
 
 #include <functional>
 #include <memory>
@@ -12,6 +13,8 @@ namespace platform {
 class SceneSprite;
 }
 class UnitFigure;
+struct ArmyRecord;
+struct PathAnswer;
 
 /// One soldier, vehicle or aircraft. `Units::Spawn` makes it, and `Units::Tick` has it take one step a frame.
 ///
@@ -48,6 +51,7 @@ public:
     bool isAlive() const { return _health > 0 && !_dead; }
     /// Whether searches and towers can see it.
     bool isInTheField() const { return _visible && _fadeIn == 0 && isAlive(); }
+    bool flies() const { return _unitData.flies(); }
     bool isFlyingAway() const { return _flyAway; }
     /// Turns it at once.
     void face(double angle) { _angle = _targetAngle = angle; }
@@ -61,6 +65,8 @@ public:
     void Order(Point goal, OnArrival onArrival = {}, Occasion occasion = Occasion::Command);
     void Order(BuildingBase& target) { orderAttack(&target); }
     void Order(Unit& target) { orderAttack(&target); }
+    /// The player's finger has come down on it, at this point of the map.
+    void onMouseClick(Point tap);
     bool IsOrdered() const { return _behavior == Behavior::Move; }
 
     // ---- What it is about (UnitBehaviors.cpp) ----
@@ -131,13 +137,144 @@ public:
     static constexpr std::string_view REINFORCEMENT_CELL = "zengyuan"; ///< of those that have no record
 
 private:
+    friend class Units;
+
+    static constexpr int FADE_IN_FRAMES = 80;
+    static constexpr int FADE_IN_SELECTION_FRAMES = 60; ///< with no more left, it searches, fires and shows its ring
+    static constexpr double ARRIVAL_DISTANCE = 30;      ///< from a waypoint, or from the goal of a move
+    static constexpr double SIGHT_BEYOND_RANGE = 1.4; ///< for a unit whose range has outgrown its sight
+
+    /// How it gets within reach of a target.
+    enum class Way { Straight, StraightInReach, BlockedInReach, ShortCut };
+
+    // Unit.cpp
+    void takeTheField(Point at);
+    void enterQuadMap();
+
+    // UnitStep.cpp
+    void fadeFurther();
+    bool isTimeToSearch() const;
+    void checkTarget();
+    bool considerRetaliation();
+    bool isAtEndOfLeash() const;
+    void followTarget();
+    void draw(bool moved);
+    bool canFire() const;
+    void soundJet();
+    /// It reaches a fifth farther into the air.
+    double range() const { return _attackRange * _rangeMultiplier; }
+
+    // UnitOrders.cpp
     void orderAttack(const Combatant& target);
+    void approachOrdered(const Combatant& target);
+
+    // UnitBehaviors.cpp
+    void ChangeBehavior(Behavior behavior);
+    void moveTo(Point goal);
+    void finishMove();
+    void fallBack();
+    void RetreatB();
+    void fleeFrom(Unit& enemy);
+    void doJob();
+    ArmyRecord* poolRecord() const;
+
+    // UnitMovement.cpp
+    bool Move();
+    double steer(bool wantsToMove);
+    bool mustBrake() const;
+    void checkMoveUse();
+
+    // UnitPaths.cpp
+    void approach(Point goal) { approach(goal, goal); }
+    void approach(Point goal, Point goalOfPath);
+    void setCourse(const Combatant& target, Way way, std::vector<Point> waypoints = {});
+    void GetWaypoints(const Combatant& target, Point destination, Point start);
+    void SetWaypoints(PathAnswer answer, const Combatant& target);
+    void takePath(std::vector<Point> path, const Combatant& target);
+    void stopLooking();
+
+    // UnitTargets.cpp
+    void FindTarget(const Combatant& preferred = {});
+    Combatant searchTarget() const;
+    void engageBuilding(BuildingBase& building, double reach);
+    void engageUnit(Unit& unit, double reach);
+    bool keepsWayTo(const Combatant& target, double reach);
+    /// Drops the target and looks for another; `dropTarget` does not look.
+    void TargetGone(const Combatant& preferred = {});
+    void dropTarget();
+    bool canHit(const Combatant& target) const;
+
+    // UnitFire.cpp
+    void Fire();
+    void explodeAtTarget();
+    void healTarget();
+    void jamTarget();
+    void shoot();
+    void spendShot();
+    void stopFlame();
+
+    // UnitHealth.cpp
+    void AdjustHealth(int delta, Remains remains = Remains::Body);
+    void die(Remains remains);
+    void SplashDamage();
+
+    // UnitStrength.cpp
+    void readStats();
+    void readStatsOfNewUnit();
+    void goEasyOnNewcomer();
+    void updateDamagesToType();
+    int calcuFinalDamage(const Combatant& target) const;
 
     Behavior _behavior = Behavior::StandGround;
+    int _frame = 0;  ///< its own steps; they start by chance, so that a crowd does not act in unison
+    int _fadeIn = 0; ///< steps left
+    int _countdownDisable = 0;
+    int _returnToStartCountdown = 0;
+    bool _flyAway = false;   ///< a fly-by aircraft is leaving, and listens to nothing
+    bool _offScreen = false; ///< a jet is too far to be heard
+
+    // Its target
     Combatant _target;
     std::optional<Point> _targetPoint;
+    double _targetCenterDistance = 0;
+    double _rangeMultiplier = 1;
+    bool _hasTarget = false;  ///< somewhere to go, or something to shoot
+    bool _atTarget = false;   ///< arrived, or within range
+    bool _useAI = true;       ///< chooses its own targets
+    bool _targetLock = false; ///< the player chose this one
+    Combatant _lastAttacker;
+    platform::Weak<Unit> _fleeUnit;
+    OnArrival _callbackFunction;
+
+    // Its way there
+    double _speed = 0;
     double _targetAngle = 0;
-    int _fadeIn = 0;
-    int _countdownDisable = 0;
-    bool _flyAway = false;
+    bool _lineOfSight = false; ///< straight, with no waypoints
+    bool _fullPath = false;    ///< the way leads all the way, and is no short cut
+    std::vector<Point> _waypoints;
+    Point _lastTargetPoint;
+    std::optional<int> pathId;     ///< of the path search that it waits for
+    int moveUnuseTick = 0;         ///< steps of a move without a goal
+    int lookTick = 0;              ///< steps of waiting for a path
+    std::optional<Point> _filedAt; ///< where the quad map has it
+
+    // Its stats
+    double _maxSpeed = 0, _turningAngle = 0;
+    int _viewRange = 0;
+    int _healthFactor = 1; ///< of a boss or a trial's guardian
+    int _damage = 0;
+    int _criticalPer = 0;                   ///< per mille
+    std::array<double, 4> _damagesToType{}; ///< by `TargetKind`
+    int fireRate = 0, clipSize = 0, reloadTime = 0;
+
+    // Its gun
+    int _fired = 0; ///< shots of this clip
+    int _reloadCountdown = 0;
+    int _lastFiredCooldown = 0; ///< a fly-by aircraft holds its course meanwhile
+    int _firingImageCountdown = 0;
+    bool _firingSound = false;
+    platform::Weak<Unit> _splashTargetUnit; ///< has had the bomber's blow, and is spared the blast
+
+    std::unique_ptr<UnitFigure> _figure; ///< null for a unit without a picture
+    std::optional<platform::Duration> _clickTime;
 };

@@ -35,7 +35,6 @@ public:
 
     // ---- The types, and their stats with all bonuses (UnitsStats.cpp) ----
 
-    static void Setup();
     /// Takes names, descriptions and feeds from the language pack.
     static void setupUnitInfo();
     /// Null for a number that no unit can have.
@@ -64,6 +63,8 @@ public:
 
     // ---- The units on the map (Units.cpp) ----
 
+    /// Once, when the map's layers exist.
+    static void Setup() { listenForTaps(); }
     /// Null for an unknown type.
     static Unit* Spawn(Point at, int type, int id, const SpawnOptions& options = {});
     static void Tick();
@@ -78,6 +79,9 @@ public:
     enum class Presence { None, Present, FlyingAway };
     static Presence HasAttackerTypeRetreating(Side side, int type);
     static bool isWing(const Unit& unit) { return unit._unitData.air == AirKind::FlyBy; }
+
+    /// A drill or the defence event.
+    static bool isFightAtHome();
 
     static inline List _units;            ///< all but the worker, oldest first
     static inline bool _activity = false; ///< some unit fights or looks for a way
@@ -120,6 +124,11 @@ public:
     static ScrapSummary UnitsScrapable();
     static bool OrderJunkyard(const BuildingBase& junkyard, const Unit::OnArrival& scrap);
 
+    /// Where a unit that is sent to `goal` is to stand, so that a group does not pile up. The spot stays claimed until a
+    /// unit of that id gives it up.
+    static Point SpaceMapAdd(Point goal, int id);
+    static void SpaceMapRemove(int id);
+
     // The tutorial's hold on the player and the enemy.
     struct Circle {
         Point centre;
@@ -140,6 +149,10 @@ public:
 
     /// What the player's attackers go for first.
     enum AIType { AI_TYPE_DEFAULT, AI_TYPE_NEAR_FIRST, AI_TYPE_BLD_FIRST, AI_TYPE_ARMY_FIRST };
+    /// The best thing within `range` for the unit to attack or heal, or nobody.
+    static Combatant FindNearestTarget(const Unit& unit, double range);
+    /// The lowest is attacked first.
+    static double CacuAttackPriority(const Unit& unit, const Combatant& target, double distance);
     static AIType CurAIType() { return s_curAIType; }
     static void LoadAIType();
     /// To the next of the three, and stores it.
@@ -148,12 +161,13 @@ public:
     static inline bool _disableAI = false; ///< the player's attackers move only when told to
 
 private:
-    static void stepAll(List& units);
     static void layRemains();
-
-    static inline List _workers;
-    static inline bool _selected = false; ///< the tap of this frame has selected, so it orders nothing
-    static inline AIType s_curAIType = AI_TYPE_NEAR_FIRST;
-
+    static void forgetRemains();
+    static void listenForTaps();
     static bool orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order);
+
+    static inline List _helpers; ///< the worker, and drones, which never step
+    static inline bool _selected = false; ///< the tap of this frame has selected, so it orders nothing
+    static inline std::optional<platform::Duration> _lastOrder;
+    static inline AIType s_curAIType = AI_TYPE_NEAR_FIRST;
 };

@@ -15,4 +15,5 @@ public:
     void addArmyModify(Unit&) { notBuiltYet("DefenceManager::addArmyModify"); }
 
     bool isStart = false; ///< its battle runs
+    bool pauseFight = false; ///< a wave is being counted in
 };

@@ -26,6 +26,7 @@ public:
     static void Process() { notBuiltYet("TUTORIAL::Process"); }
 
     static inline bool _completed = false;
+    static inline int _tutorialStep = 0; ///< 1 to 120
     static inline platform::Weak<platform::SceneNode> _mcZone; ///< the target zone on the map
     static inline int _tutorialStep = 0;
 };

@@ -1,0 +1,94 @@
+#include "base/QUESTS.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/effects/FX.h"
+#include "battle/paths/PATHING.h"
+#include "battle/rules/Damage.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "features/world/NPCGroupSystem.h"
+
+namespace {
+
+void countKill() {
+    QUESTS::Increment("_kills");
+    QUESTS::Check("_killsInAttack", ++ATTACK::_kills);
+}
+
+} // namespace
+
+void Unit::Damage(int amount, const Combatant& source) {
+    if (!isAlive())
+        return;
+    if (amount > 0)
+        AdjustHealth(-amount);
+    else
+        GLOBAL::addArmyModify(*this);
+    _lastAttacker = source;
+
+    // An idle unit that cannot shoot back runs.
+    Unit* enemy = source.unit();
+    const bool isIdle = _useAI && !_hasTarget && !pathId && _behavior != Behavior::Flee;
+    if (!enemy || !isIdle || !isAlive() || GetStance() == UnitTypes::STANCE_STANDGROUND)
+        return;
+    if (_unitData.heal || (enemy->_unitData.air == AirKind::Hovering && !_unitData.canTargetAir))
+        fleeFrom(*enemy);
+}
+
+void Unit::Heal(int amount) {
+    AdjustHealth(std::max(amount, 0));
+}
+
+void Unit::Kill(Remains remains) {
+    AdjustHealth(-_health, remains);
+}
+
+void Unit::setHP(int health) {
+    const double added = NPCGroupSystem::getAddNpcGroupValueTwo({Ability::Health, _group, _type, side()}, health);
+    _health = std::min(platform::wholePartInt(health + added), _maxHealth);
+}
+
+void Unit::AdjustHealth(int delta, Remains remains) {
+    if (!isAlive())
+        return;
+    delta = std::clamp(delta, -_health, std::max(_maxHealth - _health, 0));
+    if (delta == 0)
+        return;
+    _health += delta;
+
+    if (ArmyRecord* record = poolRecord())
+        record->health = _health;
+    if (_health == 0)
+        die(remains);
+    Units::isStartHeal = true;
+    GLOBAL::addArmyModify(*this);
+}
+
+void Unit::die(Remains remains) {
+    _dead = true;
+    if (isAttack(GLOBAL::_mode) && (!_attacker || _startingCell == REINFORCEMENT_CELL))
+        countKill();
+    ATTACK::_AttackLogger.RegisterUnitDeath(_attacker, _type);
+
+    if (_unitData.air == AirKind::FlyBy) {
+        FX::CreateParticle(ParticleProps::CreateAnim({_x, _y - _height}, ParticleProps::SKIN_EXPLOSION3));
+        for (int piece = 0; piece < 2 + _speed / 2; ++piece)
+            FX::CreateParticle(ParticleProps::CreateDebris(position(), _angle, _speed, _height, _type));
+        return;
+    }
+    if (_unitData.suicide) {
+        SplashDamage();
+        FX::CreateParticle(ParticleProps::CreateAnim(position(), ParticleProps::SKIN_BOOM1));
+    }
+    if (remains == Remains::Body)
+        Units::DeadBody(_type, platform::wholePartInt(_x), platform::wholePartInt(_y), platform::wholePartInt(_angle));
+}
+
+void Unit::SplashDamage() {
+    for (const auto& victim : Units::_units) {
+        if (victim->_attacker == _attacker || victim->flies() || _splashTargetUnit == victim.get())
+            continue;
+        const double distance = PATHING::QuickDistance(position(), victim->position());
+        if (distance <= _unitData.splash)
+            victim->Damage(damage::ofBlast(calcuFinalDamage(victim.get()), distance, _unitData.splash), this);
+    }
+}

@@ -1,0 +1,58 @@
+#include "battle/attacks/GOGOBAR.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "features/defence/DefenceClass.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/foundation/Numbers.h"
+
+namespace {
+
+/// The wounds of drills, of the defence event and of the tutorial are not the army's.
+bool woundsCount() {
+    const bool isPlaying = Units::isFightAtHome() || GOGOBAR::_attackOver || GOGOBAR::YanxiMode ||
+                           DefenceClass::isInDenfece || !TUTORIAL::_completed;
+    return GLOBAL::_mode == Mode::Build && !isPlaying;
+}
+
+} // namespace
+
+void Units::Data(const std::vector<ArmyRecord>& army) {
+    const bool startsFresh = GlobalReference::isGuildAttack || GlobalReference::isArenaAttack;
+    for (const ArmyRecord& record : army) {
+        Unit* unit = Spawn({record.x, record.y}, record.type, record.id);
+        if (!unit)
+            continue;
+        unit->face(record.angle);
+        unit->_stance = record.stance;
+        if (unit->_group != GROUP_AIR)
+            unit->setHP(startsFresh ? unit->_maxHealth : platform::wholePartInt(record.health));
+    }
+}
+
+std::vector<ArmyRecord> Units::Export(Side side) {
+    std::vector<ArmyRecord> army;
+    for (const auto& unit : _units) {
+        if (unit->side() != side || unit->_dead)
+            continue;
+        const bool atPost = GLOBAL::_mode != Mode::Build && unit->_startingPoint;
+        const Point place = atPost ? *unit->_startingPoint : unit->position();
+        army.push_back({.type = unit->_type,
+                        .x = std::trunc(place.x),
+                        .y = std::trunc(place.y),
+                        .angle = std::trunc(atPost ? unit->_startingAngle : unit->_angle),
+                        .health = double(unit->_health),
+                        .stance = unit->_stance,
+                        .id = unit->_id});
+    }
+    return army;
+}
+
+void Units::healTick() {
+    constexpr int DerHealTime = 4;
+    static int healTimer = 0;
+    healTimer = healTimer % DerHealTime + 1;
+    if (healTimer == DerHealTime && std::exchange(isStartHeal, false) && woundsCount())
+        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+}

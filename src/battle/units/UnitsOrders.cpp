@@ -1,0 +1,141 @@
+#include "base/BASE.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/paths/PATHING.h"
+#include "battle/rules/Training.h"
+#include "battle/units/Units.h"
+#include "battle/units/looks/UnitFigure.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/sound/SOUNDS.h"
+#include "display/GMainDisplay.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/scene/MouseComponent.h"
+
+namespace {
+
+bool anyUnit(const Unit&) {
+    return true;
+}
+
+bool fitsIntoBunker(const Unit& unit) {
+    return unit._group == UnitTypes::GROUP_FOOT && unit._type != UnitTypes::UNIT_FOOT_TECH &&
+           unit._type != UnitTypes::UNIT_FOOT_MECH;
+}
+
+bool goesToJunkyard(const Unit& unit) {
+    return training::isScrappable(unit._unitData);
+}
+
+platform::Point doorOf(const BuildingBase& building) {
+    return building.position() + platform::Point{0, 50};
+}
+
+bool isDrawnOver(const Unit& one, const Unit& other) {
+    return std::tuple(one._height, one._y, one._x) > std::tuple(other._height, other._y, other._x);
+}
+
+} // namespace
+
+// ---- Selection ----
+
+/// Of units that overlap, the finger means the one in front.
+void Units::listenForTaps() {
+    platform::SceneNode& topmost = *GMainDisplay::AIRUNITS_;
+    topmost.setMouseEnabled(true);
+    topmost.addComponent<platform::MouseComponent>().addEventListener(
+        platform::MouseEvent::mouseDown, platform::Owner::none(), [](const platform::MouseEvent& press) {
+            const Point tap = GMainDisplay::stageToMap(press.position);
+            Unit* tapped = nullptr;
+            for (const auto& unit : _units)
+                if (unit->isAlive() && unit->_figure && unit->_figure->isHit(tap) &&
+                    (!tapped || isDrawnOver(*unit, *tapped)))
+                    tapped = unit.get();
+            if (tapped)
+                tapped->onMouseClick(tap);
+        });
+}
+
+/// A tap selects a unit alone, unless it was alone already: then it lets go of it.
+void Units::Select(Unit& tapped, Selection how) {
+    if (_blockSelect)
+        return;
+    _selected = true;
+    const bool wasAlone = tapped._selected && std::ranges::count(_units, true, &Unit::_selected) == 1;
+    const Side playersSide = GLOBAL::_mode == Mode::Build ? Side::Defender : Side::Attacker;
+
+    bool isAnySelected = false;
+    for (const auto& unit : _units) {
+        if (!unit->_visible || unit->side() != playersSide)
+            continue;
+        const bool isMeant = how == Selection::WholeType ? unit->_type == tapped._type : unit.get() == &tapped && !wasAlone;
+        isMeant ? unit->Select() : unit->Deselect();
+        isAnySelected |= isMeant;
+    }
+    if (isAnySelected)
+        SOUNDS::PlayFromUnitPack(tapped._type, UnitSound::VoSelect);
+}
+
+void Units::Deselect() {
+    if (_blockSelect)
+        return;
+    for (const auto& unit : _units)
+        unit->Deselect();
+}
+
+// ---- Orders ----
+
+bool Units::Order(Point goal) {
+    if (_orderCircle && PATHING::QuickDistance(goal, _orderCircle->centre) > _orderCircle->width / 2)
+        return false;
+    return orderSelected(anyUnit, [&](Unit& unit) { unit.Order(goal); });
+}
+
+bool Units::Order(BuildingBase& target) {
+    return orderSelected(anyUnit, [&](Unit& unit) { unit.Order(target); });
+}
+
+bool Units::Order(Unit& target) {
+    return orderSelected(anyUnit, [&](Unit& unit) { unit.Order(target); });
+}
+
+bool Units::OrderBunker(const BuildingBase& bunker, const Unit::OnArrival& enter) {
+    return orderSelected(fitsIntoBunker, [&](Unit& unit) { unit.Order(doorOf(bunker), enter); });
+}
+
+Units::ScrapSummary Units::UnitsScrapable() {
+    // The tap on the junkyard is not to send them anywhere yet.
+    _lastOrder = platform::Clock::now();
+    ScrapSummary summary;
+    for (const auto& unit : _units) {
+        if (!unit->_selected || !goesToJunkyard(*unit))
+            continue;
+        ++summary.count;
+        summary.r1 += platform::wholePart(GetProperty(unit->_type, UnitStat::ProductionCostR1));
+        summary.r2 += platform::wholePart(GetProperty(unit->_type, UnitStat::ProductionCostR2));
+    }
+    return summary;
+}
+
+bool Units::OrderJunkyard(const BuildingBase& junkyard, const Unit::OnArrival& scrap) {
+    return orderSelected(goesToJunkyard, [&](Unit& unit) { unit.Order(doorOf(junkyard), scrap); });
+}
+
+/// One tap reaches several listeners; only the first of them may give an order.
+bool Units::orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order) {
+    constexpr platform::Duration oneTap = std::chrono::milliseconds(100);
+    const bool isSameTap = _selected || (_lastOrder && platform::Clock::now() - *_lastOrder < oneTap);
+    if (_blockOrders || ATTACK::hasDropZone() || isSameTap)
+        return false;
+    _lastOrder = platform::Clock::now();
+
+    bool isAnyOrdered = false;
+    for (const auto& unit : _units) {
+        if (!unit->_selected || !isMeant(*unit))
+            continue;
+        order(*unit);
+        isAnyOrdered = true;
+    }
+    if (isAnyOrdered && GLOBAL::_mode == Mode::Build && TUTORIAL::_completed)
+        BASE::Save();
+    return isAnyOrdered;
+}

@@ -39,7 +39,6 @@ void GLOBAL::SetupOnce() {
     if (std::exchange(done, true))
         return;
     GAssetManager::buildAsset();
-    Units::Setup();
     Projectiles::Setup();
     FX::Setup();
     BuildingDisplayManager::createBuilding();

@@ -6,12 +6,20 @@
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "features/world/NPCGroupSystem.h"
+#include "ui/debug/DEBUGMESSAGE.h"
 
 namespace {
 
 void countKill() {
     QUESTS::Increment("_kills");
     QUESTS::Check("_killsInAttack", ++ATTACK::_kills);
+}
+
+void logHit(const Unit& unit, int amount) {
+    using std::to_string;
+    if (DEBUGMESSAGE& log = DEBUGMESSAGE::getInstance(); log.isOpen())
+        log.show(unit._unitData.name + "_" + to_string(unit._type) + "(" + to_string(unit._id) + "):" +
+                 to_string(unit._health) + "/" + to_string(unit._maxHealth) + ",damage:" + to_string(amount));
 }
 
 } // namespace
@@ -23,6 +31,7 @@ void Unit::Damage(int amount, const Combatant& source) {
         AdjustHealth(-amount);
     else
         GLOBAL::addArmyModify(*this);
+    logHit(*this, std::max(amount, 0));
     _lastAttacker = source;
 
     // An idle unit that cannot shoot back runs.

@@ -34,6 +34,7 @@ Unit* Units::Spawn(Point at, int type, int id, const SpawnOptions& options) {
         return unit.get();
     }
     _units.push_back(unit);
+    listenForTaps();
     unit->enterQuadMap();
     if (options.orderPoint)
         unit->Order(*options.orderPoint, {}, Unit::Occasion::Creation);

@@ -63,8 +63,6 @@ public:
 
     // ---- The units on the map (Units.cpp) ----
 
-    /// Once, when the map's layers exist.
-    static void Setup() { listenForTaps(); }
     /// Null for an unknown type.
     static Unit* Spawn(Point at, int type, int id, const SpawnOptions& options = {});
     static void Tick();

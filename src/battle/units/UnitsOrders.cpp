@@ -38,11 +38,14 @@ bool isDrawnOver(const Unit& one, const Unit& other) {
 
 // ---- Selection ----
 
-/// Of units that overlap, the finger means the one in front.
+/// One node listens for all units, since of those that overlap the finger means only the one in front.
 void Units::listenForTaps() {
-    platform::SceneNode& topmost = *GMainDisplay::AIRUNITS_;
-    topmost.setMouseEnabled(true);
-    topmost.addComponent<platform::MouseComponent>().addEventListener(
+    static platform::Weak<platform::SceneNode> listener; // goes with each base's map
+    if (listener)
+        return;
+    listener = GMainDisplay::AIRUNITS_->addChild(platform::SceneNode::create("taps on units"));
+    listener->setMouseEnabled(true);
+    listener->addComponent<platform::MouseComponent>().addEventListener(
         platform::MouseEvent::mouseDown, platform::Owner::none(), [](const platform::MouseEvent& press) {
             const Point tap = GMainDisplay::stageToMap(press.position);
             Unit* tapped = nullptr;

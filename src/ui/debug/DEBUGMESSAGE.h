@@ -15,6 +15,7 @@ public:
 
     /// Does nothing in an edition for players.
     void showPanel();
+    bool isOpen() const { return bool(_panel); }
     /// Adds a line; it is dropped unless the panel is open.
     void show(const std::string& text);
 

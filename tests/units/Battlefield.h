@@ -1,0 +1,119 @@
+#pragma once
+
+#include "base/BASE.h"
+#include "base/GRID.h"
+#include "battle/effects/FX.h"
+#include "battle/effects/Projectiles.h"
+#include "battle/paths/PATHING.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "buildings/Buildings.h"
+#include "core/GLOBAL.h"
+#include "display/GMainDisplay.h"
+#include "platform/scene/Scene.h"
+#include "ui/samples/Samples.h"
+
+/// An empty map without a server or a HUD, on which a battle is stepped by hand. It needs a stage.
+/// `bench/battle.cpp` fights on it too.
+class Battlefield {
+public:
+    using Point = platform::Point;
+
+    explicit Battlefield(Mode mode = Mode::Attack) {
+        Samples::setStage();
+        GLOBAL::SetupOnce();
+        Units::setupUnitInfo();
+        GLOBAL::_mode = mode;
+        GLOBAL::_mapWidth = GLOBAL::_mapHeight = 2000;
+        GMainDisplay::root = &platform::Scene::instance().root();
+        clear();
+    }
+
+    void clear() {
+        Units::Clear();
+        Projectiles::Clear();
+        FX::Clear();
+        for (const auto& [id, building] : BASE::BuildingMap(BASE::_buildingsAll))
+            building->Clean();
+        GLOBAL::armyModify.clear();
+        GLOBAL::buildingModify.clear();
+        PATHING::Setup();
+        GRID::CreateGrid();
+        GMainDisplay::init();
+        GLOBAL::_render = true;
+    }
+
+    // Both stay readable after they have left the map.
+    Unit& defender(int type, Point at) { return hold(Units::Spawn(at, type, ++_lastId)); }
+    Unit& attacker(int type, Point at) { return hold(Units::Spawn(at, type, ++_lastId, {.side = Side::Attacker})); }
+
+    BuildingBase& build(BuildingType type, Point gridPoint, int level = 1) {
+        const std::shared_ptr<BuildingBase> building = Buildings::make(type);
+        building->Setup({.t = type, .id = ++_lastId, .X = int(gridPoint.x), .Y = int(gridPoint.y), .l = level});
+        PATHING::ResetCosts();
+        return *building;
+    }
+
+    /// A square of walls around the middle of the map, `reach` grid pixels from it.
+    void wallIn(int reach) {
+        constexpr int wallSide = 20;
+        for (double along = -reach; along < reach; along += wallSide)
+            for (const Point place : {Point{along, -1.0 * reach}, Point{1.0 * reach, along}, Point{-along, 1.0 * reach},
+                                      Point{-1.0 * reach, -along}})
+                build(BuildingType::Wall, place);
+    }
+
+    /// 250 buildings: 49 that are worth attacking, 201 walls around them.
+    void buildWalledBase() {
+        using enum BuildingType;
+        constexpr BuildingType kinds[] = {GunTurret, MetalFactory, Mortar, OilPump, MetalStorage, OilStorage};
+        for (int n = 0; n < 49; ++n)
+            build(kinds[n % std::size(kinds)], {n % 7 * 135.0 - 450, n / 7 * 135.0 - 450}, 5);
+        wallIn(500);
+        build(Wall, {520, 520});
+    }
+
+    /// Half of them defend within the walls, half come from all around.
+    void deployArmies(int count) {
+        constexpr int types[] = {Units::UNIT_FOOT_RIFLE,    Units::UNIT_FOOT_SAW,      Units::UNIT_FOOT_RPG,
+                                 Units::UNIT_FOOT_SNIPER,   Units::UNIT_FOOT_MEDIC,    Units::UNIT_VEHICLE_HUMVEE,
+                                 Units::UNIT_VEHICLE_TANK1, Units::UNIT_VEHICLE_TANK2, Units::UNIT_FOOT_MECH};
+        for (int n = 0; n < count / 2; ++n) {
+            const double angle = n * 2.4, depth = n * 37 % 100;
+            const Point direction{std::cos(angle), std::sin(angle)};
+            const Point onSquare = direction * (1 / std::max(std::abs(direction.x), std::abs(direction.y)));
+            const int type = types[n % std::size(types)];
+            defender(type, PATHING::ToISO(onSquare * (470 - 3 * depth)));
+            attacker(n % 20 == 0 ? Units::UNIT_AIR_CHOPPER1 : type, PATHING::ToISO(onSquare * (700 + 3 * depth)));
+        }
+    }
+
+    /// What a frame does for the battle, but for the search for paths.
+    static void fight() {
+        Units::Tick();
+        Projectiles::Tick();
+        for (const auto& [id, tower] : BASE::_buildingsTowers)
+            tower->TickAttack();
+        FX::Tick();
+    }
+
+    static void step(int steps = 1) {
+        for (int n = 0; n < steps; ++n) {
+            fight();
+            PATHING::Tick();
+        }
+    }
+
+    /// False if it has not come true within so many steps.
+    [[nodiscard]] static bool stepUntil(const std::function<bool()>& condition, int limit = 3000) {
+        for (int n = 0; n < limit && !condition(); ++n)
+            step();
+        return condition();
+    }
+
+private:
+    Unit& hold(Unit* unit) { return *_held.emplace_back(unit->shared_from_this()); }
+
+    int _lastId = Units::FIRST_SERVER_ID;
+    Units::List _held;
+};

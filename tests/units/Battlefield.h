@@ -1,15 +1,15 @@
 #pragma once
 
+#include "../display/PreparedBase.h"
 #include "base/BASE.h"
 #include "base/GRID.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectiles.h"
 #include "battle/paths/PATHING.h"
 #include "battle/units/Units.h"
-#include "buildings/BuildingBase.h"
-#include "buildings/Buildings.h"
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
+#include "platform/display/Stage.h"
 #include "platform/scene/Scene.h"
 #include "ui/samples/Samples.h"
 
@@ -21,6 +21,10 @@ public:
 
     explicit Battlefield(Mode mode = Mode::Attack) {
         Samples::setStage();
+        platform::Stage& stage = platform::Stage::current();
+        stage.children().front()->removeFromParent(); // the samples' backdrop would hide the map
+        platform::Scene::instance().start(stage);
+        platform::Clock::advance({});
         GLOBAL::SetupOnce();
         Units::setupUnitInfo();
         GLOBAL::_mode = mode;
@@ -47,11 +51,9 @@ public:
     Unit& defender(int type, Point at) { return hold(Units::Spawn(at, type, ++_lastId)); }
     Unit& attacker(int type, Point at) { return hold(Units::Spawn(at, type, ++_lastId, {.side = Side::Attacker})); }
 
-    BuildingBase& build(BuildingType type, Point gridPoint, int level = 1) {
-        const std::shared_ptr<BuildingBase> building = Buildings::make(type);
-        building->Setup({.t = type, .id = ++_lastId, .X = int(gridPoint.x), .Y = int(gridPoint.y), .l = level});
+    BuildingBase& build(BuildingType type, Point gridPoint) {
         PATHING::ResetCosts();
-        return *building;
+        return putBuilding({.t = type, .X = int(gridPoint.x), .Y = int(gridPoint.y)});
     }
 
     /// A square of walls around the middle of the map, `reach` grid pixels from it.
@@ -63,18 +65,10 @@ public:
                 build(BuildingType::Wall, place);
     }
 
-    /// 250 buildings: 49 that are worth attacking, 201 walls around them.
-    void buildWalledBase() {
-        using enum BuildingType;
-        constexpr BuildingType kinds[] = {GunTurret, MetalFactory, Mortar, OilPump, MetalStorage, OilStorage};
-        for (int n = 0; n < 49; ++n)
-            build(kinds[n % std::size(kinds)], {n % 7 * 135.0 - 450, n / 7 * 135.0 - 450}, 5);
-        wallIn(500);
-        build(Wall, {520, 520});
-    }
-
-    /// Half of them defend within the walls, half come from all around.
-    void deployArmies(int count) {
+    /// A walled base of 250 buildings. Half of the units defend it, half come from all around.
+    void besiege(int count) {
+        putCrowdedBase();
+        PATHING::ResetBuildingCost();
         constexpr int types[] = {Units::UNIT_FOOT_RIFLE,    Units::UNIT_FOOT_SAW,      Units::UNIT_FOOT_RPG,
                                  Units::UNIT_FOOT_SNIPER,   Units::UNIT_FOOT_MEDIC,    Units::UNIT_VEHICLE_HUMVEE,
                                  Units::UNIT_VEHICLE_TANK1, Units::UNIT_VEHICLE_TANK2, Units::UNIT_FOOT_MECH};
@@ -83,8 +77,8 @@ public:
             const Point direction{std::cos(angle), std::sin(angle)};
             const Point onSquare = direction * (1 / std::max(std::abs(direction.x), std::abs(direction.y)));
             const int type = types[n % std::size(types)];
-            defender(type, PATHING::ToISO(onSquare * (470 - 3 * depth)));
-            attacker(n % 20 == 0 ? Units::UNIT_AIR_CHOPPER1 : type, PATHING::ToISO(onSquare * (700 + 3 * depth)));
+            defender(type, PATHING::ToISO(onSquare * (535 - 2 * depth)));
+            attacker(n % 20 == 0 ? Units::UNIT_AIR_CHOPPER1 : type, PATHING::ToISO(onSquare * (750 + 3 * depth)));
         }
     }
 

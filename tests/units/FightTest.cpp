@@ -275,8 +275,7 @@ std::string battleOf(int seed, std::size_t heapShift) {
         harness::Player player;
         Battlefield field;
         platform::Random::shared() = platform::Random(seed);
-        field.buildWalledBase();
-        field.deployArmies(120);
+        field.besiege(120);
         std::size_t digest = 0;
         const auto note = [&](double value) { digest = digest * 1000003 + std::hash<double>()(value); };
         for (int step = 0; step < 900; ++step) {

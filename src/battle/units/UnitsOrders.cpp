@@ -46,7 +46,7 @@ void Units::listenForTaps() {
     listener = GMainDisplay::AIRUNITS_->addChild(platform::SceneNode::create("taps on units"));
     listener->setMouseEnabled(true);
     listener->addComponent<platform::MouseComponent>().addEventListener(
-        platform::MouseEvent::mouseDown, platform::Owner::none(), [](const platform::MouseEvent& press) {
+        platform::MouseEvent::mouseDown, [](const platform::MouseEvent& press) {
             const Point tap = GMainDisplay::stageToMap(press.position);
             Unit* tapped = nullptr;
             for (const auto& unit : _units)

@@ -28,5 +28,4 @@ public:
     static inline bool _completed = false;
     static inline int _tutorialStep = 0; ///< 1 to 120
     static inline platform::Weak<platform::SceneNode> _mcZone; ///< the target zone on the map
-    static inline int _tutorialStep = 0;
 };

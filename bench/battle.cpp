@@ -77,7 +77,7 @@ BENCHMARK(path)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
-    platform::Runtime runtime({.hidden = true});
+    platform::Runtime runtime({.title = "Benchmark", .size = {960, 640}});
     Battlefield battlefield;
     field = &battlefield;
     benchmark::RunSpecifiedBenchmarks();

@@ -28,6 +28,8 @@ struct Mischief {
     std::set<const wire::MessageClass*> ignored;
     /// Requests at which the line is dropped instead.
     std::set<const wire::MessageClass*> dropsLineAt;
+    /// Requests that are carried out, and whose answer is lost with the line.
+    std::set<const wire::MessageClass*> dropsLineAfter;
 
     /// Every web answer goes out so much later.
     platform::Duration webDelay{};

@@ -75,8 +75,19 @@ bool Accounts::enrol(Account& account, const std::string& name, const std::strin
     return true;
 }
 
-bool Accounts::save(const Account& account) const {
-    return Files::write(_folder / (account.id + fileEnding), nlohmann::json(account).dump(2));
+bool Accounts::save(const Account& account) {
+    const bool isSaved = Files::write(_folder / (account.id + fileEnding), nlohmann::json(account).dump(2));
+    if (isSaved)
+        _unsavedIds.erase(account.id);
+    else
+        _unsavedIds.insert(account.id);
+    return isSaved;
+}
+
+bool Accounts::saveWhatIsUnsaved() {
+    for (const std::string& id : std::set(_unsavedIds))
+        save(*withId(id));
+    return _unsavedIds.empty();
 }
 
 Account* Accounts::findBy(std::string Account::*field, const std::string& value) {

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <list>
+#include <set>
 
 namespace server {
 
@@ -34,13 +35,16 @@ public:
 
     /// False, and no change, if it could not be stored.
     bool enrol(Account& account, const std::string& name, const std::string& password);
-    bool save(const Account& account) const;
+    bool save(const Account& account);
+    /// Tries again what could not be stored. False while there is still such an account.
+    bool saveWhatIsUnsaved();
 
 private:
     Account* findBy(std::string Account::*field, const std::string& value);
 
     std::filesystem::path _folder;
     std::list<Account> _accounts;
+    std::set<std::string> _unsavedIds;
 };
 
 } // namespace server

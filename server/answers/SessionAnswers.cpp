@@ -83,6 +83,7 @@ void answerInit(Session& session, const wire::RceInit&) {
     chat.set_worldswitch(true);
     chat.set_guildswitch(true);
     session.send(answer);
+    session.server().answers().run(&Hooks::login, session);
 }
 
 void answerHeartbeat(Session& session, const wire::RceHeartbeat&) {

@@ -6,6 +6,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "server/Server.h"
+#include "server/Time.h"
 
 using namespace platform;
 
@@ -83,16 +84,46 @@ void Session::judge(const LoginLine& login) {
         return;
     }
 
-    if (Player* player = _server.admit(login)) {
-        if (Session* earlier = _server.sessionOf(player->id()))
-            earlier->close();
-        _player = player;
-        player->set_logins(player->logins() + 1);
-        _server.players().save(*player);
-    }
+    if (_server.players().isUnreadable(parseInteger(login.userId).value_or(0)))
+        return turnAway(Verdict::RecordUnreadable);
+
+    Player* player = _server.admit(login);
     wire::RseAuthState verdict;
-    verdict.set_pass(isLoggedIn());
+    verdict.set_pass(player != nullptr);
+    if (!player) {
+        send(verdict);
+        return;
+    }
+    holdBack([&] {
+        letIn(*player);
+        send(verdict);
+    });
+    if (isLoggedIn())
+        keepAndConfirm();
+}
+
+void Session::letIn(Player& player) {
+    if (Session* earlier = _server.sessionOf(player.id()))
+        earlier->close();
+    catchUp(_server, player); // as one who is away: the load tells what has happened, and no push
+    _player = &player;
+    _hostId = player.id();
+    player.set_logins(player.logins() + 1);
+    player.set_login_before(player.last_login());
+    player.set_last_login(unixTime());
+    _nextSecond.every(1s, [this] { passSecond(); });
+}
+
+/// The line stays open, so that the client shows the reason and does not reconnect.
+void Session::turnAway(Verdict reason) {
+    _player = nullptr;
+    wire::RseAuthState verdict;
+    verdict.set_type(static_cast<int>(reason));
     send(verdict);
+}
+
+bool Session::isAtHome() const {
+    return _hostId == _player->id();
 }
 
 void Session::carryOut(const wire::Message& request) {
@@ -102,8 +133,50 @@ void Session::carryOut(const wire::Message& request) {
         return close();
     if (_server.mischief.ignored.contains(request.GetDescriptor()))
         return;
-    guarded([&] { _server.answers().answer(*this, request); });
-    _server.players().save(*_player);
+    const bool isDone = holdBack([&] {
+        catchUp(_server, *_player);
+        _server.answers().answer(*this, request);
+    });
+    if (!isDone)
+        return;
+    if (_server.mischief.dropsLineAfter.contains(request.GetDescriptor()))
+        close();
+    keepAndConfirm();
+}
+
+/// Time that only counts down is not worth a write: the record on the disk leads to the same.
+void Session::passSecond() {
+    if (!isLoggedIn())
+        return _nextSecond.stop();
+    if (holdBack([&] { catchUp(_server, *_player); }) && !_heldBack.empty())
+        keepAndConfirm();
+}
+
+/// False if the work has failed halfway. Nothing of it is left then.
+bool Session::holdBack(const std::function<void()>& work) {
+    bool isDone = false;
+    _isHoldingBack = true;
+    guarded([&] {
+        work();
+        isDone = true;
+    });
+    _isHoldingBack = false;
+    if (!isDone) {
+        _heldBack.clear();
+        if (_player)
+            _server.players().revert(*_player);
+    }
+    return isDone;
+}
+
+void Session::keepAndConfirm() {
+    std::vector<Frame> frames = std::exchange(_heldBack, {});
+    if (!_server.accounts().saveWhatIsUnsaved() || !_server.players().save(*_player)) {
+        _server.players().revert(*_player);
+        return turnAway(Verdict::RecordNotKept);
+    }
+    for (Frame& frame : frames)
+        sendFrame(std::move(frame));
 }
 
 void Session::switchCipher(const std::string& loginId) {
@@ -115,22 +188,22 @@ void Session::switchCipher(const std::string& loginId) {
 }
 
 bool Session::send(const wire::Message& message) {
+    Frame frame = _server.registry().frameOf(message);
+    if (frame.body.size() > PkgHead::longestBody) {
+        warn("server: " + message.GetTypeName() + " is too long for a frame");
+        return false;
+    }
     if (_server.mischief.sendsUnknownIds)
         sendFrame({.id = unknownId, .body = "no such message"});
-    if (sendFrame(_server.registry().frameOf(message)))
-        return true;
-    warn("server: " + message.GetTypeName() + " is too long for a frame");
-    return false;
+    sendFrame(std::move(frame));
+    return true;
 }
 
-bool Session::sendFrame(Frame frame) {
-    frame.index = _framesSent + 1;
-    auto bytes = _line.pack(std::move(frame));
-    if (!bytes)
-        return false;
-    ++_framesSent;
-    sendBytes(std::move(*bytes));
-    return true;
+void Session::sendFrame(Frame frame) {
+    if (_isHoldingBack)
+        return _heldBack.push_back(std::move(frame));
+    frame.index = ++_framesSent;
+    sendBytes(_line.pack(std::move(frame)).value());
 }
 
 void Session::sendBytes(std::string bytes) {

@@ -2,6 +2,7 @@
 
 #include "net/FrameStream.h"
 #include "net/Message.h"
+#include "net/Verdict.h"
 #include "platform/network/Socket.h"
 #include "platform/time/Clock.h"
 
@@ -15,6 +16,8 @@ class Player;
 class Server;
 
 /// One client on the game line, from its login line to the end of the connection.
+///
+/// Each request is carried out whole or not at all: what its answer sends is held back until the record is on the disk.
 class Session : public platform::Tracked {
 public:
     Session(Server& server, std::unique_ptr<platform::Socket> socket);
@@ -25,6 +28,11 @@ public:
     Server& server() const { return _server; }
     /// Only of a session that is logged in, as are all that answers get.
     Player& player() const { return *_player; }
+
+    /// The player whose base the client loaded last.
+    std::int64_t hostId() const { return _hostId; }
+    void setHostId(std::int64_t id) { _hostId = id; }
+    bool isAtHome() const;
 
     /// False, with a warning, if the message fits no frame.
     bool send(const wire::Message& message);
@@ -43,8 +51,13 @@ private:
     void read();
     void readLogin();
     void judge(const LoginLine& login);
+    void letIn(Player& player);
+    void turnAway(Verdict reason);
     void carryOut(const wire::Message& request);
-    bool sendFrame(Frame frame);
+    void passSecond();
+    bool holdBack(const std::function<void()>& work);
+    void keepAndConfirm();
+    void sendFrame(Frame frame);
     void flush();
 
     Server& _server;
@@ -53,6 +66,11 @@ private:
     bool _isOpen = true;
     bool _hasLoginLine = false;
     Player* _player = nullptr;
+    std::int64_t _hostId = 0;
+    platform::Timer _nextSecond;
+
+    bool _isHoldingBack = false;
+    std::vector<Frame> _heldBack;
     std::int32_t _framesSent = 0;
     std::deque<Parcel> _outbox;
     platform::Timer _nextParcel;

@@ -15,12 +15,26 @@ namespace {
 
 constexpr const char* fileEnding = ".player";
 
+// A text that was cut off between two fields would read well. So one that has the first line must have the last.
+constexpr std::string_view firstLine = "# The record of a player\n";
+constexpr std::string_view lastLine = "# End of the record\n";
+
 std::string asText(const Player& player) {
     TextFormat::Printer printer;
     printer.SetUseUtf8StringEscaping(true);
-    std::string text;
-    printer.PrintToString(player, &text);
-    return text;
+    std::string fields;
+    printer.PrintToString(player, &fields);
+    return std::string(firstLine).append(fields).append(lastLine);
+}
+
+/// Fields that another version of the server knew are passed over.
+std::optional<Player> fromText(const std::string& text) {
+    if (text.starts_with(firstLine) && !text.ends_with(lastLine))
+        return std::nullopt;
+    TextFormat::Parser parser;
+    parser.AllowUnknownField(true);
+    Player player;
+    return parser.ParseFromString(text, &player) ? std::optional(std::move(player)) : std::nullopt;
 }
 
 } // namespace
@@ -28,8 +42,12 @@ std::string asText(const Player& player) {
 Players::Players(std::filesystem::path folder) : _folder(std::move(folder)) {
     std::error_code noFolderYet;
     for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
-        if (entry.path().extension() == fileEnding)
-            load(entry.path());
+        const auto id = parseInteger(entry.path().stem().string());
+        if (!id || entry.path().extension() != fileEnding)
+            continue;
+        _lastId = std::max(_lastId, *id); // also of a damaged record, so that no newcomer overwrites it
+        if (!load(*id))
+            warn("server: cannot read the player in " + entry.path().string());
     }
 }
 
@@ -38,31 +56,46 @@ Player& Players::create(const std::string& name) {
     player.set_id(_lastId);
     player.set_name(name);
     player.set_created(unixTime());
+    player.set_clock(unixTime());
     save(player);
     return player;
 }
 
 Player* Players::find(std::int64_t id) {
     const auto found = _players.find(id);
-    return found == _players.end() ? nullptr : &found->second;
+    return found == _players.end() ? load(id) : &found->second;
 }
 
-void Players::save(const Player& player) {
+bool Players::isUnreadable(std::int64_t id) {
+    std::error_code noSuchFile;
+    return !find(id) && std::filesystem::exists(fileOf(id), noSuchFile);
+}
+
+bool Players::save(const Player& player) {
     std::string text = asText(player);
-    if (text != _onDisk[player.id()] && Files::write(_folder / (std::to_string(player.id()) + fileEnding), text))
-        _onDisk[player.id()] = std::move(text);
+    if (text != _onDisk[player.id()] && !Files::write(fileOf(player.id()), text))
+        return false;
+    _onDisk[player.id()] = std::move(text);
+    return true;
 }
 
-void Players::load(const std::filesystem::path& file) {
-    const std::int64_t id = parseInteger(file.stem().string()).value_or(0);
-    _lastId = std::max(_lastId, id); // also of a damaged record, so that no newcomer overwrites it
+void Players::revert(Player& player) {
+    if (auto saved = fromText(_onDisk[player.id()]); saved && saved->has_id())
+        player = std::move(*saved);
+}
 
-    std::string text = Files::read(file).value_or("");
-    Player player;
-    if (!TextFormat::ParseFromString(text, &player) || !player.has_id() || player.id() != id)
-        return warn("server: cannot read the player in " + file.string());
-    _players[id] = std::move(player);
+std::filesystem::path Players::fileOf(std::int64_t id) const {
+    return _folder / (std::to_string(id) + fileEnding);
+}
+
+Player* Players::load(std::int64_t id) {
+    std::string text = Files::read(fileOf(id)).value_or("");
+    auto player = fromText(text);
+    if (!player || !player->has_id() || player->id() != id)
+        return nullptr;
+    _lastId = std::max(_lastId, id);
     _onDisk[id] = std::move(text);
+    return &(_players[id] = std::move(*player));
 }
 
 } // namespace server

@@ -15,14 +15,19 @@ public:
 
     /// A newcomer under the next free id; ids have eleven digits or more.
     Player& create(const std::string& name);
+    /// Null also for a record that cannot be read. That is tried anew each time, since it may have been put right.
     Player* find(std::int64_t id);
+    bool isUnreadable(std::int64_t id);
     const std::map<std::int64_t, Player>& all() const { return _players; }
 
-    /// Writes the record if it has changed. The player of a session is saved after each of its requests.
-    void save(const Player& player);
+    /// Writes the record if it has changed; false if that fails. A session saves its own player after each request.
+    bool save(const Player& player);
+    /// Takes back all changes since the last save.
+    void revert(Player& player);
 
 private:
-    void load(const std::filesystem::path& file);
+    std::filesystem::path fileOf(std::int64_t id) const;
+    Player* load(std::int64_t id);
 
     std::filesystem::path _folder;
     std::map<std::int64_t, Player> _players;

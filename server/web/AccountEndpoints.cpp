@@ -61,9 +61,13 @@ Answer listRealms(const Server& server, const Account& account, const Request& r
     return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
 
-Player& playerOn(Server& server, Account& account, const Realm& realm) {
-    if (Player* known = server.players().find(account.players[realm.id]))
-        return *known;
+/// Null if the record cannot be read. The account goes on pointing at it, so that it counts again once it is put right.
+Player* playerOn(Server& server, Account& account, const Realm& realm) {
+    if (const auto known = account.players.find(realm.id); known != account.players.end()) {
+        if (Player* player = server.players().find(known->second);
+            player || server.players().isUnreadable(known->second))
+            return player;
+    }
     Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
     if (server.makesVeterans) {
         makeVeteran(player);
@@ -71,26 +75,34 @@ Player& playerOn(Server& server, Account& account, const Realm& realm) {
     }
     account.players[realm.id] = player.id();
     server.accounts().save(account);
-    return player;
+    return &player;
 }
 
 /// Account, host, port, player, secret, first login, platform friends, VIP club, nothing, account name.
+/// A player without a readable record gets no secret, and hears why on the game line.
 Answer enterRealm(Server& server, Account& account, const Realm& realm) {
-    const Player& player = playerOn(server, account, realm);
+    const Player* player = playerOn(server, account, realm);
     if (std::exchange(account.lastRealm, realm.id) != realm.id)
         server.accounts().save(account);
-    return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), std::to_string(player.id()),
-                          server.issueSecret(player), player.logins() == 0 ? "1" : "0", "", "0", "", account.name},
+    const std::string id = std::to_string(account.players[realm.id]);
+    const std::string secret = player ? server.issueSecret(*player) : "0";
+    const bool isFirstLogin = player && player->logins() == 0;
+    return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), id, secret,
+                          isFirstLogin ? "1" : "0", "", "0", "", account.name},
                          ",")};
 }
 
 /// To the client, any reply of three items or more is a yes.
-Answer renamePlayer(Server& server, Player& player, const std::string& name) {
-    if (!isUsableName(name))
+Answer renamePlayer(Server& server, Player* player, const std::string& name) {
+    if (!player || !isUsableName(name))
         return {.body = "error on nickname"};
-    player.set_name(name);
-    server.players().save(player);
-    return {.body = join({"ok", std::to_string(player.id()), name}, ",")};
+    const std::string oldName = player->name();
+    player->set_name(name);
+    if (!server.players().save(*player)) {
+        player->set_name(oldName);
+        return {.body = "error on storage"};
+    }
+    return {.body = join({"ok", std::to_string(player->id()), name}, ",")};
 }
 
 /// One script for three requests, told apart by their fields.

@@ -9,6 +9,7 @@
 #include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
+#include "net/Verdict.h"
 #include "platform/device/Device.h"
 #include "platform/time/Clock.h"
 #include "session.pb.h"
@@ -117,7 +118,6 @@ void SessionExchanges::connectStaus(const std::string& status) {
 
 namespace {
 
-enum Verdict { OnLogin = 0, WrongPassword = 1, Banned = 2, UnderAttack = 3, VerificationFailed = 4 };
 enum BanReason { Suspended = 1, MustWait = 2 };
 
 std::optional<std::string> textOfBan(const wire::RseAuthState& ban) {
@@ -131,26 +131,31 @@ std::optional<std::string> textOfBan(const wire::RseAuthState& ban) {
 }
 
 std::optional<std::string> textOfRefusal(const wire::RseAuthState& verdict) {
-    switch (verdict.type()) {
-    case WrongPassword:
+    switch (static_cast<Verdict>(verdict.type())) {
+    case Verdict::WrongPassword:
         return Locales::Get("rceAuthor_password_error");
-    case Banned:
+    case Verdict::Banned:
         return textOfBan(verdict);
-    case UnderAttack:
+    case Verdict::UnderAttack:
         return Locales::Get("rceAuthor_attack");
-    case VerificationFailed:
+    case Verdict::VerificationFailed:
         return Locales::Get("rceAuthor_verify_error_third");
+    case Verdict::RecordUnreadable:
+        return Locales::Get("rceAuthor_record_unreadable");
+    case Verdict::RecordNotKept:
+        return Locales::Get("rceAuthor_record_not_kept");
     default:
         return std::nullopt;
     }
 }
 
 void rseAuthState_hd(const wire::RseAuthState& verdict) {
-    if (verdict.type() == OnLogin) {
+    const auto kind = static_cast<Verdict>(verdict.type());
+    if (kind == Verdict::OnLogin) {
         Transport::OnAuthPass(verdict.pass());
         return SessionExchanges::startBeat();
     }
-    if (verdict.type() == Banned)
+    if (kind == Verdict::Banned)
         _isverifypass = false;
     if (const auto text = textOfRefusal(verdict))
         GLOBAL::ErrorMessage(*text, ErrorKind::OrangeBox);

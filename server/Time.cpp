@@ -1,0 +1,35 @@
+#include "server/Time.h"
+
+#include "server/Server.h"
+
+namespace server {
+namespace {
+
+/// The seconds, at least one, for which everything in the record goes on as it does now.
+std::int64_t steadySpan(const Answers& answers, const Player& player, std::int64_t longest) {
+    std::int64_t span = longest;
+    for (const Hooks& hooks : answers.hooks()) {
+        if (hooks.nextChange)
+            span = std::min(span, hooks.nextChange(player));
+    }
+    return std::max<std::int64_t>(span, 1);
+}
+
+} // namespace
+
+void catchUp(Server& server, Player& player) {
+    const std::int64_t now = unixTime();
+    // A clock that was set back takes nothing back, and holds nothing up.
+    const std::int64_t start = player.has_clock() ? std::min(player.clock(), now) : now;
+    player.set_clock(start);
+
+    while (player.clock() < now) {
+        const std::int64_t span = steadySpan(server.answers(), player, now - player.clock());
+        server.answers().run(&Hooks::passTime, server, player, span);
+        player.set_clock(player.clock() + span);
+    }
+    if (dayOf(start) != dayOf(now))
+        server.answers().run(&Hooks::newDay, server, player);
+}
+
+} // namespace server

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+
+namespace wire {
+class RceBaseBattleModify;
+class RceSave;
+class RseLoad;
+} // namespace wire
+
+namespace server {
+
+class Player;
+class Server;
+class Session;
+
+/// A base on its way to a client.
+struct Load {
+    const Player& owner; ///< whose buildings, units and bonuses are sent
+    Player& viewer;      ///< who asked; may forget here what is to be told only once
+
+    bool isOwnBase() const { return &owner == &viewer; }
+};
+
+/// The moments in which every feature may have a share. It sets those that it needs:
+///
+///     answers.hook({.load = describeArmy, .passTime = runQueues});
+struct Hooks {
+    static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
+
+    /// Right behind the init answer, at a reconnect too: the place for pushes that the client never asks for.
+    void (*login)(Session&) = nullptr;
+    void (*load)(const Load&, wire::RseLoad&) = nullptr;
+    void (*save)(Player&, const wire::RceSave&) = nullptr;
+    /// The client tells what has changed on the own base.
+    void (*report)(Player&, const wire::RceBaseBattleModify&) = nullptr;
+
+    /// So many seconds pass from the player's `clock` on: one while playing, a whole night after an absence.
+    void (*passTime)(Server&, Player&, std::int64_t seconds) = nullptr;
+    /// The seconds until something ends on which others depend, or `never`. No span of `passTime` reaches beyond.
+    std::int64_t (*nextChange)(const Player&) = nullptr;
+    /// Once, however many midnights have gone by.
+    void (*newDay)(Server&, Player&) = nullptr;
+};
+
+} // namespace server

@@ -1,0 +1,12 @@
+#pragma once
+
+/// `type` of `RseAuthState`. All but the first end the game with a text.
+enum class Verdict {
+    OnLogin = 0, ///< the verdict is in `pass`
+    WrongPassword = 1,
+    Banned = 2,
+    UnderAttack = 3,
+    VerificationFailed = 4,
+    RecordUnreadable = 100,
+    RecordNotKept = 101, ///< may come at any time
+};

@@ -5,15 +5,31 @@
 
 namespace server {
 
+void addBaseAnswers(Answers&);
+void addBuildingAnswers(Answers&);
+void addHarvestAnswers(Answers&);
+void addLookupAnswers(Answers&);
+void addMissionAnswers(Answers&);
 void addOperationAnswers(Answers&);
+void addRepairAnswers(Answers&);
+void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
 
 namespace {
 
-/// Hooks run in this order.
+/// Hooks run in this order. Buildings change last, so that a span of time finds them as they were while it passed.
 constexpr void (*features[])(Answers&) = {
+    // clang-format off
     addSessionAnswers,
+    addBaseAnswers,
+    addLookupAnswers,
+    addMissionAnswers,
     addOperationAnswers,
+    addHarvestAnswers,
+    addResearchAnswers,
+    addBuildingAnswers,
+    addRepairAnswers,
+    // clang-format on
 };
 
 } // namespace
@@ -35,7 +51,7 @@ void Answers::addOperation(Code code, Refusal (*carryOut)(const Operation&, Buil
             return Refusal::NoSuchThing;
         const Refusal refusal = carryOut(operation, *building);
         if (const Building* afterwards = findBuilding(operation.player, id))
-            *operation.answer.mutable_building() = describe(operation.player, *afterwards);
+            *operation.answer.mutable_building() = describe(*afterwards);
         return refusal;
     };
 }

@@ -2,8 +2,13 @@
 
 #include "server/Server.h"
 #include "server/base/Buildings.h"
+#include "server/prepared/Newcomer.h"
 
 namespace server {
+
+CreditTerms creditTermsOf(const Player& player) {
+    return {.isInTutorial = player.tutorial_stage() < tutorialCompleted, .hasToppedUp = player.credits_bought() > 0};
+}
 
 Refusal pay(Session& session, const Goods& price) {
     switch (charge(session, price, Tell::InAnswer)) {
@@ -20,7 +25,12 @@ Refusal payCredits(Session& session, std::int64_t offered, std::int64_t price) {
     return offered == price ? pay(session, {.credits = price}) : Refusal::WrongPrice;
 }
 
-Refusal payForTime(Session& session, const TimeOffer& offer, std::int64_t) {
+Refusal payForTime(Session& session, const TimeOffer& offer, std::int64_t secondsLeft) {
+    const CreditTerms terms = creditTermsOf(session.player());
+    const int least = CreditPrices::ofTime(secondsLeft - leewaySeconds, terms);
+    const int most = CreditPrices::ofTime(std::max(offer.seconds, secondsLeft), terms);
+    if (offer.credits < least || offer.credits > most)
+        return Refusal::WrongPrice;
     return pay(session, {.credits = offer.credits});
 }
 

@@ -4,6 +4,7 @@
 // the thing, refuse or charge, change it and return; the answer with the player's totals is sent for them.
 
 #include "buildings.pb.h"
+#include "features/store/rules/CreditPrices.h"
 #include "net/CommunicateTypeList.h"
 #include "server/players/Goods.h"
 #include "store.pb.h"
@@ -43,10 +44,15 @@ constexpr bool isRefused(Refusal refusal) {
     return refusal != Refusal::None;
 }
 
+CreditTerms creditTermsOf(const Player& player);
+
 /// Charges for an answer that carries the totals.
 [[nodiscard]] Refusal pay(Session& session, const Goods& price);
 /// Charges what the client offers, if that is the price.
 [[nodiscard]] Refusal payCredits(Session& session, std::int64_t offered, std::int64_t price);
+
+/// So far the client's count of a countdown may be ahead of the server's.
+constexpr std::int64_t leewaySeconds = 10;
 
 /// The client's offer to end a countdown at once.
 struct TimeOffer {

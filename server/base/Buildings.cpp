@@ -1,25 +1,141 @@
 #include "server/base/Buildings.h"
 
+#include "base/rules/Level.h"
+#include "buildings/rules/BuildingRules.h"
+#include "platform/foundation/Numbers.h"
+#include "server/base/Research.h"
+
+using namespace platform;
+
 namespace server {
 
-Building* findBuilding(Player& player, int id) {
-    auto& buildings = *player.mutable_base()->mutable_buildings();
-    const auto found = std::find_if(buildings.begin(), buildings.end(), [id](auto& one) { return one.id() == id; });
-    return found == buildings.end() ? nullptr : &*found;
+// ---- One building ----
+
+int fullHealth(const Building& building) {
+    return propsOf(building).hp.at(building.level());
 }
 
-wire::BuildingData describe(const Player&, const Building& building) {
+int healthOf(const Building& building) {
+    return building.has_health() ? building.health() : fullHealth(building);
+}
+
+void setHealth(Building& building, std::int64_t health) {
+    if (health < fullHealth(building))
+        return building.set_health(static_cast<int>(std::max<std::int64_t>(health, 0)));
+    building.clear_health();
+    building.clear_is_repairing();
+}
+
+bool isAvailable(const Building& building) {
+    return building.work_left() == 0 && BuildingRules::isSound(healthOf(building), fullHealth(building));
+}
+
+bool isHarvesting(const Building& building) {
+    const BuildingProps& props = propsOf(building);
+    return props.type == BuildingKind::Resource && isAvailable(building) &&
+           building.stored() < props.capacity.at(building.level());
+}
+
+StandingBuilding standingOf(const Building& building) {
+    return {typeOf(building), building.level(), isBeingBuilt(building), isBeingUpgraded(building)};
+}
+
+wire::BuildingData describe(const Building& building) {
     wire::BuildingData data;
     data.set_id(building.id());
     data.set_t(building.type());
     data.set_l(building.level());
     data.set_x(building.x());
     data.set_y(building.y());
+
+    if (isBeingBuilt(building))
+        data.set_cb(building.work_left());
+    if (isBeingUpgraded(building))
+        data.set_cu(building.work_left());
+    if (building.has_health())
+        data.set_hp(building.health());
+    if (building.is_repairing())
+        data.set_re(1);
+
+    if (building.has_stored())
+        data.set_st(building.stored());
+    if (isHarvesting(building)) {
+        data.set_pr(1);
+        data.set_cp(BuildingRules::cycleLength(propsOf(building), building.level()) - building.cycle_done());
+    }
+    if (building.is_overdriven())
+        data.set_pod(true);
+    if (building.has_rally_x()) {
+        data.set_rallyx(building.rally_x());
+        data.set_rallyy(building.rally_y());
+    }
     return data;
 }
 
-Goods storageCaps(const Player&) {
-    return {.metal = 10000, .oil = 10000};
+// ---- Finding, adding and removing ----
+
+Building* findBuilding(Player& player, int id) {
+    for (Building& building : *player.mutable_base()->mutable_buildings()) {
+        if (building.id() == id)
+            return &building;
+    }
+    return nullptr;
+}
+
+const Building* findBuilding(const Player& player, BuildingType type) {
+    for (const Building& building : player.base().buildings()) {
+        if (typeOf(building) == type && !isBeingBuilt(building))
+            return &building;
+    }
+    return nullptr;
+}
+
+Building& addBuilding(Player& player, BuildingType type, Point place, int level) {
+    Base& base = *player.mutable_base();
+    base.set_last_building_id(base.last_building_id() + 1);
+    Building& building = *base.add_buildings();
+    building.set_id(base.last_building_id());
+    building.set_type(numberOf(type));
+    building.set_level(level);
+    building.set_x(wholePartInt(place.x));
+    building.set_y(wholePartInt(place.y));
+    return building;
+}
+
+void removeBuilding(Player& player, int id) {
+    auto& buildings = *player.mutable_base()->mutable_buildings();
+    for (int n = 0; n < buildings.size(); ++n) {
+        if (buildings[n].id() == id)
+            return buildings.DeleteSubrange(n, 1);
+    }
+}
+
+// ---- The whole base ----
+
+std::vector<StandingBuilding> yardOf(const Player& player) {
+    std::vector<StandingBuilding> yard;
+    for (const Building& building : player.base().buildings()) {
+        if (typeOf(building) != BuildingType::ScrapHeap)
+            yard.push_back(standingOf(building));
+    }
+    return yard;
+}
+
+StoreEffects storeEffects(const Player& player) {
+    return effectsOf(ownedGoodsFromWire(player.base().owned_goods()), player.clock());
+}
+
+int extraLimit(const Player& player, BuildingType type) {
+    for (const wire::ExtraBld& extra : player.base().extra_limits()) {
+        if (extra.bid() == numberOf(type))
+            return extra.num();
+    }
+    return 0;
+}
+
+Goods storageCaps(const Player& player) {
+    const MetalAndOil caps = ::storageCaps(yardOf(player), storeEffects(player).storageFactor);
+    return {.metal = caps.r1, .oil = caps.r2};
 }
 
 Goods whatFits(const Player& player, Goods goods) {
@@ -27,6 +143,43 @@ Goods whatFits(const Player& player, Goods goods) {
     goods.metal = std::clamp<std::int64_t>(caps.metal - player.metal(), 0, goods.metal);
     goods.oil = std::clamp<std::int64_t>(caps.oil - player.oil(), 0, goods.oil);
     return goods;
+}
+
+namespace {
+
+int powerDrawnBy(const Player& player, const Building& building) {
+    return BuildingRules::powerUsage(propsOf(building),
+                                     {.level = building.level(),
+                                      .upgrading = isBeingUpgraded(building),
+                                      .standing = healthOf(building) > 0,
+                                      .working = isHarvesting(building) || isResearching(player, building)});
+}
+
+int powerGivenBy(const Building& building) {
+    using BuildingRules::Overdrive;
+    if (typeOf(building) != BuildingType::PowerPlant)
+        return 0;
+    if (building.work_left() > 0 || healthOf(building) == 0 || building.is_repairing())
+        return 0;
+    return BuildingRules::powerProduced(propsOf(building), building.level(),
+                                        building.is_overdriven() ? Overdrive::On : Overdrive::Off);
+}
+
+} // namespace
+
+int productivityOf(const Player& player) {
+    int drawn = 0, given = 0;
+    for (const Building& building : player.base().buildings()) {
+        drawn += powerDrawnBy(player, building);
+        given += powerGivenBy(building);
+    }
+    return CalcProductivity(drawn, given);
+}
+
+void score(Player& player, std::int64_t points) {
+    player.set_points(player.points() + points);
+    player.set_base_value(std::max(player.base_value(), baseValueOf(yardOf(player))));
+    player.set_level(levelOf(player.points() + player.base_value()).level);
 }
 
 } // namespace server

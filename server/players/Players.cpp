@@ -4,6 +4,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "server/Time.h"
+#include "server/prepared/Newcomer.h"
 
 #include <google/protobuf/text_format.h>
 
@@ -57,6 +58,7 @@ Player& Players::create(const std::string& name) {
     player.set_name(name);
     player.set_created(unixTime());
     player.set_clock(unixTime());
+    makeNewcomer(player);
     save(player);
     return player;
 }
@@ -93,6 +95,8 @@ Player* Players::load(std::int64_t id) {
     auto player = fromText(text);
     if (!player || !player->has_id() || player->id() != id)
         return nullptr;
+    if (!player->has_base())
+        makeNewcomer(*player);
     _lastId = std::max(_lastId, id);
     _onDisk[id] = std::move(text);
     return &(_players[id] = std::move(*player));

@@ -2,13 +2,17 @@
 
 #include "player.pb.h"
 #include "server/Time.h"
+#include "server/prepared/Newcomer.h"
 
 namespace server {
+
+void giveVeteranBase(Player&);
+void giveVeteranResearch(Player&);
+
 namespace {
 
 void giveVeteranCareer(Player& player) {
     constexpr std::int64_t secondsOfService = 200 * 24 * 3600;
-    constexpr int tutorialCompleted = 120;
     player.set_name("Iron Duchess");
     player.set_created(unixTime() - secondsOfService);
     player.set_tutorial_stage(tutorialCompleted);
@@ -17,7 +21,11 @@ void giveVeteranCareer(Player& player) {
 
 /// One row for each feature, whose function stands with its answers. A share may build on those above it.
 constexpr void (*veteranShares[])(Player&) = {
+    // clang-format off
     giveVeteranCareer,
+    giveVeteranBase,
+    giveVeteranResearch,
+    // clang-format on
 };
 
 } // namespace

@@ -11,9 +11,6 @@ using namespace platform;
 
 namespace {
 
-/// Only longer repairs count toward the price of finishing all at once.
-constexpr int longestFreeRepair = 300;
-
 struct HitPoints {
     double left = 0;
     double full = 0;
@@ -49,10 +46,13 @@ std::int64_t forecastLoot(Resource resource) {
             continue;
         std::int64_t loot = 0;
         if (holdsStockOf(*building, resource))
-            stock -= loot = wholePart(double(stock) * BuildingRules::storageLootShare(building->_type, GLOBAL::techTax));
-        else if (const auto* harvester = building->as<BuildingResource>(); harvester && harvester->resource() == resource)
+            stock -= loot =
+                wholePart(double(stock) * BuildingRules::storageLootShare(building->_type, GLOBAL::techTax));
+        else if (const auto* harvester = building->as<BuildingResource>();
+                 harvester && harvester->resource() == resource)
             loot = BuildingRules::harvesterLoot(harvester->_stored);
-        total += BuildingRules::lootAfterTax(std::clamp<std::int64_t>(loot, 0, BuildingRules::mostLoot), GLOBAL::resTax);
+        total +=
+            BuildingRules::lootAfterTax(std::clamp<std::int64_t>(loot, 0, BuildingRules::mostLoot), GLOBAL::resTax);
     }
     return total;
 }
@@ -89,8 +89,7 @@ RepairFigures BASE::CostToRepair() {
         if (needsRepair(building) && !building->_repairing)
             ++figures.buildingsDamaged;
         const int seconds = isDamaged(building) ? building->getRepairTime() : 0;
-        if (seconds > longestFreeRepair)
-            figures.time += seconds;
+        figures.time += BuildingRules::pricedRepairSeconds(seconds);
         figures.timeSaving = std::max<std::int64_t>(figures.timeSaving, seconds);
         if (building->_class != BuildingKind::Wall)
             withoutWalls.add(*building);

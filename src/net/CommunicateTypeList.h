@@ -65,6 +65,4 @@ struct CommunicateTypeList {
 
     /// The one `error` of the building and mine answers that has a text of its own.
     static constexpr int ERROR_NO_CREDITS = 7;
-    /// `type` of the `RcePurchase` that buys the metal and oil which a building's next level lacks.
-    static constexpr const char* PURCHASE_TOP_UP = "BRTOPUP";
 };

@@ -1,7 +1,20 @@
 #include "base/rules/Mission.h"
 
+#include "core/rules/Table.h"
+
 #include <algorithm>
 #include <ranges>
+
+Columns<Mission> Mission::columns() {
+    const auto readRewards = [](std::string_view cell, Mission& mission) {
+        std::vector<int> amounts;
+        const bool isList = readCell(cell, amounts);
+        mission.rewardRes.assign(amounts.begin(), amounts.end());
+        return isList;
+    };
+    return {{"id", &Mission::id},         {"order", &Mission::order}, {"enable", &Mission::enable},
+            {"prereq", &Mission::prereq}, {"rules", &Mission::rules}, {"rewardRes", +readRewards}};
+}
 
 std::string missionKey(int id) {
     return "Q" + std::to_string(id);

@@ -7,6 +7,9 @@
 #include <string>
 #include <vector>
 
+template <class Row>
+struct Column;
+
 /// A row of the mission table.
 struct Mission {
     int id = 0;
@@ -16,6 +19,10 @@ struct Mission {
     /// "buildingCheck" for a list of {type, level, count}, and "getBaseBack" for nothing.
     platform::Json rules;
     std::vector<std::int64_t> rewardRes; ///< metal, oil, credits, exploit, reputation
+    int enable = 1;                      ///< 0 takes it out of play
+
+    static constexpr std::string_view table = "QuestData";
+    static std::vector<Column<Mission>> columns();
 };
 
 enum class MissionState { Open = 0, Completed = 1, Collected = 2 };

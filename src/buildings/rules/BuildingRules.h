@@ -45,6 +45,11 @@ constexpr bool isSound(int hp, int hpMax) {
 /// At least 1.
 int repairPerSecond(const BuildingProps& props, int level, int hpMax);
 int repairSeconds(const BuildingProps& props, int level, int hp, int hpMax);
+/// What a repair counts toward the price of finishing all at once: a short one nothing.
+constexpr int pricedRepairSeconds(int seconds) {
+    constexpr int longestFreeRepair = 300;
+    return seconds > longestFreeRepair ? seconds : 0;
+}
 
 // ---- Metal and oil; `multiplier` is 1 plus the running production buffs ----
 

@@ -1,0 +1,102 @@
+// Missions. The client judges them, by counters that only it can raise; the server sees that each pays once.
+
+#include "base.pb.h"
+#include "base/rules/Mission.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
+#include "server/Server.h"
+#include "server/Tables.h"
+#include "server/answers/Operations.h"
+#include "server/base/Buildings.h"
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+enum MissionError { RewardGranted = 0, CollectedAlready = 1, NoSuchMission = 2 };
+
+/// Null unless the key names a mission that is in play.
+const Mission* missionOf(const std::string& key) {
+    for (const Mission& mission : table<Mission>().rows()) {
+        if (mission.enable > 0 && missionKey(mission.id) == key)
+            return &mission;
+    }
+    return nullptr;
+}
+
+bool isCollected(const Player& player, int mission) {
+    return std::ranges::count(player.missions().collected(), mission) > 0;
+}
+
+std::string stateText(int mission, MissionState state) {
+    return missionKey(mission) + ":" + std::to_string(static_cast<int>(state));
+}
+
+void describeMissions(const Load& load, wire::RseLoad& answer) {
+    if (!load.isOwnBase())
+        return;
+    const Player& player = load.owner;
+    wire::Quest& quests = *answer.mutable_quests();
+    *quests.mutable_g() = player.missions().counters();
+    for (const int mission : player.missions().completed()) {
+        if (!isCollected(player, mission))
+            quests.add_c(stateText(mission, MissionState::Completed));
+    }
+    for (const int mission : player.missions().collected())
+        quests.add_c(stateText(mission, MissionState::Collected));
+}
+
+/// One that the client calls collected is only completed, until its reward has been granted here.
+void keepMissions(Player& player, const wire::RceSave& save) {
+    if (!save.has_quests())
+        return;
+    auto& missions = *player.mutable_missions();
+    *missions.mutable_counters() = save.quests().g();
+    missions.clear_completed();
+    for (const std::string& text : save.quests().c()) {
+        const std::vector<std::string> keyAndState = split(text, ":");
+        const Mission* mission = keyAndState.size() == 2 ? missionOf(keyAndState[0]) : nullptr;
+        if (mission && parseInteger(keyAndState[1]).value_or(0) > 0 && !isCollected(player, mission->id))
+            missions.add_completed(mission->id);
+    }
+}
+
+Goods rewardOf(const Mission& mission) {
+    const auto amountAt = [&](std::size_t position) {
+        return position < mission.rewardRes.size() ? std::max<std::int64_t>(mission.rewardRes[position], 0) : 0;
+    };
+    return {.metal = amountAt(0), .oil = amountAt(1), .credits = amountAt(2)};
+}
+
+MissionError grantMissionReward(Session& session, const std::string& key) {
+    Player& player = session.player();
+    const Mission* mission = missionOf(key);
+    if (!mission)
+        return NoSuchMission;
+    if (isCollected(player, mission->id))
+        return CollectedAlready;
+    player.mutable_missions()->add_collected(mission->id);
+    grant(session, rewardOf(*mission));
+    score(player, pointsFor(*mission));
+    return RewardGranted;
+}
+
+void answerMission(Session& session, const wire::RceQuest& request) {
+    wire::RseQuest answer;
+    answer.set_type(request.type());
+    answer.set_error(grantMissionReward(session, request.type()));
+    answer.set_r1(std::to_string(session.player().metal()));
+    answer.set_r2(std::to_string(session.player().oil()));
+    setStanding(answer, session.player());
+    session.send(answer);
+}
+
+} // namespace
+
+void addMissionAnswers(Answers& answers) {
+    answers.add(answerMission);
+    answers.hook({.load = describeMissions, .save = keepMissions});
+}
+
+} // namespace server

@@ -1,0 +1,56 @@
+#include "base/WithBase.h"
+#include "launcher/LOGIN.h"
+#include "net/Transport.h"
+
+namespace {
+
+class Reconnecting : public WithBase {};
+
+} // namespace
+
+TEST_F(Reconnecting, TheSilentOneLiftsNoBlockerOfAnother) {
+    enterHome("");
+    player.wait(11s);
+    const Blocker dialog = GLOBAL::BlockerAdd();
+    server.dropLines();
+    player.wait(1s);
+    EXPECT_TRUE(Transport::isLive());
+    EXPECT_TRUE(GLOBAL::BlockerActive());
+
+    GLOBAL::BlockerRemove(dialog);
+    GLOBAL::WaitShow();
+    player.wait(11s);
+    server.dropLines();
+    player.wait(1s);
+    EXPECT_TRUE(GLOBAL::BlockerActive());
+    EXPECT_TRUE(sent<wire::RceLoad>().empty());
+}
+
+TEST_F(Reconnecting, OneByHandLoadsTheBaseEvenIfItsFirstAttemptFails) {
+    enterHome("");
+    player.wait(11s);
+    server.closeGamePort();
+    Transport::reConnect(Transport::Reconnect::ByHand);
+    player.wait(3s);
+    server.openGamePort();
+    player.wait(30s);
+    EXPECT_EQ(sent<wire::RceLoad>().size(), 1u);
+
+    server.dropLines();
+    player.wait(5s);
+    EXPECT_EQ(sent<wire::RceLoad>().size(), 1u) << "the next one is silent again";
+}
+
+TEST_F(Reconnecting, ALateLoginStartsNoGameBehindTheHaltingBox) {
+    bases[BASE::home] = "";
+    server.mischief.ignoresLogins = true;
+    launch();
+    enterAsGuest();
+    enterServer();
+    player.waitFor("alertWindow");
+    server.mischief.ignoresLogins = false;
+    ASSERT_TRUE(player.waitUntil(Transport::isLive));
+    player.wait(5s);
+    EXPECT_EQ(LOGIN::_playerID, 0);
+    EXPECT_EQ(GLOBAL::_mode, Mode::None);
+}

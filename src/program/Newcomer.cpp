@@ -59,5 +59,7 @@ void playAsNewcomer() {
     waitFor("the loading screen", [&] { return bool(launcher.game); });
     waitFor("the login on the game line", Transport::isLive);
     waitFor("the init answer", [] { return LOGIN::_playerID != 0; });
+    waitFor("the base", [] { return GLOBAL::_render; });
+    waitFor("the end of the loading screen", [] { return GLOBAL::_loaderRemoved; });
     Clock::advance(1s);
 }

@@ -1,5 +1,5 @@
 #pragma once
 
-/// Turns the clock by hand and taps as a new player would, until the session has its init answer and the loading screen
-/// has stood for a moment. Throws a `std::runtime_error` that says where the game stuck.
+/// Turns the clock by hand and taps as a new player would, until the loading screen has gone and the own base has
+/// lived for a moment. Throws a `std::runtime_error` that says where the game stuck.
 void playAsNewcomer();

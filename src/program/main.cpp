@@ -1,5 +1,4 @@
 #include "launcher/GameModule.h"
-#include "launcher/Tavelk.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
 #include "platform/runtime/Runtime.h"
@@ -37,9 +36,8 @@ int play(const CommandLine& line) {
     return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
 }
 
-/// In the running session, where the loading screen would hide it.
+/// In the running game.
 void show(const Sample& sample) {
-    Tavelk::RemoveLoader();
     Samples::dressStage();
     sample.open();
     Clock::advance(Samples::timeToSettle);

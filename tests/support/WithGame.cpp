@@ -3,8 +3,8 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "launcher/GameModule.h"
-#include "launcher/Tavelk.h"
 #include "launcher/LOGIN.h"
+#include "launcher/Tavelk.h"
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
@@ -41,7 +41,7 @@ void Game::enterBase() {
 
 void Game::startAsVeteran() {
     server.makesVeterans = true;
-    startSession();
+    enterBase();
 }
 
 void Game::launch() {

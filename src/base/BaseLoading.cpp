@@ -165,7 +165,8 @@ void takeAttackers(const std::vector<Attacker>& attacks) {
     for (const Attacker& attack : attacks) {
         totalLoot.r1 += attack.loot.r1;
         totalLoot.r2 += attack.loot.r2;
-        if (const auto known = std::ranges::find(attackers, attack.userid, &Attacker::userid); known != attackers.end()) {
+        if (const auto known = std::ranges::find(attackers, attack.userid, &Attacker::userid);
+            known != attackers.end()) {
             ++known->count;
             known->lastTime = attack.lastTime;
         } else {
@@ -185,19 +186,24 @@ void announceLoad() {
         GLOBAL::_mainLoader->dispatchEvent(TrackEvent::INSTALL, TrackEvent());
 }
 
+void showOwnName(const std::string& name) {
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->showName(name);
+}
+
 /// A base whose name is too short or too long takes the one that the player has just chosen, or else his nickname on
 /// the platform.
 void mendOwnName() {
     if (!isLoadingHome() || !TUTORIAL::_completed || MyMath::availableName_Length(BASE::_roleName) == 0)
         return;
     if (!GLOBAL::renameStr.empty())
-        return MainUIs::UITop_->showName(GLOBAL::renameStr);
+        return showOwnName(GLOBAL::renameStr);
     if (!PlatformManager::suportPlatUserNickname())
         return;
     const std::string& nickname = PlatformManager::getPlatUserInfo()->platUserName;
-    if (BASE::_baseName.find(nickname) == std::string::npos)
+    if (BASE::BaseNameWithRank().find(nickname) == std::string::npos)
         ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
-    MainUIs::UITop_->showName(nickname);
+    showOwnName(nickname);
 }
 
 } // namespace

@@ -1,8 +1,8 @@
 #include "base/GRID.h"
 #include "base/WithBase.h"
 #include "battle/units/Units.h"
-#include "features/world/MAPROOM.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "features/world/MAPROOM.h"
 #include "ui/POPUPS.h"
 
 using namespace platform;
@@ -121,7 +121,7 @@ TEST_F(Loading, ALookupOfOnePlayerVisitsTheLastBaseOfTheAnswer) {
 
 TEST_F(Loading, EveryButtonOfARefusalLeadsHome) {
     enterHome("");
-    for (const auto& [error, button] : {std::pair{1, "close_btn"}, {2, "btn"}, {99, "close_btn"}}) {
+    for (const auto& [error, button] : {std::pair{1, "close_btn"}, {2, "rightBtn"}, {99, "close_btn"}}) {
         BASE::LoadBase(neighbour, Mode::View);
         ASSERT_TRUE(player.waitUntil([] { return BASE::_loading; }));
         push(make<wire::RseError>("errorID: " + std::to_string(error)));
@@ -140,13 +140,13 @@ TEST_F(Loading, ABaseThatComesTooLateIsNotTakenForTheOwn) {
             session().send(answerFor(neighbour));
     };
     bases[neighbour] = "buildingdata { id: 1 t: 3 X: 300 Y: 0 }";
-    expectToGetHomeBy("btn");
+    expectToGetHomeBy("rightBtn");
 }
 
 TEST_F(Loading, TheFirstLoadIsNotMissedBehindTheLoadingScreen) {
     startSession();
     bases[BASE::home] = "";
-    expectToGetHomeBy("btn");
+    expectToGetHomeBy("rightBtn");
 }
 
 TEST_F(Loading, ACatchUpTakesItsFramesWhileTheClockStandsStill) {

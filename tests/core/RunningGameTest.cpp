@@ -4,8 +4,6 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameExitPlatform.h"
-#include "launcher/Tavelk.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
@@ -20,14 +18,12 @@ namespace {
 struct RunningGame : WithGame {
     RunningGame() {
         watchWarnings([](const std::string& warning) { ADD_FAILURE() << warning; });
-        startSession();
-        Tavelk::RemoveLoader();
+        enterBase();
+        EXPECT_TRUE(player.waitUntil(BASE::isSaved));
     }
 
     /// Returns how many saves that has asked for.
     int leaveByTheHaltingError() {
-        BASE::_loading = false;
-        GameExitPlatform::setNeedSave();
         GLOBAL::ErrorMessage("a broken answer");
         player.wait(1s);
         const int before = BASE::_saveCounterA;

@@ -34,7 +34,8 @@ protected:
 TEST_F(Init, TheServersRecordBecomesThePlayerAndTheOwnBaseIsSetUp) {
     EXPECT_EQ(LOGIN::_playerID, player.id());
     EXPECT_EQ(LOGIN::_playerName, "Monty");
-    EXPECT_EQ(BASE::_baseLevel, 17);
+    EXPECT_EQ(BASE::_tmpLevel, 17);
+    EXPECT_EQ(LOGIN::_loginLevel, 17);
     EXPECT_EQ(BASE::_tmpBasePoint, 9007199254740993);
     EXPECT_EQ(GLOBAL::creatTime, player.created());
     EXPECT_EQ(GLOBAL::unitStance, 2);

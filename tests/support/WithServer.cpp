@@ -1,9 +1,11 @@
 #include "support/WithServer.h"
 
+#include "base.pb.h"
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/PlayerOnLine.h"
+#include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/storage/Folders.h"
 
@@ -22,8 +24,10 @@ WithServer::WithServer()
 }
 
 void WithServer::logIn() {
+    server.mischief.ignored.insert(wire::RceLoad::descriptor());
     CommunicateWatcher::InitCommunication();
     wait();
+    PendingRequests::dismiss<wire::RseLoad>();
 }
 
 server::Session& WithServer::session() {

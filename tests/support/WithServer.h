@@ -10,7 +10,7 @@ class WithServer : public testing::Test {
 protected:
     WithServer();
 
-    /// Starts the dispatcher and lets the session run until it rests.
+    /// Starts the dispatcher and lets the session run until it rests. There is no map, so no base is loaded.
     void logIn();
     /// Turns the clock; all that is under way arrives.
     static void wait(platform::Duration time = {}) { platform::Clock::advance(time); }

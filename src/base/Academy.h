@@ -18,6 +18,12 @@ public:
         notBuiltYet("Academy::Data");
         _upgrades = research;
     }
+    /// The server has started the research of the next level.
+    static void StartUpgrade(int /*unitType*/) { notBuiltYet("Academy::StartUpgrade"); }
+    /// The server has cancelled it.
+    static void CancelUpgrade(int /*unitType*/) { notBuiltYet("Academy::CancelUpgrade"); }
+    /// Completes it, if it still runs.
+    static void FinishUpgradeB(int /*unitType*/) { notBuiltYet("Academy::FinishUpgradeB"); }
     static void Tick(std::int64_t /*seconds*/ = 1) { notBuiltYet("Academy::Tick"); }
     /// 0 while the unit type is locked.
     static int levelOf(int unitType) {

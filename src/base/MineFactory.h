@@ -21,6 +21,8 @@ public:
         return false;
     }
     static void Setup(const std::optional<MineRecord>&) { notBuiltYet("MineFactory::Setup"); }
+    /// The server says that this mine is armed again.
+    static void processMineArmed(BuildingBase& /*mine*/) { notBuiltYet("MineFactory::processMineArmed"); }
     /// Lists the mines of the loaded base.
     static void ListFlags() { notBuiltYet("MineFactory::ListFlags"); }
     /// Tells the server where a mine now lies.

@@ -6,6 +6,7 @@
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/LoadAnswer.h"
 #include "dispatch/RecordConverters.h"
+#include "dispatch/Totals.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
 #include "launcher/Tavelk.h"
@@ -235,9 +236,7 @@ void grantMission(const wire::RseQuest& answer) {
 }
 
 void rseQuest_hd(const wire::RseQuest& answer) {
-    BASE::_tmpLevel = int(balanceIn(answer.level()).value_or(BASE::_tmpLevel));
-    BASE::_tmpBaseValue = balanceIn(answer.basevalue()).value_or(BASE::_tmpBaseValue);
-    BASE::_tmpBasePoint = balanceIn(answer.basepoints()).value_or(BASE::_tmpBasePoint);
+    noteStanding(answer);
     if (answer.error() == Granted)
         return grantMission(answer);
     if (answer.error() != CollectedBefore)

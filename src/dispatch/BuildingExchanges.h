@@ -37,9 +37,13 @@ struct Afterwards {
     std::function<void()> accepted;
     /// Refused or never answered: the place to take back what was done ahead of the answer.
     std::function<void()> failed;
+
+    void tellAccepted() const;
+    void tellFailed() const;
 };
 
 /// Actions on buildings, the server's word that timed work has ended, and purchases with credits.
+/// After a request that was never answered the own base is loaded afresh, since nobody knows what the server did.
 class BuildingExchanges {
 public:
     /// The answer completes the operation on this very building, which is null only for the codes that concern none.

@@ -109,7 +109,7 @@ public:
 
     // ---- Who and where it is ----
 
-    const int _id; ///< in the army
+    int _id; ///< in the army
     const int _type;
     const UnitTypes::Group _group;
     const Obj_unitData& _unitData;

@@ -16,6 +16,12 @@ public:
 
     // ---- The queue (BuildingProducer.cpp) ----
 
+    /// The queue, the unit in production and its countdown, as the server has them.
+    void takeQueue(const BuildingRecord& record) {
+        _monsterQueue = record.mq;
+        _inProduction = record.rIP;
+        _countdownProduce = record.rCP;
+    }
     /// Sets the countdown for the unit in production, or else takes the next from the queue.
     void StartProduction();
     /// The unit comes out, and walks to the rally point.

@@ -6,10 +6,10 @@
 #include "base/BASE.h"
 #include "base/PRODUCTION.h"
 #include "battle/units/Units.h"
+#include "buildings.pb.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/PowerPlant.h"
-#include "buildings.pb.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/RecordConverters.h"
@@ -175,7 +175,7 @@ void completeOn(BuildingBase& building, const AskedOperation& asked, const Opera
     case BUILDINGMODIFY_TECK_UPGRADE_ACC_COSTCREDIT:
         return completeResearch(asked);
     case BUILDINGMODIFY_BUILD_POWEROVERFLOW:
-        if (auto* plant = building.as<PowerPlant>())
+        if (auto* plant = building.as<Building6>())
             plant->ToggleOverdrive(answer.building().pod());
         return;
     case BUILDINGMODIFY_TACK_RES:

@@ -37,6 +37,16 @@ def rally_flag():
     return drawing.image()
 
 
+def range_circle():
+    """The game stretches it to a tower's range."""
+    drawing = Drawing(840, 420)
+    outside, inside = drawing.ellipse(420, 210, 419, 209.5), drawing.ellipse(420, 210, 416, 207.5)
+    drawing.paint(inside, GOLD[0] + "1c")
+    drawing.paint(without(inside, drawing.ellipse(420, 210, 402, 200)), GOLD[0] + "28")
+    drawing.paint(without(outside, inside), GOLD[0] + "d0")
+    return drawing.image()
+
+
 def _move_mark():
     drawing = Drawing(72, 48)
     _ring(drawing, 30, GREEN)

@@ -7,6 +7,7 @@ from . import bars, icons, pointers
 
 def make():
     pictures = {f"images/{name}": image for name, image in (pointers.order_marks() | bars.pictures()).items()}
+    pictures["images/range_circle"] = pointers.range_circle()
     pictures["ui/rallyFlag3"] = pointers.rally_flag()
     for path, image in pictures.items():
         save_picture(f"{path}.png", image, palette=False)

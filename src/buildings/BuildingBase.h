@@ -67,6 +67,8 @@ public:
     /// Neither of the two touches the grid: see `GridCost`.
     void setPosition(Point position);
     void setGridPoint(Point point);
+    /// The grid point on the map, uncut: `position` can lie half a pixel beside it.
+    Point anchor() const { return {_gridPoint.x - _gridPoint.y, (_gridPoint.x + _gridPoint.y) / 2}; }
     enum class Ground { Block, Free };
     /// Takes its footprint on the building grid and the path grid, or gives it up.
     void GridCost(Ground ground = Ground::Block);
@@ -188,7 +190,7 @@ public:
     /// Puts it before the player, with the buttons for `Place` and `Cancel`.
     virtual void FollowMouse();
     void setBuildingPos(Point position);
-    virtual void Place();
+    void Place();
     /// The server has accepted it.
     virtual void processBuildingPlace(const BuildingRecord& record);
     /// `withdraw`, once the tutorial is over.
@@ -238,22 +240,28 @@ protected:
     virtual bool hasTimedWork() const { return isUnderWork() || _repairing; }
     virtual bool needsFrames() const { return _countdownDisable > 0; }
     virtual BuildingState artState() const;
+    virtual std::string recycleWarning() const;
     /// Where a new one appears.
     virtual Point firstPosition() const;
     /// The player has let go of it.
     virtual void endPreview() {}
 
     bool isAtTopLevel() const { return !UpgradeCost(); }
-    void CatchupAdd();
-    void Render(BuildingState state, Force force = Force::No);
+    void Render(Force force = Force::No);
     enum class From { Stock, OwnStore };
     void TakeLoot(Resource resource, std::int64_t amount, From from = From::Stock);
+    /// To be called when `needsFrames` has changed.
+    void updateFastList();
+    void logDamage(const std::string& line) const;
+    /// Its node and its marks go; the lists and the grid are not touched.
     void leaveMap();
     GroundMarks& marks() { return *_marks; }
 
     bool _hasResources = false; ///< during the tutorial an upgrade waits for this
 
 private:
+    // In the order of the topics above.
+
     void readHitPoints(const BuildingRecord& record);
     void resumeWork();
     void takeRole();
@@ -263,8 +271,6 @@ private:
     void WorkerAssign();
     bool canHaveWorker() const;
     void raiseLevelCounters() const;
-    void CatchupRemove();
-    void updateFastList();
     int fullHitPoints();
     void logDestruction() const;
     void explode();
@@ -276,11 +282,12 @@ private:
     void Mousedown();
     void buildingClick(Point point);
     void checkUnderClick(Point point);
-    void takeTap(Point point, bool handedOn);
+    void takeTap(Point point, std::optional<Point> markAt);
     void DisableClicks();
     void stopOtherTouch();
     static void startTouch();
 
+    void joinLists();
     void testPlace();
     void sendBuildingPlace();
     void endPlacing();
@@ -289,11 +296,12 @@ private:
     void startDrag(Point point);
     void moveProcess(Point point);
     void stopDrag();
-    std::vector<BuildingBase*> movedBuildings();
+    void showControls(bool shown);
+    std::vector<platform::Weak<BuildingBase>> movedBuildings();
     bool hasMoved() const;
     void sendMove();
     void moveCancel();
-    void putDown();
+    void putDown(Point gridPoint);
     void endMove();
 
     /// Where it was when the player took it up.
@@ -306,6 +314,7 @@ private:
 
     std::unique_ptr<GroundMarks> _marks;
     std::unique_ptr<MoveBar> _moveBar;
+    std::optional<std::pair<BuildingState, int>> _lastDrawn; ///< state and level
     Point _gridPoint;
     bool _placing = true;
     bool _recycled = false;

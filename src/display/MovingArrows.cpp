@@ -137,10 +137,6 @@ void arrMouseMove(const MouseEvent& event) {
     for (const auto& building : surrounded)
         if (building)
             building->updatePosInMovingInRow(dx, dy);
-    if (MoveBar* bar = leadingMoveBar()) {
-        bar->moveBy(step);
-        bar->showOk(leadingBuilding()->canPutDown);
-    }
     GMainDisplay::updateMovingArrowsPos(dx, dy, surrounded);
     GMainDisplay::SortDepth();
     leadingBuilding()->LightTowerToLightTower();

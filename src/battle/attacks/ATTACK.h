@@ -1,6 +1,8 @@
 #pragma once
 
+#include "base/rules/Resource.h"
 #include "battle/effects/AttackLogger.h"
+#include "platform/foundation/Geometry.h"
 #include "core/NotBuiltYet.h"
 
 /// The attack that is under way.
@@ -12,6 +14,8 @@ public:
     static void End() { notBuiltYet("ATTACK::End"); }
     static void Setup() { notBuiltYet("ATTACK::Setup"); }
     static void Start() { notBuiltYet("ATTACK::Start"); }
+    /// What the attacker has taken at a point of the map.
+    static void Loot(Resource, std::int64_t /*amount*/, platform::Point) { notBuiltYet("ATTACK::Loot"); }
     static void SaveDeltaLoot() { notBuiltYet("ATTACK::SaveDeltaLoot"); }
     static void CleanLoot() { notBuiltYet("ATTACK::CleanLoot"); }
     /// The send-troops panel is open, and the player has not yet started the fight.

@@ -71,6 +71,7 @@ private:
     bool isWorking() const override { return _inProduction != 0 && isSound() && !isUnderWork(); }
     bool hasTimedWork() const override;
 
+    void takeNextFromQueue();
     void chooseRallyPoint(Point release);
 
     std::int64_t _timeStamp = 0; ///< the countdown waits until then

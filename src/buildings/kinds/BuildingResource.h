@@ -49,6 +49,7 @@ private:
     double multiplier() const { return resource() == Resource::Metal ? s_metalacc : s_oilacc; }
     int capacity() const { return _buildingProps.capacity.at(_lvl); }
     void Produce();
+    void resumeProduction();
     void showBankEffect(std::int64_t amount);
 
     int _countdownProduce = 0; ///< in hundredths of a second at full power

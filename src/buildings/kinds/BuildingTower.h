@@ -31,6 +31,9 @@ protected:
     virtual bool lacksPower() const;
 
 private:
+    double statOf(BuildingStat stat);
+    void applyAmendments();
+
     StatusIcon _spritePower;
 };
 

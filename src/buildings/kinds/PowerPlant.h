@@ -22,6 +22,7 @@ private:
     void readRecord(const BuildingRecord& record) override;
     void writeRecord(BuildingRecord& record) const override;
     void Destroyed() override;
+    std::string recycleWarning() const override;
     bool hasTimedWork() const override { return _powerOverdrive || BuildingBase::hasTimedWork(); }
 
     void setOverdrive(bool on);

@@ -127,13 +127,13 @@ std::int64_t upgradePoints(const BuildingProps& props, int newLevel) {
     return props.id == BuildingType::CommandCentre ? 2 * points : points;
 }
 
-Refund recycleRefund(const BuildingProps& props, int level) {
-    Refund paid;
+MetalAndOil recycleRefund(const BuildingProps& props, int level) {
+    MetalAndOil paid;
     for (const BuildingCost& cost : costsUpTo(props, std::max(level, 1))) {
         paid.r1 += cost.r1;
         paid.r2 += cost.r2;
     }
-    return level < 1 ? paid : Refund{paid.r1 / 2, paid.r2 / 2};
+    return level < 1 ? paid : MetalAndOil{paid.r1 / 2, paid.r2 / 2};
 }
 
 // ---- Damage and repair ----
@@ -186,14 +186,6 @@ int unitGroupOf(BuildingType type) {
     constexpr BuildingType producers[] = {BuildingType::Barracks, BuildingType::WarFactory, BuildingType::Airfield};
     const auto* found = std::ranges::find(producers, type);
     return found == std::end(producers) ? 0 : static_cast<int>(found - producers) + 1;
-}
-
-double productionFactor(int level) {
-    return 1 - (level - 1) / 20.0;
-}
-
-int unitSeconds(double productionTime, int level, double techReduction) {
-    return std::max(wholePartInt(productionTime * productionFactor(level) - techReduction), 0);
 }
 
 // ---- Power ----

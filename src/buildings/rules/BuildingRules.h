@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/rules/Resource.h"
 #include "buildings/rules/BuildingCatalogue.h"
 
 /// What follows from the catalogue. Client and server reckon with the same functions.
@@ -29,12 +30,8 @@ int helpCut(int secondsLeft);
 std::int64_t constructionPoints(const BuildingProps& props);
 std::int64_t upgradePoints(const BuildingProps& props, int newLevel);
 
-struct Refund {
-    std::int64_t r1 = 0;
-    std::int64_t r2 = 0;
-};
 /// All of the price while it is first being built (level 0), later half of all that it has cost.
-Refund recycleRefund(const BuildingProps& props, int level);
+MetalAndOil recycleRefund(const BuildingProps& props, int level);
 
 // ---- Damage and repair ----
 
@@ -70,9 +67,6 @@ std::int64_t collectPoints(std::int64_t amount);
 
 /// 1 on foot, 2 vehicles, 3 aircraft; 0 for a building that produces no units.
 int unitGroupOf(BuildingType type);
-/// What a producer of this level makes of a unit's production time.
-double productionFactor(int level);
-int unitSeconds(double productionTime, int level, double techReduction = 0);
 
 // ---- Power ----
 

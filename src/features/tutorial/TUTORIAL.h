@@ -4,6 +4,7 @@
 #include "platform/foundation/Geometry.h"
 #include "platform/foundation/Lifetime.h"
 
+class BuildingBase;
 namespace platform {
 class SceneNode;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
 #include <string>
@@ -11,7 +12,13 @@ class WeaponEmblemInuse;
 /// The signets that are fitted to a player's buildings.
 class SignetSystem {
 public:
-    enum SignetAbility { ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF, ABILITY_PARTICLESPD };
+    enum SignetAbility { ABILITY_BUILDATKRANGE = 2, ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF, ABILITY_PARTICLESPD, ABILITY_ADDMETAL, ABILITY_ADDOIL };
+
+    /// What the signets of the loaded base's owner add to a building's value.
+    static int calculateAddNum(const BonusQuery&, int /*value*/) {
+        notBuiltYet("SignetSystem::calculateAddNum");
+        return 0;
+    }
 
     /// 1 guns, 2 missiles, 3 all other buildings; 0 for walls, which have none.
     static int getPostionByBuildType(int /*buildingType*/) {

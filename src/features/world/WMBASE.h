@@ -18,4 +18,6 @@ public:
     static void Data(const std::vector<WorldMapBase>&) { notBuiltYet("WMBASE::Data"); }
     /// One of them has come onto the map.
     static void Setup() { notBuiltYet("WMBASE::Setup"); }
+
+    static inline bool _destroyed = false; ///< the command centre of the one under attack has fallen
 };

@@ -1,0 +1,94 @@
+// When a building is drawn, and what marks it out. How it is drawn is the matter of `display/`.
+
+#include "buildings/BuildingBase.h"
+#include "buildings/Buildings.h"
+#include "buildings/GroundMarks.h"
+#include "buildings/Swing.h"
+#include "core/GLOBAL.h"
+#include "display/BuildingDisplayManager.h"
+#include "display/BuildingOverlay.h"
+#include "display/GMainDisplay.h"
+#include "features/defence/DefenceDrawingInfoManager.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/scene/FrameAnimation.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr double selectionSwell = 1.1;
+
+} // namespace
+
+void BuildingBase::Update(Force force) {
+    if (!GLOBAL::_render && force == Force::No)
+        return;
+    if (_class != BuildingKind::Loot && isPlaced())
+        BuildingOverlay::Update(*this);
+    Render();
+}
+
+void BuildingBase::Render(Force force) {
+    const std::pair look{artState(), _lvl};
+    if (_lastDrawn == look && force == Force::No)
+        return;
+    _lastDrawn = look;
+    BuildingDisplayManager::addBuildingItem(*this, look.first);
+}
+
+BuildingState BuildingBase::artState() const {
+    if (!isPlaced())
+        return BuildingState::Normal;
+    if (_hp <= 0)
+        return BuildingState::Destroyed;
+    return isSound() ? BuildingState::Normal : BuildingState::Damaged;
+}
+
+void BuildingBase::computeDepth() {
+    GMainDisplay::setDepth(*_mc, position() + Point{0, double(_middle)});
+}
+
+void BuildingBase::changeColor() {
+    const ColorMatrix* filter = Buildings::getColorFilter(DefenceDrawingInfoManager::getInstance().getColorNum(_id));
+    const auto tint = filter ? std::optional(*filter) : std::nullopt;
+    _buildingDisplay.topSprite().setColorMatrix(tint);
+    if (_buildingDisplay._movie)
+        _buildingDisplay._movie->setColorMatrix(tint);
+}
+
+// ---- Marks ----
+
+void BuildingBase::showFootprint() {
+    _marks->showFootprint();
+}
+
+void BuildingBase::hideFootprint() {
+    _marks->hideFootprint();
+}
+
+void BuildingBase::ShowRange() {
+    if (TUTORIAL::_completed)
+        _marks->showRange();
+}
+
+void BuildingBase::HideRange() {
+    _marks->hideRange();
+}
+
+void BuildingBase::BlockClicks() {
+    _mc->setAlpha(0.5);
+}
+
+void BuildingBase::UnblockClicks() {
+    _mc->setAlpha(1);
+}
+
+void BuildingBase::startSelectEffect() {
+    startSwing(*_buildingDisplay.topContainer, selectionSwell);
+    startSwing(*_buildingDisplay.animContainer, selectionSwell);
+}
+
+void BuildingBase::stopSelectEffect() {
+    stopSwing(*_buildingDisplay.topContainer);
+    stopSwing(*_buildingDisplay.animContainer);
+}

@@ -1,0 +1,148 @@
+// Upgrading, cancelling and recycling. The checks stand before the request: what the server accepts is applied as it is.
+
+#include "base/BASE.h"
+#include "base/BuildingOptions.h"
+#include "battle/units/Unit.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/BuildingExchanges.h"
+#include "display/BuildingOverlay.h"
+#include "features/store/STORE.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "ui/POPUPS.h"
+
+using namespace platform;
+
+namespace {
+
+/// For the button of a box, which may be pressed when the building is gone.
+Action requestFor(BuildingBase& building, CommunicateTypeList::BuildingModify code) {
+    return [code, building = Weak(&building)] {
+        if (building)
+            BuildingExchanges::requestBuildingModify(code, building.get());
+    };
+}
+
+} // namespace
+
+// ---- Upgrading ----
+
+bool BuildingBase::Upgrade() {
+    const bool isHome = GLOBAL::_mode == Mode::Build;
+    if (!canHaveWorker()) {
+        if (isHome)
+            POPUPS::DisplayDozerBusy();
+        return false;
+    }
+    if (const Permission permission = BASE::CanUpgrade(*this); permission.error) {
+        if (isHome)
+            GLOBAL::Message(permission.errorMessage, {.title = Locales::Get("error_label")});
+        return false;
+    }
+    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE, this);
+    return true;
+}
+
+void BuildingBase::UpgradeB() {
+    BASE::Save();
+    const BuildingCost* cost = UpgradeCost();
+    if (isUpgrading() || !cost)
+        return;
+
+    BASE::Charge(Resource::Metal, cost->r1);
+    BASE::Charge(Resource::Oil, cost->r2);
+    _countdownUpgrade = BuildingRules::upgradeSeconds(_buildingProps, _lvl, GLOBAL::_buildTime);
+    _hasResources = _hasWorker = GLOBAL::_catchup;
+    DroneNeeded(Resource::Metal, cost->r1);
+    DroneNeeded(Resource::Oil, cost->r2);
+    WorkerAssign();
+    _helpList.clear();
+    BASE::CalcResources();
+
+    if (_type == BuildingType::Wall)
+        Upgraded();
+    Update();
+    // The base is weak for as long as these are out of service.
+    const bool isMissed = _class == BuildingKind::Tower || _type == BuildingType::PowerPlant;
+    if (isMissed && TUTORIAL::_completed && GLOBAL::_mode == Mode::Build)
+        STORE::QuickSpeedup(*this);
+}
+
+void BuildingBase::InstantUpgrade(Afterwards afterwards) {
+    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_COSTCREDIT, this,
+                                             {.credit = InstantUpgradeCost()}, std::move(afterwards));
+}
+
+std::int64_t BuildingBase::InstantUpgradeCost() const {
+    const BuildingCost* cost = UpgradeCost();
+    return cost ? STORE::ResourcesAndTimeToCredits(cost->r1 + cost->r2, cost->time) : 0;
+}
+
+// ---- Cancelling ----
+
+void BuildingBase::UpgradeCancel() {
+    GLOBAL::Message(Locales::Get("confirm_for_sure_to_cancel_upgrade"),
+                    {.button = Locales::Get("btn_cancel_upgrade"),
+                     .action = requestFor(*this, CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_CANCEL),
+                     .title = Locales::Get("confirm_title")});
+}
+
+/// The worker leaves by himself, and the refund comes with the server's totals.
+void BuildingBase::UpgradeCancelB() {
+    _countdownUpgrade = 0;
+}
+
+void BuildingBase::BuildCancel() {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    GLOBAL::Message(Locales::Get("confirm_for_sure_to_cancel_build"),
+                    {.button = Locales::Get("btn_cancel_building"),
+                     .action = requestFor(*this, CommunicateTypeList::BUILDINGMODIFY_BUILD_CANCEL)});
+}
+
+void BuildingBase::BuildCancelB() {
+    if (BASE::_worker)
+        BASE::_worker->WorkerCancel(*this);
+    RecycleB();
+}
+
+// ---- Recycling ----
+
+void BuildingBase::Recycle() {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    const auto recycle = [building = Weak(this)] {
+        if (building)
+            building->RecycleB();
+    };
+    GLOBAL::Message(recycleWarning(), {.button = Locales::Get("msg_recyclebuilding_btn"), .action = recycle});
+}
+
+std::string BuildingBase::recycleWarning() const {
+    return Locales::Get("msg_recycleconfirm");
+}
+
+void BuildingBase::RecycleB() {
+    BuildingOptions::Hide();
+    if (std::exchange(_recycled, true))
+        return;
+    const MetalAndOil refund = BuildingRules::recycleRefund(_buildingProps, _lvl);
+    BASE::FundEach(refund.r1, refund.r2);
+    RecycleC();
+}
+
+bool BuildingBase::RecycleC() {
+    const auto keptAlive = shared_from_this();
+    if (_countdownBuild == 0)
+        BASE::TallyBuilding(_type, -1);
+    // A move that ends puts the footprint back on the grid, so it ends first.
+    BASE::BuildingDeselect();
+    moveRefused();
+    GridCost(Ground::Free);
+    BuildingOverlay::remove(*this);
+    Clean();
+    BASE::CalcResources();
+    BASE::Save();
+    return true;
+}

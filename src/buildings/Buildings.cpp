@@ -1,0 +1,125 @@
+#include "buildings/Buildings.h"
+
+#include "base/BASE.h"
+#include "battle/rules/Bonus.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
+#include "core/text/Locales.h"
+#include "features/defence/DefenceDrawingInfoManager.h"
+#include "features/generals/AdmiralSkillSystem.h"
+#include "features/ranks/JewelSystemManager.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/weapons/SignetSystem.h"
+#include "platform/foundation/Containers.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/graphics/ColorMatrix.h"
+#include "ui/WindowManager.h"
+
+using namespace platform;
+
+namespace {
+
+std::vector<std::shared_ptr<BuildingBase>> unlistedBuildings;
+
+std::string catalogueText(BuildingType type, const std::string& what) {
+    return Locales::getBuildingInfo("building" + std::to_string(numberOf(type)) + "_" + what);
+}
+
+Ability abilityOf(BuildingStat stat) {
+    switch (stat) {
+    case BuildingStat::Hp:
+        return Ability::Health;
+    case BuildingStat::Range:
+        return Ability::Range;
+    case BuildingStat::Damage:
+        return Ability::Damage;
+    default:
+        return Ability::None;
+    }
+}
+
+void openCatalogue(std::any arguments) {
+    Units::Deselect();
+    if (GLOBAL::_mode == Mode::Build)
+        WindowManager::getInstance().openWindow(WindowManager::BuildingWindow, std::move(arguments));
+}
+
+} // namespace
+
+// ---- Buildings that are in no list ----
+
+void Buildings::keep(BuildingBase& building) {
+    unlistedBuildings.push_back(building.shared_from_this());
+}
+
+void Buildings::release(BuildingBase& building) {
+    takeOut(unlistedBuildings, [&](const auto& kept) { return kept.get() == &building; });
+}
+
+void Buildings::Clear() {
+    for (const auto& building : std::exchange(unlistedBuildings, {}))
+        building->Clean();
+}
+
+// ---- Words and values ----
+
+std::string Buildings::nameOf(BuildingType type) {
+    return catalogueText(type, "name");
+}
+
+std::string Buildings::descriptionOf(BuildingType type) {
+    return catalogueText(type, "description");
+}
+
+double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, BuildingBase* building) {
+    const BuildingProps* props = BuildingCatalogue::find(type);
+    double value = props ? BuildingRules::baseStat(*props, stat, level) : 0;
+    const BonusQuery query{.ability = abilityOf(stat), .group = BonusQuery::GROUP_BUILDING, .type = numberOf(type)};
+    if (value == 0 || query.ability == Ability::None)
+        return value;
+
+    value += AdmiralSkillSystem::getSkillAdd(query);
+    value += SignetSystem::calculateAddNum(query, wholePartInt(value));
+    value = MilitaryRankManager::getAddAblityResult(query, value);
+    value = MilitaryRankManager::computeMarshalResult(query, value);
+    value = JewelSystemManager::getAddAblityResult(query, value);
+    if (building)
+        value += DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);
+    return std::floor(value * 1000 + 0.5) / 1000;
+}
+
+void Buildings::updateBuildEffect() {
+    BASE::tickEach(BASE::_buildingsAll, &BuildingBase::updateBufEffect);
+}
+
+int Buildings::getQuantityLimitOfBld(BuildingType type) {
+    return getQuantityLimitOfBldAndLv(type, GLOBAL::_bTownhall ? GLOBAL::_bTownhall->_lvl : 0);
+}
+
+int Buildings::getQuantityLimitOfBldAndLv(BuildingType type, int centreLevel) {
+    const BuildingProps* props = BuildingCatalogue::find(type);
+    if (!props)
+        return 0;
+    return BuildingRules::quantityLimit(*props, centreLevel, GlobalReference::getBldExtraLimit(numberOf(type)));
+}
+
+const ColorMatrix* Buildings::getColorFilter(int quality) {
+    const auto dyed = [](double red, double green, double blue) {
+        return ColorMatrix::saturation(0.3).then(ColorMatrix::multiplying(red, green, blue));
+    };
+    static const ColorMatrix filters[] = {ColorMatrix::grey(), dyed(0.75, 1.35, 0.7), dyed(0.7, 1, 1.7),
+                                          dyed(1.3, 0.75, 1.6), dyed(1.7, 1.05, 0.45)};
+    return quality >= 1 && quality <= std::ssize(filters) ? &filters[quality - 1] : nullptr;
+}
+
+// ---- The build catalogue ----
+
+void Buildings::Show() {
+    openCatalogue({});
+}
+
+void Buildings::Show(BuildingType type) {
+    openCatalogue(BuildingWindowArguments{.label = BuildingCatalogue::of(type).group, .id = type});
+}

@@ -1,0 +1,131 @@
+#include "buildings/kinds/BuildingTower.h"
+
+#include "base/BASE.h"
+#include "battle/rules/Bonus.h"
+#include "buildings/Amendments.h"
+#include "buildings/Buildings.h"
+#include "buildings/GroundMarks.h"
+#include "core/GLOBAL.h"
+#include "core/NotBuiltYet.h"
+#include "core/text/Locales.h"
+#include "features/ranks/JewelSystemManager.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/weapons/SignetSystem.h"
+#include "platform/foundation/Numbers.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr Point towerIconOffset{-10, -15};
+constexpr int worldBossTowerRange = 544;
+/// Towers are compared by what they deal in so many times their rate.
+constexpr double comparedSteps = 40;
+
+} // namespace
+
+BuildingTower::BuildingTower(BuildingType type)
+    : BuildingBase(type),
+      _spritePower(*_mc, type == BuildingType::PrismTower ? "lightTowerBullet" : "icon_powerlow_small",
+                   towerIconOffset) {}
+
+void BuildingTower::FollowMouse() {
+    BuildingBase::FollowMouse();
+    Props();
+    ShowRange();
+}
+
+void BuildingTower::TickAttack() {
+    notBuiltYet("BuildingTower::TickAttack");
+}
+
+// ---- Its values ----
+
+void BuildingTower::Constructed(std::int64_t credits) {
+    BuildingBase::Constructed(credits);
+    Props();
+}
+
+void BuildingTower::Upgraded(std::int64_t credits) {
+    BuildingBase::Upgraded(credits);
+    Props();
+}
+
+void BuildingTower::updateBufEffect() {
+    BuildingBase::updateBufEffect();
+    setRange(wholePartInt(statOf(BuildingStat::Range)));
+    _damage = wholePartInt(statOf(BuildingStat::Damage));
+}
+
+void BuildingTower::Props() {
+    setRange(wholePartInt(statOf(BuildingStat::Range)));
+    if (_lvl < 1)
+        return;
+    _damage = wholePartInt(statOf(BuildingStat::Damage));
+    _rate = _buildingProps.stats.at(_lvl).rate;
+    applyAmendments();
+}
+
+void BuildingTower::applyAmendments() {
+    const bool guardsWorldBoss = GLOBAL::worldBossState && GLOBAL::_mode == Mode::WmView;
+    if (guardsWorldBoss && (_type == BuildingType::Mortar || _type == BuildingType::GunTurret))
+        setRange(worldBossTowerRange);
+
+    if (const auto* boss = guardsWorldBoss ? Amendments::ofWorldBoss(_type) : nullptr) {
+        _damage = wholePartInt(statOf(BuildingStat::Damage) * (1 - boss->AttackAmendment / 100.0));
+    } else if (const auto* trial = GLOBAL::_mode != Mode::Build ? Amendments::ofGemTrial(_type) : nullptr) {
+        _damage = wholePartInt(statOf(BuildingStat::Damage) * trial->AttackAmendment * 0.01);
+        setRange(_range + trial->RangeAmendment);
+    }
+}
+
+double BuildingTower::statOf(BuildingStat stat) {
+    return Buildings::GetProperty(_type, stat, _lvl, this);
+}
+
+void BuildingTower::setRange(int range) {
+    _range = range;
+    marks().setRange(GLOBAL::_mode == Mode::Build ? range : 0);
+}
+
+int BuildingTower::AdjustTowerRange(int range, BuildingType type) {
+    const BonusQuery query{.ability = Ability::Range, .group = BonusQuery::GROUP_BUILDING, .type = numberOf(type)};
+    double value = range + SignetSystem::calcuEmblemInUse(BASE::_baseID, SignetSystem::getPostionByBuildType(query.type),
+                                                          SignetSystem::ABILITY_BUILDATKRANGE, 0);
+    value = MilitaryRankManager::getAddAblityResult(query, value);
+    value = MilitaryRankManager::computeMarshalResult(query, value);
+    return wholePartInt(JewelSystemManager::getAddAblityResult(query, value));
+}
+
+// ---- What the player sees of it ----
+
+void BuildingTower::Update(Force force) {
+    BuildingBase::Update(force);
+    if ((GLOBAL::_render || force == Force::Yes) && !GLOBAL::_catchup)
+        _spritePower.show(_hp > 0 && lacksPower());
+}
+
+bool BuildingTower::lacksPower() const {
+    return BASE::_powerProductivity != 100 && !GLOBAL::worldBossState && GLOBAL::jewelFlag <= 0;
+}
+
+std::string BuildingTower::Description() const {
+    if (_lvl < 1 || isAtTopLevel())
+        return BuildingBase::Description();
+    const TowerStats now = _buildingProps.stats.at(_lvl), next = _buildingProps.stats.at(_lvl + 1);
+    const auto fireAt = [this](int level) {
+        return Buildings::GetProperty(_type, BuildingStat::Damage, level) * comparedSteps /
+               _buildingProps.stats.at(level).rate;
+    };
+
+    std::string text;
+    const auto addLine = [&text](const std::string& line) { text += (text.empty() ? "" : "<br/>") + line; };
+    if (now.range < next.range)
+        addLine(Locales::Get("bdg_tower_rangeupgrade",
+                             positional(AdjustTowerRange(now.range, _type), AdjustTowerRange(next.range, _type))));
+    if (fireAt(_lvl) < fireAt(_lvl + 1))
+        addLine(Locales::Get("bdg_tower_damageupgrade", positional(wholePart(fireAt(_lvl)), wholePart(fireAt(_lvl + 1)))));
+    if (now.splash < next.splash)
+        addLine(Locales::Get("bdg_tower_explosionupgrade", positional(now.splash, next.splash)));
+    return text;
+}

@@ -27,6 +27,7 @@ public:
     static void Process() { notBuiltYet("TUTORIAL::Process"); }
 
     static inline bool _completed = false;
-    static inline int _tutorialStep = 0; ///< 1 to 120
+    static inline platform::Weak<BuildingBase> targetBuilding; ///< the only one that the player may tap
+    static inline int _tutorialStep = 0;                       ///< 1 to 120
     static inline platform::Weak<platform::SceneNode> _mcZone; ///< the target zone on the map
 };

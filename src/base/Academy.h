@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <map>
 
+class BuildingBase;
+
 /// Research on units.
 class Academy {
 public:
@@ -37,6 +39,7 @@ public:
     }
     /// Marks the academy or the tech centre as busy where a research runs.
     static void Setup() { notBuiltYet("Academy::Setup"); }
+    static void Show(BuildingBase&) { notBuiltYet("Academy::Show"); }
 
     static inline std::map<int, Research> _upgrades; ///< of the base on the map, by unit type
 };

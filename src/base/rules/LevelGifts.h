@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 /// Three items that the player may claim once, from a level on.
 struct LevelGift {
@@ -21,3 +22,14 @@ constexpr std::array<LevelGift, 5> _levelGiftConfig{{
     {15, {{{30114, 3}, {30214, 1}, {30205, 1}}}, 128},
     {20, {{{30115, 2}, {30216, 1}, {30222, 1}}}, 188},
 }};
+
+/// Those that the level has reached and the player has not claimed. The last of the flags belongs to the first gift,
+/// and is "1" once that is claimed.
+constexpr int pendingLevelGifts(std::string_view flags, int level) {
+    int pending = 0;
+    for (std::size_t gift = 0; gift < _levelGiftConfig.size(); ++gift) {
+        const bool isClaimed = gift < flags.size() && flags[flags.size() - 1 - gift] == '1';
+        pending += !isClaimed && _levelGiftConfig[gift].level <= level;
+    }
+    return pending;
+}

@@ -26,6 +26,8 @@ public:
     static void Update() { notBuiltYet("GOGOBAR::Update"); }
     static void resetYanxiMode() { notBuiltYet("GOGOBAR::resetYanxiMode"); }
 
+    static inline ByUnitType _queue; ///< the units that the drill is to send
+
     static inline bool _attacking = false;
     static inline bool _attackOver = false; ///< ended and not yet cleaned up
     static inline bool YanxiMode = false;   ///< drill mode is on

@@ -15,4 +15,6 @@ public:
     void log(std::string_view /*step*/, std::string_view /*detail*/ = {}) { notBuiltYet("PlayerGuideLog::log"); }
     void sendPhoneInfo() { notBuiltYet("PlayerGuideLog::sendPhoneInfo"); }
     void sendOperateLog() { notBuiltYet("PlayerGuideLog::sendOperateLog"); }
+    /// Counts a tap under its code.
+    void saveOperateLog(std::string_view /*code*/) { notBuiltYet("PlayerGuideLog::saveOperateLog"); }
 };

@@ -11,6 +11,8 @@ struct TongjiEvent : platform::Event {
     static constexpr Type googleQudao{"googleQudao", platform::Bubbles::Yes};
     static constexpr Type GooglePush{"GooglePush", platform::Bubbles::Yes};
     static constexpr Type tapjoy{"tapjoy", platform::Bubbles::Yes};
+    static constexpr Type tapjoyLevelToTen{"tapjoyLevelToTen", platform::Bubbles::Yes};
+    static constexpr Type tapjoyLevelToTwentyFive{"tapjoyLevelToTwentyFive", platform::Bubbles::Yes};
 
     explicit TongjiEvent(platform::Json values = {}) { data = std::move(values); }
 

@@ -23,4 +23,5 @@ public:
         notBuiltYet("AdmiralSystem::processAdmiralData");
     }
     static void openAttackPanel() { notBuiltYet("AdmiralSystem::openAttackPanel"); }
+    static void opeAdmiralWindow() { notBuiltYet("AdmiralSystem::opeAdmiralWindow"); }
 };

@@ -19,4 +19,5 @@ public:
     }
     /// No member's base is being looked at any more.
     void resetViewMode() { notBuiltYet("GuildInfoManager::resetViewMode"); }
+    void openGuildWindow() { notBuiltYet("GuildInfoManager::openGuildWindow"); }
 };

@@ -40,6 +40,7 @@ public:
         notBuiltYet("MilitaryRankManager::getCapacityBuf");
         return 0;
     }
+    static void openMilitaryRankWindow() { notBuiltYet("MilitaryRankManager::openMilitaryRankWindow"); }
 
     static inline int exploit = 0;
     static inline int reputation = 0;

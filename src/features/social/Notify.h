@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/NotBuiltYet.h"
+#include "platform/foundation/Json.h"
 
 /// The texts that players share.
 class Notify {
@@ -14,4 +15,8 @@ public:
     };
     /// Offers to share the news, if there is a text for it.
     static void Popup(Kind, Subject) { notBuiltYet("Notify::Popup"); }
+
+    enum Feed { LEVEL = 2 };
+    /// Posts to the player's feed, on a platform that has one.
+    static void StreamPost(Feed, const platform::Json& /*values*/) { notBuiltYet("Notify::StreamPost"); }
 };

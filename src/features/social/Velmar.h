@@ -6,6 +6,10 @@ namespace wire {
 class DrelkShardglowCtlCfg;
 }
 
+namespace platform {
+class MovieClip;
+}
+
 /// Membership of the outside platform.
 class Velmar {
 public:
@@ -16,6 +20,9 @@ public:
 
     void setState(const wire::DrelkShardglowCtlCfg&) { notBuiltYet("Velmar::setState"); }
     void showVelmarOpenLink() { notBuiltYet("Velmar::showVelmarOpenLink"); }
+    void openVelmarWindow() { notBuiltYet("Velmar::openVelmarWindow"); }
+    /// Shows the level of the base's owner as its frame, or hides it.
+    void setVelmarIcon(platform::MovieClip&) { notBuiltYet("Velmar::setVelmarIcon"); }
 
     static inline bool velmarlock = false; ///< the membership is offered
     int velmarLevel = 0;                   ///< 0 for who is no member

@@ -13,4 +13,5 @@ public:
     static void processUserData(const std::string& /*userId*/, std::uint32_t /*points*/, Effect = Effect::None) {
         notBuiltYet("FightPointSystem::processUserData");
     }
+    static std::uint32_t getMyFightPoint() { notBuiltYet("FightPointSystem::getMyFightPoint"); return 0; }
 };

@@ -41,4 +41,5 @@ public:
     void processTechData(const std::string& /*baseId*/, const wire::Tech&) {
         notBuiltYet("TechSystem::processTechData");
     }
+    void showTechWindow() { notBuiltYet("TechSystem::showTechWindow"); }
 };

@@ -21,4 +21,5 @@ public:
     static void setUserInUse(const std::string& /*baseId*/, const wire::WeaponComInUse&) {
         notBuiltYet("WeaponCenterSystem::setUserInUse");
     }
+    static void openWeaponCenter() { notBuiltYet("WeaponCenterSystem::openWeaponCenter"); }
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/NotBuiltYet.h"
+
 #include <string_view>
 #include <vector>
 
@@ -25,6 +27,8 @@ public:
     const std::vector<Struct_RankSwitch>& switchArray() const { return _switches; }
     /// The main switch: off once the server has switched off every list.
     bool isOpen() const;
+    /// Asks for the lists, and shows them.
+    void onRankListIconClick() { notBuiltYet("RankListManager::onRankListIconClick"); }
 
 private:
     std::vector<Struct_RankSwitch> _switches;

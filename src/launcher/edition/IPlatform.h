@@ -29,6 +29,8 @@ public:
     virtual std::string platCode() const = 0;
     /// The flags of `PlatExtrFlag` that are on.
     virtual std::set<std::string> ExtrFlagObj() const { return {}; }
+    /// An edition for developers, which may show the debug panel.
+    virtual bool isForTesting() const { return false; }
 
     virtual void init() {}
     /// An edition with a login of its own ends it with one of the two.

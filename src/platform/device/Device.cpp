@@ -7,6 +7,7 @@
 
 #include <SDL.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <netpacket/packet.h>
 #include <sys/utsname.h>
@@ -87,6 +88,11 @@ std::string Device::processor() {
     if (contains(machine, "86"))
         return "x86";
     return machine.starts_with("arm") || machine.starts_with("aarch") ? "ARM" : machine;
+}
+
+std::size_t Device::memoryInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return heap.uordblks + heap.hblkhd;
 }
 
 std::vector<NetworkInterface> Device::networkInterfaces() {

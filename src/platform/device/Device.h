@@ -35,6 +35,8 @@ public:
     static std::string operatingSystem();
     /// The family: "x86", "ARM", or what the system calls any other.
     static std::string processor();
+    /// The bytes that the program has allocated.
+    static std::size_t memoryInUse();
     static std::vector<NetworkInterface> networkInterfaces();
     static const Parameters& launchParameters();
 

@@ -43,6 +43,12 @@ void TextFieldScroll::setHtmlText(std::string_view markup) {
     rejust();
 }
 
+void TextFieldScroll::appendLine(const std::string& line) {
+    _field->setText(_field->text().empty() ? line : _field->text() + '\n' + line);
+    if (!_gesture.isPressed())
+        jumpTo(std::min(farEnd(), 0.0));
+}
+
 void TextFieldScroll::rejust() {
     if (_pageBar)
         setScrollable(farEnd() < 0);

@@ -21,6 +21,8 @@ public:
 
     void setText(std::string_view text);
     void setHtmlText(std::string_view markup);
+    /// For a log: adds a plain line and shows the end, unless the player is holding the text.
+    void appendLine(const std::string& line);
 
     /// Whoever changes the text through this calls `rejust` afterwards.
     platform::TextField& textField() const { return *_field; }

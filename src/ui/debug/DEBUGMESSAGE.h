@@ -4,10 +4,6 @@
 
 #include <string>
 
-namespace platform {
-class Sprite;
-}
-
 /// A log on the screen, for test editions.
 class DEBUGMESSAGE {
 public:
@@ -20,5 +16,7 @@ public:
     void show(const std::string& text);
 
 private:
-    platform::Weak<platform::Sprite> _panel;
+    class Panel;
+
+    platform::Weak<Panel> _panel;
 };

@@ -13,4 +13,6 @@ public:
 
     /// One short pop, for a figure that has changed.
     static void playBigSmallEffect(platform::DisplayObject& object);
+    /// Lights up something that is otherwise transparent, and lets it fade.
+    static void flash(platform::DisplayObject& glow);
 };

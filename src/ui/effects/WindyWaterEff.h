@@ -33,5 +33,5 @@ private:
 
     platform::Weak<platform::DisplayObject> _target;
     RippleOptions _options;
-    platform::Tween _transition;
+    bool _isRunning = false;
 };

@@ -11,8 +11,8 @@ public:
 
     bool visible() const;
     void setVisible(bool visible);
-    /// The mark on the mission button.
-    void showMissionHint(bool isRewardWaiting);
+    /// Marks the mission button while a reward waits.
+    void Update();
 
     /// Slides in above the tutorial's text box, unless it stands there already.
     void addjustForTutorial(Action done = {});

@@ -3,7 +3,6 @@
 #include "core/DialogOptions.h"
 
 #include <memory>
-#include <optional>
 
 class AttackUI;
 class EventIcons;

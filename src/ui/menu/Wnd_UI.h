@@ -18,7 +18,7 @@ public:
 
 private:
     void showTab(int tab);
-    void addIcon(const MenuEntry& entry);
+    platform::DisplayObjectPtr makeIcon(const MenuEntry& entry);
     void tick();
     void onClickIconHandler(const MenuEntry& entry);
 

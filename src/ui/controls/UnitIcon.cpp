@@ -1,0 +1,42 @@
+#include "ui/controls/UnitIcon.h"
+
+#include "base/Academy.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "display/ImageCache.h"
+#include "platform/layout/Artwork.h"
+#include "platform/layout/Layouts.h"
+
+using namespace platform;
+
+UnitIcon::UnitIcon(Size size) : _size(size) {}
+
+void UnitIcon::Setup(int unitType, Portrait portrait) {
+    if (_unitID == unitType)
+        return;
+    clear();
+    const Obj_unitData* unit = Units::dataOf(unitType);
+    if (!unit)
+        return;
+    _unitID = unitType;
+    setVisible(true);
+
+    Sprite& waiting = addChild(Layouts::make("waitMc"));
+    waiting.setPosition(bounds().center() - waiting.bounds().center());
+
+    const bool isLocked =
+        portrait == Portrait::LockedUntilResearched && GLOBAL::_mode == Mode::Build && Academy::levelOf(unitType) == 0;
+    const std::string path = "units/portrait/" + GLOBAL::getScreenString() + std::string(unit->fileName) +
+                             (isLocked ? "_locked" : "") + ".jpg";
+    // The spinner owns the request: once another unit has taken its place, the picture is dropped.
+    const auto show = [this](const ImagePtr& image) {
+        removeChildren();
+        add<Picture>(image, _size, Fit::Stretch);
+    };
+    ImageCache::GetImageWithCallBack(path, &waiting, show, ImageCache::ofWindows);
+}
+
+void UnitIcon::clear() {
+    removeChildren();
+    _unitID.reset();
+}

@@ -1,0 +1,145 @@
+#include "ui/hud/AttackUI.h"
+
+#include "base/BASE.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/UIManager.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "core/GlobalReference.h"
+#include "features/guild/GuildCombatRewardPunishCfg.h"
+#include "features/guild/rules/GuildStakes.h"
+#include "platform/text/TextField.h"
+#include "ui/GlobalConsts.h"
+#include "ui/effects/ButtonEffect.h"
+#include "ui/hud/HudButtons.h"
+
+using namespace platform;
+
+namespace {
+
+// Values of `GLOBAL::nowNPCType`.
+constexpr int campaignStage = 1, npcGroup = 2;
+
+constexpr int lastMinute = 60;
+
+bool isForLoot() {
+    return !GlobalReference::isArenaAttack && !GlobalReference::isGuildAttack && !GLOBAL::worldBossState;
+}
+
+std::string boldTime(int seconds) {
+    return "<b>" + GLOBAL::ToTime(seconds, {.brief = true}) + "</b>";
+}
+
+std::string countdownText() {
+    const bool hasTimeToDeploy =
+        GLOBAL::worldBossState || (GlobalReference::isArenaAttack && GLOBAL::_mode == Mode::Attack);
+    if (hasTimeToDeploy && !GLOBAL::attackTickStart)
+        return Locales::Get("arena_SendArmyCount", positional(boldTime(ATTACK::sendArmyCount)));
+    if (ATTACK::_countdown > lastMinute)
+        return boldTime(ATTACK::_countdown);
+    if (ATTACK::_countdown > 0)
+        return "<font color=\"#FF0000\">" + boldTime(ATTACK::_countdown);
+    return "<b>" + Locales::Get("attack_ui_over") + "</b>";
+}
+
+void retreat() {
+    if (GLOBAL::_newBuilding)
+        GLOBAL::_newBuilding->Cancel();
+    if (isAttack(GLOBAL::_mode))
+        ATTACK::End();
+    else
+        BASE::LoadBase();
+    UIManager::clear();
+}
+
+} // namespace
+
+AttackUI::AttackUI()
+    : HudSheet("AttackUI"), _metalLeft(get<TextField>("loot.metal.total")), _oilLeft(get<TextField>("loot.oil.total")),
+      _ownMetal(get<Sprite>("own.tR1"), "hud_attack_cap"), _ownOil(get<Sprite>("own.tR2"), "hud_attack_cap") {
+    onTapAfterTutorial(get("returnBtn"), retreat);
+}
+
+void AttackUI::setTotalResVisible() {
+    showParts(Stage::Scouting);
+    setTotalResNum();
+}
+
+void AttackUI::setAllAiPanelVisible() {
+    showParts(Stage::Battle);
+    if (isAttack(GLOBAL::_mode))
+        Update();
+}
+
+void AttackUI::setTimeTickVisible(bool visible) {
+    get("clock").setVisible(visible);
+}
+
+void AttackUI::setTotalResNum() {
+    if (isHome())
+        return;
+    if (GlobalReference::isGuildAttack)
+        showGuildStakes();
+    else if (isForLoot())
+        showLoot();
+}
+
+void AttackUI::Update() {
+    if (isForLoot())
+        showOwnStores();
+    setTotalResNum();
+    get<TextField>("clock.tTime").setHtmlText(countdownText());
+}
+
+void AttackUI::showParts(Stage stage) {
+    const bool isBattle = stage == Stage::Battle;
+    get("loot").setVisible(isForLoot());
+    get("own").setVisible(isForLoot() && isBattle);
+    get("own.txt_toomushres").setVisible(false);
+    get("stakes").setVisible(GlobalReference::isGuildAttack);
+    get("gains").setVisible(GlobalReference::isGuildAttack && isBattle);
+    get("returnBtn").setVisible(isBattle);
+    setTimeTickVisible(false);
+}
+
+void AttackUI::showLoot() {
+    const bool isComputerBase = GLOBAL::_mode == Mode::WmView || GLOBAL::_mode == Mode::WmAttack;
+    const bool holdsNothing = isComputerBase && GLOBAL::nowNPCType == npcGroup;
+    const MetalAndOil loot = holdsNothing ? MetalAndOil{} : BASE::getTotalTookResource();
+    if (_metalLeft.countTo(loot.r1))
+        ButtonEffect::flash(get("loot.metal.flash"));
+    if (_oilLeft.countTo(loot.r2))
+        ButtonEffect::flash(get("loot.oil.flash"));
+}
+
+void AttackUI::showGuildStakes() {
+    const GuildEnemyInfo& enemy = GlobalReference::guildEnemyInfo;
+    const GuildCombatShares* row = GuildCombatRewardPunishCfg::getItemById(damageBracket(BASE::GetPercentDamaged()));
+    const GuildCombatShares shares = row && isAttack(GLOBAL::_mode) ? *row : GuildCombatShares{};
+    const auto show = [this](std::string_view path, std::int64_t amount) {
+        get<TextField>(path).setText(std::to_string(amount));
+    };
+    show("stakes.txt_honornum", shares.leftToDefender(enemy.r1));
+    show("stakes.txt_contrinum", shares.leftToDefender(enemy.r2));
+    show("gains.txt_myhonornum", shares.wonByAttacker(enemy.r1));
+    show("gains.txt_mycontrinum", shares.wonByAttacker(enemy.r2));
+    GlobalFunction::setTextByKey(&get<TextField>("gains.txt_maxrobhonor"), "qv_guild_max_get", enemy.r1);
+    GlobalFunction::setTextByKey(&get<TextField>("gains.txt_maxrobcontri"), "qv_guild_max_get", enemy.r2);
+}
+
+void AttackUI::showOwnStores() {
+    // Only a campaign's loot is lost when the stores are full.
+    const bool isCapped = GLOBAL::_mode == Mode::WmAttack && GLOBAL::nowNPCType == campaignStage;
+    bool isAnyFull = false;
+    const auto show = [&](Gauge& gauge, std::int64_t amount, std::int64_t cap) {
+        if (gauge.show(amount, cap))
+            ButtonEffect::flash(gauge.artwork().get("flash"));
+        const bool isFull = isCapped && amount >= cap;
+        gauge.amountField().setTextColor(isFull ? GlobalConsts::COLOR_RED : GlobalConsts::COLOR_WHITE);
+        isAnyFull |= isFull;
+    };
+    show(_ownMetal, GLOBAL::_resources.r1, GLOBAL::_resources.r1max);
+    show(_ownOil, GLOBAL::_resources.r2, GLOBAL::_resources.r2max);
+    get("own.txt_toomushres").setVisible(isAnyFull);
+}

@@ -1,0 +1,180 @@
+#include "ui/hud/EventIcons.h"
+
+#include "tutorial.pb.h"
+#include "base/BASE.h"
+#include "base/rules/LevelGifts.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "core/GlobalReference.h"
+#include "dispatch/HudExchanges.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/festivals/FestivalActivitySystem.h"
+#include "features/social/NoticeData.h"
+#include "features/store/NewShop.h"
+#include "launcher/GlobalConfig.h"
+#include "launcher/PlatformManager.h"
+#include "platform/foundation/Strings.h"
+#include "ui/POPUPS.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+#include "ui/effects/ButtonEffect.h"
+#include "ui/hud/HudButtons.h"
+#include "ui/hud/MainUiAdapt.h"
+
+using namespace platform;
+
+namespace {
+
+void showActivities() {
+    countTap(TapCode::Activities);
+    InnerActivitySystem::openInnerActivityWindow();
+}
+
+void showAnnouncement() {
+    countTap(TapCode::Announcement);
+    WindowManager::getInstance().openWindow(WindowManager::AnnouncementWindow);
+}
+
+void showNotice() {
+    Units::Deselect();
+    GLOBAL::nextClickDisable = true;
+    Clock::after(200ms, Owner::none(), [] { GLOBAL::nextClickDisable = false; });
+    POPUPS::NoticeWindow();
+}
+
+void collectOnlineReward() {
+    countTap(TapCode::OnlineReward);
+    if (GlobalReference::onlineAwardCanGet())
+        return HudExchanges::requetLuckyOnlineAward();
+    const wire::LuckyOnlineInfo* award = GlobalReference::onlineAwardInfo();
+    if (!award)
+        return;
+    std::vector<std::string> items;
+    for (const auto& reward : award->rewards())
+        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + 'x' + std::to_string(reward.cardnum()));
+    const std::string wait = GlobalFunction::getDHMByLeftSecondAdvanced(GlobalReference::onlineAwardCanGetTime());
+    TextTipManager::getInstance().addTip(Locales::Get("qv_onlinereward_tip", positional(join(items, ","), wait)));
+}
+
+bool isGiftWaiting() {
+    const bool isDailyGiftWaiting = BASE::dailyGiftData.is_object() && BASE::dailyGiftData.value("GiftBit", 1) == 0;
+    return BASE::levelGiftCount > 0 || BASE::friendGiftNum > 0 || isDailyGiftWaiting;
+}
+
+} // namespace
+
+EventIcons::EventIcons(MainUiAdapt& layout)
+    : _layout(layout), _hasNewcomerTargets(GlobalConfig::FUNC_FRESH_TARGET_ON && !GLOBAL::newTaskOver) {
+    for (const char* name : {"newShopIcon", "InneractivityIcon", "giftIcon"})
+        _slots.push_back(icon(name).y());
+    connectTaps();
+    GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &EventIcons::showOnlineRewardTime);
+
+    const bool invites = GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
+    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isHome() && tutorialAllows());
+}
+
+void EventIcons::setVisible(bool visible) {
+    _isShown = visible;
+    showButton(icon("InneractivityIcon"), WindowManager::DYInnerActivityWindow, visible);
+    showButton(icon("announceIcon"), WindowManager::AnnouncementWindow, visible);
+    showButton(icon("freshBtn"), WindowManager::FreshTargetWindow, visible && _hasNewcomerTargets);
+    showButton(icon("chatBtn"), WindowManager::ChatWindow, isHome() && tutorialAllows());
+    setOnlineRewardIconVisible(visible);
+    Update();
+}
+
+void EventIcons::Update() {
+    const bool hasNewShop = GLOBAL::_drelkWenhuashu || GLOBAL::_openNewStore;
+    showButton(icon("newShopIcon"), WindowManager::ShopNewWindow, isOffering() && hasNewShop && NewShop::isOpen());
+    showButton(icon("newYearBtn"), WindowManager::FestivalActivityWindow,
+               isOffering() && FestivalActivitySystem::getIconState());
+    icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
+    if (isHome())
+        BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
+    updateGiftIcon();
+    updateLaba();
+    closeUpColumn();
+}
+
+void EventIcons::setOnlineRewardIconVisible(bool visible) {
+    icon("onlinerewardIcon").setVisible(visible && isOffering() && GlobalReference::hasOnlineAward());
+    showOnlineRewardTime();
+    updateGiftIcon();
+}
+
+void EventIcons::updateLaba() {
+    icon("laba").setVisible(isHome() && tutorialAllows() && NoticeData::getInstance().isNew);
+}
+
+void EventIcons::UIDonghua() {
+    if (!noShowXinshoutarget && icon("freshBtn").isShowing())
+        ButtonEffect::flash(icon("freshBtn").get("donghua"));
+}
+
+void EventIcons::connectTaps() {
+    const std::pair<const char*, Action> afterTutorial[] = {
+        {"newShopIcon", NewShop::open},
+        {"InneractivityIcon", showActivities},
+        {"giftIcon", [] { POPUPS::showGiftWindow(); }},
+        {"onlinerewardIcon", collectOnlineReward},
+        {"announceIcon", showAnnouncement},
+        {"laba", showNotice},
+        {"freshBtn",
+         [this] {
+             noShowXinshoutarget = true;
+             countTap(TapCode::Newcomer);
+             HudExchanges::requestNewTask();
+         }},
+    };
+    for (const auto& [name, action] : afterTutorial) {
+        onTapAfterTutorial(icon(name), action);
+        ButtonEffect::registEffect(icon(name));
+    }
+    onTapAfterTutorial(icon("monthCardIcon"), [this] {
+        monthCardIconClicked = true;
+        InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_MONTHCARD);
+    });
+
+    onTap(icon("chatBtn"), HudExchanges::requestChatConfig);
+    onTap(icon("newYearBtn"), opens(WindowManager::FestivalActivityWindow));
+    onTap(icon("INVITATION_ICON_ACTIVITY"), openInvitations);
+    ButtonEffect::registEffect(icon("chatBtn"));
+    ButtonEffect::registEffect(icon("newYearBtn"));
+}
+
+/// Three icons share one place: the online reward goes before a gift, and a gift before the month card.
+void EventIcons::updateGiftIcon() {
+    const bool isFree = isOffering() && !icon("onlinerewardIcon").visible();
+    showButton(icon("giftIcon"), WindowManager::GiftWindow, isFree && isGiftWaiting());
+
+    const bool isCardDue =
+        (GlobalReference::todayFirstLogin && !monthCardIconClicked) || GlobalReference::canGetMonthCardReward;
+    showButton(icon("monthCardIcon"), WindowManager::DYInnerActivityWindow,
+               isFree && !icon("giftIcon").visible() && GlobalReference::monthCardOpen && isCardDue);
+}
+
+void EventIcons::closeUpColumn() {
+    auto slot = _slots.begin();
+    for (const char* name : {"newShopIcon", "InneractivityIcon"})
+        if (icon(name).visible())
+            icon(name).setY(*slot++);
+    for (const char* name : {"giftIcon", "onlinerewardIcon", "monthCardIcon"})
+        icon(name).setY(*slot);
+}
+
+void EventIcons::showOnlineRewardTime() {
+    if (const std::int64_t left = GlobalReference::onlineAwardCanGetTime(); left >= 0)
+        icon("onlinerewardIcon")
+            .get<TextField>("time_tf")
+            .setText(left == 0 ? Locales::Get("gift_lingqu") : GlobalFunction::getHMSBySecond(left));
+}
+
+bool EventIcons::isOffering() const {
+    return _isShown && tutorialAllows();
+}
+
+Sprite& EventIcons::icon(std::string_view name) const {
+    return dynamic_cast<Sprite&>(*_layout.getChidByNameAdapt(name));
+}

@@ -1,0 +1,150 @@
+#include "ui/hud/HeadBar.h"
+
+#include "base/BASE.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "core/GlobalReference.h"
+#include "features/account/TongjiEvent.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/social/Velmar.h"
+#include "features/store/VIPManager.h"
+#include "features/weapons/FightPointSystem.h"
+#include "features/world/RankListManager.h"
+#include "launcher/GMainLoader.h"
+#include "platform/layout/Controls.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/Gauge.h"
+#include "ui/hud/HudButtons.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr std::pair<int, TongjiEvent::Type> levelMilestones[] = {
+    {10, TongjiEvent::tapjoyLevelToTen},
+    {25, TongjiEvent::tapjoyLevelToTwentyFive},
+};
+
+void reportMilestones(int before, int now) {
+    for (const auto& [level, event] : levelMilestones)
+        if (before == level - 1 && now == level && GLOBAL::_mainLoader)
+            GLOBAL::_mainLoader->dispatchEvent(event, TongjiEvent());
+}
+
+std::string nameOfBase() {
+    if (!GlobalReference::isGuildAttack)
+        return BASE::BaseNameWithRank();
+    return BASE::_baseName + ' ' + GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
+}
+
+void showPeopleTip(const DisplayObject& population) {
+    const BuildingBase* centre = GLOBAL::_bTownhall.get();
+    const int housing = centre && centre->_lvl > 0 ? centre->_buildingProps.storage.at(centre->_lvl) : 0;
+    const int forRank = MilitaryRankManager::getCapacityBuf(CapacityKind::Ground);
+    const int forVip = VIPManager::getInstance().getCapacityBuf(CapacityKind::Ground);
+    const std::string tip = Locales::Get("ui_peopleTip", positional(housing + forRank + forVip, housing, forRank, forVip));
+    GLOBAL::ShowToolTips(&population, tip, {.html = true, .fitWidth = true});
+    Clock::after(2s, &population, [] { GLOBAL::RemoveToolTips(Fade::No); });
+}
+
+void onTapAtHome(DisplayObject& button, Action action) {
+    onTapAfterTutorial(button, [action = std::move(action)] {
+        if (isHome())
+            action();
+    });
+}
+
+} // namespace
+
+HeadBar::HeadBar(Sprite& artwork) : _artwork(artwork) {
+    onTapAtHome(artwork.get("VIPMC"), opens(WindowManager::QVVipClub));
+    onTapAtHome(artwork.get("fightPointMC"), [] { RankListManager::getInstance().onRankListIconClick(); });
+    DisplayObject& population = artwork.get("pop");
+    population.addEventListener(MouseEvent::click, &population, [&population](MouseEvent& tap) {
+        tap.stopPropagation();
+        showPeopleTip(population);
+    });
+}
+
+void HeadBar::Setup() {
+    _artwork.setVisible(true);
+    _artwork.get("pop").setVisible(isHome());
+    showButton(_artwork.get("fightPointMC"), WindowManager::RankListWindow, isHome());
+    updateVIPLevel();
+    updateName();
+}
+
+void HeadBar::Update() {
+    if (isHome())
+        showPopulation();
+    SetPoints(BASE::BaseLevel());
+}
+
+void HeadBar::showName(const std::string& name) {
+    field("nameTf").setText(name);
+}
+
+void HeadBar::updateName() {
+    _points.reset();
+    if (!isHome())
+        SetPoints(BASE::BaseLevel());
+}
+
+void HeadBar::updateRankName() {
+    showName(nameOfBase());
+    if (isHome())
+        return;
+    _artwork.get("fightPointMC.medal").setVisible(false);
+    field("fightPointMC.txt").setText(MilitaryRankManager::getPlayerMilitaryRankName(BASE::_baseID));
+}
+
+void HeadBar::updateVIPLevel() {
+    showButton(_artwork.get("VIPMC"), WindowManager::QVVipClub, isHome() && GlobalReference::isVipFuncOn);
+    GlobalFunction::setTextByKey(&field("VIPMC.VIPLevelTF"), "hud_vip_level", GlobalReference::vipLv);
+}
+
+void HeadBar::updateFightPoint() {
+    if (!isHome())
+        return;
+    _artwork.get("fightPointMC.medal").setVisible(true);
+    field("fightPointMC.txt").setText(GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
+}
+
+void HeadBar::updateVelmarIcon() {
+    Velmar::getInstance().setVelmarIcon(_artwork.get<MovieClip>("velmarIcon"));
+}
+
+void HeadBar::SetPoints(const LevelRecord& standing) {
+    if (isHome())
+        reportMilestones(std::exchange(_ownLevel, standing.level), standing.level);
+    field("levelTf").setText(std::to_string(standing.level));
+    if (std::exchange(_points, standing.points) == standing.points)
+        return;
+    showName(nameOfBase());
+    updateFightPoint();
+    updateVelmarIcon();
+    showGuildWarLines();
+    fillBar(_artwork.get<Bar>("expBar"), standing.points - standing.lower, standing.upper - standing.lower, 0.6);
+}
+
+void HeadBar::showGuildWarLines() {
+    TextField &honour = field("txt_honor"), &guild = field("txt_guild");
+    honour.setVisible(GlobalReference::isGuildAttack);
+    guild.setVisible(GlobalReference::isGuildAttack);
+    if (!GlobalReference::isGuildAttack)
+        return;
+    const GuildEnemyInfo& enemy = GlobalReference::guildEnemyInfo;
+    GlobalFunction::setTextByKey(&honour, "qv_guild_honor2", enemy.honor);
+    guild.setHtmlText(Locales::Get("qv_guild_belong_to", positional(enemy.guildlv, PlayerName{enemy.guildname})));
+}
+
+void HeadBar::showPopulation() {
+    const int used = BASE::GetHousingUsed();
+    field("pop.popNum").setText(std::to_string(used));
+    fillBar(_artwork.get<Bar>("pop.popBar"), used, BASE::GetHousingCapacity());
+}
+
+TextField& HeadBar::field(std::string_view path) const {
+    return _artwork.get<TextField>(path);
+}

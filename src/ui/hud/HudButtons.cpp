@@ -1,0 +1,67 @@
+#include "ui/hud/HudButtons.h"
+
+#include "core/GLOBAL.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/social/FriendsTab.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/time/Tween.h"
+#include "ui/WindowManager.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace {
+
+constexpr double aboveTutorialText = 100;
+
+TweenOf<DisplayObject> slideOf(DisplayObject& bar) {
+    return Tween::to(&bar, &bar, 1.2s).ease(Ease::out(Ease::Back));
+}
+
+} // namespace
+
+void countTap(TapCode code) {
+    if (code != TapCode::None)
+        PlayerGuideLog::getInstance().saveOperateLog(std::to_string(static_cast<int>(code)));
+}
+
+bool isHome() {
+    return GLOBAL::_mode == Mode::Build;
+}
+
+bool tutorialAllows(std::initializer_list<int> steps) {
+    return TUTORIAL::_completed || std::ranges::count(steps, TUTORIAL::_tutorialStep) > 0;
+}
+
+void onTap(DisplayObject& button, Action action) {
+    button.addEventListener(MouseEvent::click, &button, std::move(action));
+}
+
+void onTapAfterTutorial(DisplayObject& button, Action action) {
+    onTap(button, [action = std::move(action)] {
+        if (tutorialAllows())
+            action();
+    });
+}
+
+Action opens(WindowNames::Name window) {
+    return [window] { WindowManager::getInstance().openWindow(window); };
+}
+
+void openInvitations() {
+    WindowManager::getInstance().openWindow(WindowManager::FriendWindow, FriendsTab::InvationLabel);
+}
+
+void showButton(DisplayObject& button, WindowNames::Name window, bool isDue) {
+    button.setVisible(isDue && WindowManager::hasWindow(window));
+}
+
+void slideInForTutorial(DisplayObject& bar, Point restingPlace, double sideways, Action done) {
+    bar.setPosition(restingPlace + Point{sideways, -aboveTutorialText});
+    slideOf(bar).x(restingPlace.x).onComplete(std::move(done));
+}
+
+void slideBackFromTutorial(DisplayObject& bar, Point restingPlace) {
+    slideOf(bar).y(restingPlace.y);
+}

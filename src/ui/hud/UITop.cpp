@@ -1,0 +1,148 @@
+#include "ui/hud/UITop.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/store/STORE.h"
+#include "launcher/PlatformManager.h"
+#include "ui/GlobalConsts.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/AttackUI.h"
+#include "ui/hud/EventIcons.h"
+#include "ui/hud/Gauge.h"
+#include "ui/hud/HeadBar.h"
+#include "ui/hud/HudButtons.h"
+#include "ui/hud/MainUiAdapt.h"
+
+using namespace platform;
+
+namespace {
+
+void openStoreOnPress(DisplayObject& gauge, STORE::Tab tab) {
+    gauge.addEventListener(MouseEvent::mouseDown, &gauge, [tab] {
+        if (tutorialAllows() && WindowManager::hasWindow(WindowManager::ShopWindow))
+            STORE::ShowB(tab);
+    });
+}
+
+void showTopUp() {
+    countTap(TapCode::Credits);
+    if (WindowManager::hasWindow(WindowManager::Chongzhi_new))
+        PlatformManager::showChongzhi();
+}
+
+void showProtectionTip(const DisplayObject& timer) {
+    GLOBAL::ShowToolTips(&timer, Locales::Get("protectedTips"), {.html = true});
+    Clock::after(1s, &timer, [] { GLOBAL::RemoveToolTips(); });
+}
+
+std::string outOf(int part, int whole) {
+    return std::to_string(part) + '/' + std::to_string(whole);
+}
+
+} // namespace
+
+UITop::UITop(MainUiAdapt& layout)
+    : resourceBar(layout.get<Sprite>("topright_part.resourceBar")), mcProtected(layout.get<Sprite>("protectTime")),
+      headBar(std::make_unique<HeadBar>(layout.get<Sprite>("topleft_part.headBar"))),
+      _metal(std::make_unique<Gauge>(resourceBar.get<Sprite>("r1"), "hud_cap")),
+      _oil(std::make_unique<Gauge>(resourceBar.get<Sprite>("r2"), "hud_cap")),
+      _icons(std::make_unique<EventIcons>(layout)), AIPanel(std::make_shared<AttackUI>()) {
+    openStoreOnPress(_metal->artwork(), STORE::Tab::Metal);
+    openStoreOnPress(_oil->artwork(), STORE::Tab::Oil);
+    onTapAfterTutorial(resourceBar.get("cash"), showTopUp);
+    showButton(resourceBar.get("cash.buy"), WindowManager::Chongzhi_new);
+    mcProtected.addEventListener(MouseEvent::mouseDown, this, [this](MouseEvent& press) {
+        press.stopPropagation();
+        showProtectionTip(mcProtected);
+    });
+}
+
+UITop::~UITop() = default;
+
+void UITop::Setup() {
+    setVisible(isHome());
+    headBar->Setup();
+    GLOBAL::_layerUI->addChildAt(AIPanel, 0);
+    AIPanel->setVisible(!isHome());
+    if (!isHome())
+        AIPanel->setTotalResVisible();
+}
+
+void UITop::Update() {
+    BASE::CalcResources();
+    if (isHome())
+        updateWealth();
+    else if (isAttack(GLOBAL::_mode))
+        AIPanel->Update();
+    updateProtection();
+    headBar->Update();
+    _icons->Update();
+}
+
+bool UITop::visible() const {
+    return headBar->artwork().visible();
+}
+
+void UITop::setVisible(bool visible) {
+    headBar->artwork().setVisible(visible);
+    resourceBar.setVisible(visible && isHome());
+    updateProtection();
+    _icons->setVisible(visible && isHome());
+}
+
+// Wealth
+
+UITop::Figures UITop::getResources() const {
+    return {.r1 = GLOBAL::FormatNumber(BASE::_resources.r1),
+            .r2 = GLOBAL::FormatNumber(BASE::_resources.r2),
+            .cash = GLOBAL::FormatNumber(BASE::_credits),
+            .power = outOf(BASE::_powerUsage, BASE::_powerProduction),
+            .pop = outOf(BASE::GetHousingUsed(), BASE::GetHousingCapacity())};
+}
+
+void UITop::resetResource() {
+    _metal->reset();
+    _oil->reset();
+}
+
+void UITop::updateWealth() {
+    const Resources& stock = BASE::_resources;
+    _metal->show(stock.r1, stock.r1max);
+    _oil->show(stock.r2, stock.r2max);
+    resourceBar.get<TextField>("cash.num5").setText(GLOBAL::FormatNumber(BASE::_credits));
+}
+
+void UITop::updateProtection() {
+    const std::int64_t left = BASE::_isProtected - GLOBAL::Timestamp();
+    mcProtected.setVisible(left > 0 && isHome() && tutorialAllows() && visible());
+    if (mcProtected.visible())
+        mcProtected.get<TextField>("tf").setText(
+            GLOBAL::ToTime(left, {.brief = true, .seconds = left <= GlobalConsts::SecsPerDay}));
+}
+
+// What its parts do
+
+void UITop::showName(const std::string& name) { headBar->showName(name); }
+
+void UITop::updateName() { headBar->updateName(); }
+
+void UITop::updateRankName() { headBar->updateRankName(); }
+
+void UITop::updateVIPLevel() { headBar->updateVIPLevel(); }
+
+void UITop::updateFightPoint() { headBar->updateFightPoint(); }
+
+void UITop::updateVelmarIcon() { headBar->updateVelmarIcon(); }
+
+void UITop::setOnlineRewardIconVisible(bool visible) { _icons->setOnlineRewardIconVisible(visible); }
+
+void UITop::updateLaba() { _icons->updateLaba(); }
+
+void UITop::UIDonghua() { _icons->UIDonghua(); }
+
+void UITop::setTotalResNum() { AIPanel->setTotalResNum(); }
+
+void UITop::setAllAiPanelVisible() { AIPanel->setAllAiPanelVisible(); }
+
+void UITop::setTimeTickVisible(bool visible) { AIPanel->setTimeTickVisible(visible); }

@@ -10,8 +10,6 @@
 
 namespace {
 
-Battlefield* field = nullptr;
-
 double cpuMilliseconds(const auto& work) {
     const std::clock_t start = std::clock();
     work();
@@ -20,9 +18,9 @@ double cpuMilliseconds(const auto& work) {
 
 void prepare(int units) {
     platform::Random::shared() = platform::Random(1);
-    field->clear();
+    Battlefield::clear();
     GLOBAL::_render = false;
-    field->besiege(units);
+    Battlefield().besiege(units);
 }
 
 /// Ten seconds of the fight. Nobody is let die of many small wounds, so that the armies keep their size.
@@ -78,7 +76,6 @@ BENCHMARK(path)->Iterations(10)->Unit(benchmark::kMillisecond);
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
     platform::Runtime runtime({.title = "Benchmark", .size = {960, 640}});
-    Battlefield battlefield;
-    field = &battlefield;
+    Battlefield::setStage();
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -13,13 +13,13 @@
 #include "platform/scene/Scene.h"
 #include "ui/samples/Samples.h"
 
-/// An empty map without a server or a HUD, on which a battle is stepped by hand. It needs a stage.
-/// `bench/battle.cpp` fights on it too.
+/// A map on which a battle is stepped by hand. `bench/battle.cpp` fights on it too.
 class Battlefield {
 public:
     using Point = platform::Point;
 
-    explicit Battlefield(Mode mode = Mode::Attack) {
+    /// Where no game runs: puts an empty map under attack on the stage, without a server or a HUD.
+    static void setStage() {
         Samples::setStage();
         platform::Stage& stage = platform::Stage::current();
         stage.children().front()->removeFromParent(); // the samples' backdrop would hide the map
@@ -27,13 +27,13 @@ public:
         platform::Clock::advance({});
         GLOBAL::SetupOnce();
         Units::setupUnitInfo();
-        GLOBAL::_mode = mode;
+        GLOBAL::_mode = Mode::Attack;
         GLOBAL::_mapWidth = GLOBAL::_mapHeight = 2000;
         GMainDisplay::root = &platform::Scene::instance().root();
         clear();
     }
 
-    void clear() {
+    static void clear() {
         Units::Clear();
         Projectiles::Clear();
         FX::Clear();

@@ -273,6 +273,7 @@ std::string battleOf(int seed, std::size_t heapShift) {
         std::erase_if(clutter, [n = 0](const auto&) mutable { return ++n % 3 == 0; });
 
         harness::Player player;
+        Battlefield::setStage();
         Battlefield field;
         platform::Random::shared() = platform::Random(seed);
         field.besiege(120);

@@ -2,7 +2,7 @@
 
 #include "Battlefield.h"
 #include "battle/units/looks/Obj_unitSprite.h"
-#include "harness/Player.h"
+#include "display/OnTheMap.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
@@ -10,9 +10,8 @@
 namespace {
 
 /// Each test films one page of types, a strip for each.
-class FilmStrips : public testing::TestWithParam<int> {
+class FilmStrips : public OnTheMap, public testing::WithParamInterface<int> {
 protected:
-    using Point = platform::Point;
     static constexpr int side = 180, shotsInAStrip = 10, stripsOnAPage = 11;
 
     void film(const Obj_unitData& data) {
@@ -40,8 +39,8 @@ protected:
     void filmFight(Unit& unit) {
         const double gap = std::min(unit._attackRange, 300);
         const Point place = unit.position() + (Units::isWing(unit) ? Point{-900, 0} : Point{gap * 0.9, gap * 0.3});
-        const bool treatsSoldiers = unit._type == Units::UNIT_FOOT_MEDIC;
-        const int type = treatsSoldiers ? Units::UNIT_FOOT_KESSARA : Units::UNIT_SUPER_VEHICLE_ENDMEGATANK;
+        const bool mendsVehicles = unit._type == Units::UNIT_FOOT_TECH;
+        const int type = mendsVehicles ? Units::UNIT_VEHICLE_MEGATANK : Units::UNIT_SUPER_HERO_Cindrak;
         Unit& target = unit._unitData.heal ? field.attacker(type, place) : field.defender(type, place);
         field.step();
         target.Damage(1000);
@@ -63,14 +62,13 @@ protected:
             const double aboveFeet = unit.flies() ? 120 : 25;
             GMainDisplay::GROUND_->setPosition(Point{side / 2, side / 2 + aboveFeet} - unit.position());
             GMainDisplay::SortDepth();
-            platform::Canvas(page).draw(*player.picture(), platform::Matrix::translation(corner));
+            Canvas(page).draw(*pictureOfMap()->cropped({0, 0, side, side}), Matrix::translation(corner));
             corner.x += side;
         }
     }
 
-    harness::Player player{{side, side}};
     Battlefield field;
-    platform::Image page{shotsInAStrip * side, stripsOnAPage * side};
+    Image page{shotsInAStrip * side, stripsOnAPage * side};
     Point corner;
 };
 
@@ -84,7 +82,7 @@ TEST_P(FilmStrips, EveryTypeWalksTurnsFiresAndDies) {
         corner = {0, corner.y + side};
     }
     const std::string name = "units-" + std::to_string(GetParam() + 1) + ".png";
-    EXPECT_TRUE(platform::Files::write(platform::Folders::application() / "build/pictures" / name, page.encodePng()));
+    EXPECT_TRUE(Files::write(Folders::application() / "build/pictures" / name, page.encodePng()));
 }
 
 INSTANTIATE_TEST_SUITE_P(Pages, FilmStrips, testing::Range(0, 4));

@@ -3,13 +3,11 @@
 #include "Battlefield.h"
 #include "harness/Player.h"
 
-struct WithStage {
-    harness::Player player;
-};
-
 /// A test on an empty map, during an attack.
-class OnTheField : public testing::Test, public WithStage, public Battlefield, public UnitTypes {
+class OnTheField : public testing::Test, public Battlefield, public UnitTypes {
 protected:
+    OnTheField() { setStage(); }
+
     /// Stands still and holds its fire, whatever is done to it.
     static Unit& frozen(Unit& unit) {
         unit.Disable(1'000'000);
@@ -17,6 +15,8 @@ protected:
     }
     static double distance(const Unit& unit, Point place) { return PATHING::QuickDistance(unit.position(), place); }
     static int wounds(const Unit& unit) { return unit._maxHealth - unit._health; }
+
+    harness::Player player;
 };
 
 /// The same in the player's own base, at peace.

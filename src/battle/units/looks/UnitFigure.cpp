@@ -14,7 +14,7 @@ std::optional<ColorMatrix> filterOf(UnitTint tint) {
     case UnitTint::Red:
         return bare.then(ColorMatrix::multiplying(1.7, 0.6, 0.5));
     case UnitTint::Blue:
-        return bare.then(ColorMatrix::multiplying(0.55, 0.85, 1.4));
+        return bare.then(ColorMatrix::multiplying(0.55, 0.78, 1.15));
     case UnitTint::Black:
         return bare.then(ColorMatrix::multiplying(0.42, 0.42, 0.46));
     default:

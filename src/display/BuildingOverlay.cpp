@@ -75,7 +75,7 @@ TexturePtr barTexture(const std::string& name) {
 struct Overlay {
     Weak<SceneSprite> label, progressBack, progressBar, healthBar;
 };
-std::unordered_map<const BuildingBase*, Overlay> overlays;
+std::unordered_map<const SceneNode*, Overlay> overlays; ///< by that node
 
 SceneSprite* addOverlaySprite(SceneNode& parent, std::string name, Point position) {
     const NodePtr node = parent.addChild(SceneNode::create(std::move(name)));
@@ -106,7 +106,7 @@ void BuildingOverlay::Setup(BuildingBase& building) {
     remove(building);
     if (building._class == BuildingKind::Loot)
         return;
-    Overlay& overlay = overlays[&building];
+    Overlay& overlay = overlays[building._mc.get()];
     overlay.label = addOverlaySprite(*building._mc, "label", {0, -36});
     overlay.progressBack = addOverlaySprite(overlay.label->node(), "progress", {0, 16});
     overlay.progressBar = addOverlaySprite(overlay.progressBack->node(), "fill", {-24, 0});
@@ -116,17 +116,20 @@ void BuildingOverlay::Setup(BuildingBase& building) {
 }
 
 void BuildingOverlay::Update(BuildingBase& building) {
-    const auto overlay = overlays.find(&building);
-    if (overlay == overlays.end() || !overlay->second.label)
+    const auto known = overlays.find(building._mc.get());
+    if (known == overlays.end() || !known->second.label)
         return Setup(building);
     if (!GLOBAL::_render)
         return;
-    showWork(overlay->second, ShownWork::of(building));
-    overlay->second.healthBar->setTexture(healthTexture(building));
+    const Overlay& overlay = known->second;
+    showWork(overlay, ShownWork::of(building));
+    overlay.healthBar->setTexture(healthTexture(building));
+    // Most buildings have nothing to say, and then cost the frame nothing.
+    overlay.label->node().setActive(overlay.label->texture() || overlay.healthBar->texture());
 }
 
 void BuildingOverlay::remove(BuildingBase& building) {
-    const auto overlay = overlays.extract(&building);
+    const auto overlay = overlays.extract(building._mc.get());
     if (overlay && overlay.mapped().label)
         overlay.mapped().label->node().dispose();
 }

@@ -67,9 +67,10 @@ void GMainDisplay::init() {
     zoomOut(GLOBAL::zoomNum);
 }
 
+/// A finger may still be down, and its release will find no map.
 void GMainDisplay::Clean() {
     StopMoving();
-    dragMode = false;
+    dragMode = GLOBAL::_clickBuild = GLOBAL::movingBuild = false;
     hideMovingArrows();
     UI_Order_.Shutdown();
     MAP::HideEdge();

@@ -32,7 +32,6 @@ public:
     static void Focus(platform::Point groundPosition);
     ///     MAP::FocusTo(building.position(), {.time = 0.5s, .target = Glide::MapPointToCentre});
     static void FocusTo(platform::Point target, Glide glide);
-    static bool isGliding();
 
     /// The outline of the build area, in the own base.
     static void ShowEdge();

@@ -14,8 +14,6 @@ using namespace platform;
 
 namespace {
 
-Tween latestGlide;
-
 Point wholePixels(Point point) {
     return {double(wholePart(point.x)), double(wholePart(point.y))};
 }
@@ -76,7 +74,7 @@ void MAP::FocusTo(Point target, Glide glide) {
     target = GMainDisplay::withinEdges(target);
 
     showTutorialZone(false);
-    latestGlide = Tween::to(Owner::none(), GMainDisplay::GROUND_, glide.time)
+    Tween::to(Owner::none(), GMainDisplay::GROUND_, glide.time)
                       .x(target.x)
                       .y(target.y)
                       .delay(glide.delay)
@@ -90,8 +88,4 @@ void MAP::FocusTo(Point target, Glide glide) {
                           if (onArrival)
                               onArrival();
                       });
-}
-
-bool MAP::isGliding() {
-    return latestGlide.isRunning();
 }

@@ -79,7 +79,7 @@ void onGroundRelease(MouseEvent& event) {
     if (MultiTouchUtil::getInstance().selecting() || std::exchange(GLOBAL::nextMoveDisable, false) ||
         std::exchange(GLOBAL::movingBuild, false))
         return;
-    if (TUTORIAL::_completed && holdsAnything(GLOBAL::_layerWindows) && BuildingInfo::_mc)
+    if (TUTORIAL::_completed && BuildingInfo::_mc)
         BuildingInfo::Hide();
 
     const Point goal = GMainDisplay::stageToMap(event.position);

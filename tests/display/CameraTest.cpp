@@ -36,7 +36,7 @@ TEST_F(OnTheMap, AGlideGoesByWholePixelsAndHidesTheTutorialsZoneMeanwhile) {
     int arrivals = 0;
     MAP::FocusTo({100, 50}, {.time = 1s, .onArrival = [&] { ++arrivals; }, .target = Glide::MapPointToCentre});
 
-    while (MAP::isGliding()) {
+    for (int frame = 0; frame < 100 && arrivals == 0; ++frame) {
         EXPECT_FALSE(zone->visible());
         player.waitFrames();
         EXPECT_EQ(ground().x(), std::trunc(ground().x()));

@@ -47,7 +47,7 @@ TEST_P(EachGround, MovesLikeOneSheetOfPaper) {
         player.savePicture(std::string("map-") + GetParam().name + (zoom == 2 ? "-near" : ""));
         Point finger = middle;
         player.input().press(finger);
-        for (const Point step : {Point{17, 0}, Point{1, 1}, Point{-333, 75}, Point{315, -76}}) {
+        for (const Point step : {Point{17, 0}, Point{1, 1}, Point{-333, 75}, Point{365, -76}}) {
             player.input().move(finger = finger + step);
             player.waitFrames();
             const ImagePtr after = pictureOfMap();
@@ -66,6 +66,7 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
     MAP::drawCanNotPutTroopsArea();
     player.waitFrames(4);
     const ImagePtr before = pictureOfMap();
+    player.savePicture("map-before");
     const AtlasPtr oldAtlas = *GetParam().atlas;
     std::vector<std::string> heard;
     GAssetManager::addTexture("own", [&] { heard.push_back("own"); });
@@ -77,6 +78,7 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
         Renderer::current().loseContext();
         for (const Duration time : {100ms, 1000ms, 2000ms}) {
             player.wait(time);
+    player.savePicture("map-after");
             EXPECT_EQ(harness::difference(*pictureOfMap(), *before), 0);
         }
         EXPECT_THAT(heard, testing::ElementsAre("resumeTexture", "own", "textureRebuild"));

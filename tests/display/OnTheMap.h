@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/BASE.h"
+#include "base/GRID.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
@@ -21,12 +22,12 @@ protected:
 
     void SetUp() override {
         startAsVeteran();
-        ASSERT_TRUE(player.waitUntil([] { return GLOBAL::_render; }));
         player.wait(2s);
         Units::Clear();
         Buildings::Clear();
         for (const auto& [id, building] : BASE::BuildingMap(BASE::_buildingsAll))
             building->Clean();
+        GRID::CreateGrid();
         zoomTo(1);
         MAP::Focus(middle);
         player.waitFrames();

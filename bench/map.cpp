@@ -38,6 +38,8 @@ public:
     }
 
 private:
+    static constexpr double nudge = 1.0 / 32; ///< the renderer's, for pixels that fall between two of the picture
+
     struct Call {
         SDL_Texture* texture;
         SDL_Rect source;
@@ -62,6 +64,7 @@ private:
             place = {std::floor(place.x + 0.5), std::floor(place.y + 0.5), place.width, place.height};
         if (!place.intersects({0, 0, screen.width, screen.height}))
             return;
+        place = place.moved({-nudge, -nudge});
         const Rect& region = sprite.texture()->region();
         _calls.push_back({textureOf(sprite.texture()->image()),
                           {int(region.x), int(region.y), int(region.width), int(region.height)},

@@ -207,6 +207,8 @@ public:
     // ---- Moving it (BuildingMoving.cpp), alone or with a row of walls (BuildingRows.cpp) ----
 
     void StartMove();
+    /// From this point of the stage it follows the pointer, with its row, until that is released.
+    void beginDrag(Point point);
     /// One step of a drag. It tests the new place.
     void updatePosInMovingInRow(int dx, int dy);
     /// A prism tower shows to which others it would be linked here.

@@ -45,8 +45,11 @@ void BuildingBase::lift() {
 // ---- The drag, of a new building too ----
 
 void BuildingBase::startDrag(Point point) {
-    if (GLOBAL::_clickBuild || !_buildingDisplay.boxOrSpentMineContains(point))
-        return;
+    if (!GLOBAL::_clickBuild && _buildingDisplay.boxOrSpentMineContains(point))
+        beginDrag(point);
+}
+
+void BuildingBase::beginDrag(Point point) {
     _oldVec = point;
     // The second stays set until the ground has swallowed the release, which would end the selection.
     GLOBAL::_clickBuild = GLOBAL::movingBuild = true;

@@ -40,7 +40,8 @@ void cullSpritesIn(const SceneNode& layer) {
 void cullBuilding(const BuildingBase& building) {
     SceneNode& node = *building._mc;
     const Point place = node.localToWorld({});
-    node.setVisible(isOnScreen(boxOfAnyBuilding.moved(place)) ||
+    // Whatever is being moved must hear the pointer, which a hidden node does not.
+    node.setVisible(GLOBAL::movingMode() || isOnScreen(boxOfAnyBuilding.moved(place)) ||
                     isOnScreen(node.toWorld().apply(building._buildingDisplay.bounds())));
 }
 

@@ -1,23 +1,15 @@
 // The four arrows around buildings that are being moved. Dragging an arrow drags the buildings.
 
-#include "base/BASE.h"
-#include "base/BuildingInfo.h"
 #include "base/GRID.h"
 #include "buildings/BuildingBase.h"
-#include "buildings/MoveBar.h"
 #include "core/GLOBAL.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
-#include "display/MAP.h"
 #include "display/MovieGetter.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "platform/display/Sprite.h"
-#include "platform/foundation/Numbers.h"
 #include "ui/ViewControl.h"
 
 #include <algorithm>
-#include <optional>
-#include <utility>
 
 using namespace platform;
 
@@ -35,8 +27,6 @@ struct ArrowKind {
 constexpr ArrowKind arrowKinds[] = {{{-1, 0}, "2", 1}, {{1, 0}, "1", -1}, {{0, -1}, "2", -1}, {{0, 1}, "1", 1}};
 
 GMainDisplay::BuildingList surrounded;
-/// While an arrow is dragged: the point of the stage up to which the buildings have followed.
-std::optional<Point> followedTo;
 
 /// In the order of their kinds.
 const std::vector<NodePtr>& arrows() {
@@ -80,66 +70,16 @@ void giveArrowsTheirAtlas() {
         arrow->component<FrameAnimation>()->setAtlas(GAssetManager::_mainAsset);
 }
 
-// ---- The drag ----
-
-BuildingBase* leadingBuilding() {
-    return surrounded.empty() ? nullptr : surrounded.front().get();
-}
-
-MoveBar* leadingMoveBar() {
-    return leadingBuilding() ? leadingBuilding()->moveBar() : nullptr;
-}
-
-/// The pop-up and the buttons of a new building keep out of the way of a drag.
-void showControls(bool shown) {
-    if (MoveBar* bar = leadingMoveBar())
-        bar->setVisible(shown);
-    if (BuildingInfo::_mc)
-        BuildingInfo::_mc->setVisible(shown);
-}
-
 bool isOnArrow(Point stagePoint) {
     const Point point = GMainDisplay::stageToMap(stagePoint);
     return std::ranges::any_of(
         arrows(), [&](const NodePtr& arrow) { return arrowPressBox.surrounds(point - arrow->position()); });
 }
 
-void arrMouseDown(const MouseEvent& event) {
-    if (!TUTORIAL::_completed || !GLOBAL::movingMode() || GLOBAL::_clickBuild || !leadingBuilding() ||
-        !isOnArrow(event.position))
-        return;
-    GLOBAL::_clickBuild = GLOBAL::movingBuild = true;
-    followedTo = event.position;
-    BASE::ShowFootprints();
-    MAP::ShowEdge();
-    showControls(false);
-}
-
-/// `GLOBAL::movingBuild` stays set: the ground hears this release next, and is to give no order.
-void arrMouseUp() {
-    if (!std::exchange(followedTo, std::nullopt))
-        return;
-    GLOBAL::_clickBuild = false;
-    showControls(true);
-}
-
-void arrMouseMove(const MouseEvent& event) {
-    if (!followedTo || !GLOBAL::movingMode() || !leadingBuilding())
-        return;
-    if (!event.buttonDown) // it was let go where the map does not hear it
-        return arrMouseUp();
-
-    const Point way = (event.position - *followedTo) * (1 / GLOBAL::zoomNum);
-    const int dx = wholePartInt(way.x), dy = wholePartInt(way.y);
-    const Point step{double(dx), double(dy)};
-    followedTo = *followedTo + step * GLOBAL::zoomNum;
-
-    for (const auto& building : surrounded)
-        if (building)
-            building->updatePosInMovingInRow(dx, dy);
-    GMainDisplay::updateMovingArrowsPos(dx, dy, surrounded);
-    GMainDisplay::SortDepth();
-    leadingBuilding()->LightTowerToLightTower();
+void arrMouseDown(const MouseEvent& press) {
+    const bool canDrag = TUTORIAL::_completed && GLOBAL::movingMode() && !GLOBAL::_clickBuild;
+    if (canDrag && !surrounded.empty() && surrounded.front() && isOnArrow(press.position))
+        surrounded.front()->beginDrag(press.position);
 }
 
 } // namespace
@@ -153,14 +93,10 @@ void GMainDisplay::setUpMovingArrows() {
     }
     giveArrowsTheirAtlas();
     hideMovingArrows();
-    followedTo.reset();
     ViewControl::getInstance().addEventListener(ViewControl::TEXTUREREBUILD, &giveArrowsTheirAtlas);
 
     MOVINGARROWLAYER_->setMouseEnabled(true);
-    auto& mouse = MOVINGARROWLAYER_->addComponent<GmouseComponent>();
-    mouse.addEventListener(MouseEvent::mouseDown, &arrMouseDown);
-    mouse.addEventListener(MouseEvent::mouseMove, &arrMouseMove);
-    mouse.addEventListener(MouseEvent::mouseUp, &arrMouseUp);
+    MOVINGARROWLAYER_->addComponent<GmouseComponent>().addEventListener(MouseEvent::mouseDown, &arrMouseDown);
 }
 
 void GMainDisplay::showMovingArrows(BuildingList buildings) {

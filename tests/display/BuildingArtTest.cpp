@@ -48,6 +48,7 @@ TEST_F(OnTheMap, EveryBuildingStandsOnItsFootprintAndTakesTapsOnItsOwnPixelsOnly
         if (!props.canStand() || props.type == BuildingKind::Loot || props.type == BuildingKind::Trap)
             continue;
         BuildingBase& building = putBuilding({.t = props.id});
+        BuildingDisplayManager::addBuildingItem(building, BuildingState::Normal);
         const BuildingDisplay& display = building._buildingDisplay;
         const Point corner = GMainDisplay::mapToStage(display.bounds().topLeft());
         EXPECT_TRUE(display.pixelIsSet(GMainDisplay::mapToStage(building.footprintCentre()))) << props.assetname;

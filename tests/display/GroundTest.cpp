@@ -53,7 +53,7 @@ TEST_P(EachGround, MovesLikeOneSheetOfPaper) {
             const ImagePtr after = pictureOfMap();
             const Rect shared = after->rect().intersection(after->rect().moved(step));
             EXPECT_LT(harness::difference(*after->cropped(shared), *before->cropped(shared.moved(step * -1))), 0.0005);
-            EXPECT_EQ(std::ranges::count(after->pixels(), toPixel(0x000000)) > 2000, false) << "a hole in the ground";
+            EXPECT_LT(std::ranges::count(after->pixels(), toPixel(0x000000)), 2000) << "a hole in the ground";
             before = after;
         }
         player.input().release(finger);
@@ -64,9 +64,8 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
     putBuilding({.t = BuildingType::Barracks, .X = -80, .Y = -80, .l = 1, .cU = 100000, .hp = 10});
     MAP::ShowEdge();
     MAP::drawCanNotPutTroopsArea();
-    player.waitFrames(4);
+    player.wait(2s);
     const ImagePtr before = pictureOfMap();
-    player.savePicture("map-before");
     const AtlasPtr oldAtlas = *GetParam().atlas;
     std::vector<std::string> heard;
     GAssetManager::addTexture("own", [&] { heard.push_back("own"); });
@@ -78,7 +77,6 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
         Renderer::current().loseContext();
         for (const Duration time : {100ms, 1000ms, 2000ms}) {
             player.wait(time);
-    player.savePicture("map-after");
             EXPECT_EQ(harness::difference(*pictureOfMap(), *before), 0);
         }
         EXPECT_THAT(heard, testing::ElementsAre("resumeTexture", "own", "textureRebuild"));

@@ -14,10 +14,12 @@ namespace {
 
 /// Two servers on one folder would write over each other's players. The lock lasts until this process ends.
 void claim(const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder);
+    std::error_code error;
+    if (std::filesystem::create_directories(folder, error); error)
+        throw RecordsUnavailable("cannot make " + folder.string() + ": " + error.message(), "start_no_storage");
     const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw std::runtime_error("the game is already running: its server is using " + folder.string());
+        throw RecordsUnavailable("the game is already running: its server is using " + folder.string(), "start_already_running");
 }
 
 /// Cached files go by their addresses, so the port of the last run is the first choice.

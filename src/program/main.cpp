@@ -1,3 +1,5 @@
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
 #include "launcher/GameModule.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
@@ -29,11 +31,25 @@ std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
     return server;
 }
 
-int play(const CommandLine& line) {
+/// Whoever starts the game by its icon sees no terminal.
+int explainOnScreen(const RecordsUnavailable& reason, Size size) {
+    constexpr Duration timeToRead = 10s;
+    warn(reason.what());
+    Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
+    playOnDesktop(size, [&](Stage&) {
+        GLOBAL::ErrorMessage(Locales::Get(reason.textKey), ErrorKind::OrangeBox);
+        Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
+    });
+    return EXIT_FAILURE;
+}
+
+int play(const CommandLine& line) try {
     const auto server = startServerFor(line);
     if (line.outer)
         return playThroughOuterLauncher(server.get(), line.size);
     return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
+} catch (const RecordsUnavailable& reason) {
+    return explainOnScreen(reason, line.size);
 }
 
 /// In the running game.

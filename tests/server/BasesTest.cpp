@@ -2,7 +2,7 @@
 #include "harness/Matchers.h"
 #include "net/Encoding.h"
 #include "net/PkgHead.h"
-#include "server/StarterBase.h"
+#include "support/StarterBase.h"
 #include "server/Time.h"
 #include "server/prepared/BasePlan.h"
 #include "server/prepared/Veteran.h"

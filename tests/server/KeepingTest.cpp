@@ -67,11 +67,7 @@ TEST(Keeping, ThePlayerIsToldOfARecordThatCannotBeRead) {
     harness::inEarlierRun([] { Game().startSession(); });
     Files::write(firstRecord(), Files::read(firstRecord())->substr(0, 200));
     Game game;
-    game.launch();
-    game.player.waitFor("jinru_bt");
-    game.enterServer();
-    game.player.waitFor("alertWindow.info");
-    EXPECT_EQ(game.player.get<TextField>("alertWindow.info").text(), Locales::Get("rceAuthor_record_unreadable"));
+    expectLastWord(game, "rceAuthor_record_unreadable");
 }
 
 TEST(Keeping, ThePlayerIsToldAtOnceIfTheAccountCannotBeKept) {

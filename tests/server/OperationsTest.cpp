@@ -1,6 +1,6 @@
 #include "battle.pb.h"
 #include "harness/Matchers.h"
-#include "server/StarterBase.h"
+#include "support/StarterBase.h"
 #include "server/answers/Operations.h"
 #include "server/base/Research.h"
 #include "support/WithAnswers.h"

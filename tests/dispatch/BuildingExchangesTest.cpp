@@ -1,0 +1,198 @@
+#include "base/BASE.h"
+#include "battle/units/Units.h"
+#include "buildings.pb.h"
+#include "buildings/kinds/BuildingProducer.h"
+#include "buildings/kinds/BuildingResource.h"
+#include "buildings/kinds/PowerPlant.h"
+#include "core/GLOBAL.h"
+#include "dispatch/BuildingExchanges.h"
+#include "harness/Matchers.h"
+#include "support/StarterBase.h"
+#include "server/base/Buildings.h"
+#include "store.pb.h"
+#include "support/Messages.h"
+#include "support/WithGame.h"
+
+using namespace platform;
+
+namespace {
+
+/// A newcomer's base, with the real server behind it.
+class BuildingRequests : public WithGame {
+protected:
+    using enum CommunicateTypeList::BuildingModify;
+
+    BuildingRequests() { enterBase(); }
+
+    static BuildingBase& building(int id) { return *BASE::_buildingsAll.at(id); }
+    server::Building& onServer(int id) { return *server::findBuilding(record(), id); }
+
+    Weak<BuildingBase> place(BuildingType type, Point gridPoint) {
+        const Weak<BuildingBase> placed = BASE::addBuildingB(type, BASE::Placing::Forced);
+        placed->setGridPoint(gridPoint);
+        placed->Place();
+        return placed;
+    }
+    void moveTo(int id, Point gridPoint) {
+        BASE::BuildingSelect(building(id));
+        building(id).setGridPoint(gridPoint);
+        building(id).moveOk();
+    }
+    void push(const std::string& update) {
+        session().send(make<wire::RseBuildingUpdate>(update));
+        player.wait({});
+    }
+    void answerWith(const std::string& fields) {
+        server.answers().set<wire::RceBuildingModify>([fields](server::Session& line, const auto& request) {
+            auto answer = make<wire::RseBuildingModify>(fields);
+            answer.set_type(request.type());
+            line.send(answer);
+        });
+    }
+
+    void expectBothAgree() {
+        EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits, BASE::_basePoints),
+                  std::tuple(record().metal(), record().oil(), record().credits(), record().points()));
+        ASSERT_EQ(std::ssize(BASE::_buildingsAll), record().base().buildings_size());
+        for (const server::Building& kept : record().base().buildings()) {
+            const BuildingBase& shown = building(kept.id());
+            EXPECT_EQ(std::tuple(shown._lvl, shown.gridPoint().x, shown.gridPoint().y, shown.isUnderWork()),
+                      std::tuple(kept.level(), kept.x(), kept.y(), kept.work_left() > 0))
+                << "building " << kept.id();
+        }
+    }
+
+    /// What a player does in the first minutes.
+    std::vector<std::function<void()>> firstSteps() {
+        const auto ask = [](CommunicateTypeList::BuildingModify code, int id) {
+            return [code, id] { BuildingExchanges::requestBuildingModify(code, &building(id)); };
+        };
+        return {
+            [] { building(Factory).as<BuildingResource>()->sendBank(); },
+            [this] { place(BuildingType::MetalStorage, {-400, -300}); },
+            ask(BUILDINGMODIFY_BUILD_ACC_COSTCREDIT, FirstNew),
+            [this] { place(BuildingType::GunTurret, {300, 200}); },
+            ask(BUILDINGMODIFY_BUILD_CANCEL, FirstNew + 1),
+            [] { BuildingExchanges::requestTopUp(BuildingType::PowerPlant, 1, 10); },
+            [] { building(Plant).Upgrade(); },
+            [] { building(Pump).InstantUpgrade({}); },
+            [this] { moveTo(FirstWall, {400, -140}); },
+        };
+    }
+    void expectFirstStepsDone() {
+        expectBothAgree();
+        EXPECT_EQ(std::tuple(BASE::_resources.r2, BASE::_credits), std::tuple(0, 80));
+        EXPECT_EQ(BASE::_resources.r1max, 34000);
+        EXPECT_EQ(BASE::_buildingsAll.size(), 27u);
+        EXPECT_EQ(building(Pump)._lvl, 2);
+        EXPECT_TRUE(building(Plant).isUpgrading());
+        EXPECT_EQ(building(FirstWall).gridPoint().x, 400);
+        EXPECT_FALSE(BASE::_blockSave);
+    }
+};
+
+} // namespace
+
+TEST_F(BuildingRequests, EachAnswerCompletesItsActionAndBothSidesAgree) {
+    for (const auto& step : firstSteps()) {
+        step();
+        player.waitFrames(2);
+        expectBothAgree();
+    }
+    expectFirstStepsDone();
+    player.wait(101s);
+    EXPECT_EQ(building(Plant)._lvl, 2) << "the push does not wait for the worker's drive";
+    expectBothAgree();
+}
+
+TEST_F(BuildingRequests, WithEveryAnswerLostNothingIsLostDoubledOrStuck) {
+    server.mischief.dropsLineAfter = {wire::RceBuildingModify::descriptor(), wire::RcePurchase::descriptor()};
+    for (const auto& step : firstSteps()) {
+        player.wait(11s); // a line that fails sooner after its login is not taken up again
+        step();
+        player.wait(4s);
+        expectBothAgree();
+    }
+    expectFirstStepsDone();
+}
+
+TEST_F(BuildingRequests, AnswersUnderWayTogetherMeetTheirOwnBuildings) {
+    server.mischief.delay = 2s;
+    building(Factory).InstantUpgrade({});
+    building(Pump).Upgrade();
+    building(Plant).as<Building6>()->sendOverdrive();
+    player.wait(3s);
+    EXPECT_EQ(building(Factory)._lvl, 2);
+    EXPECT_TRUE(building(Pump).isUpgrading());
+    EXPECT_TRUE(building(Plant).isOverdriven());
+    expectBothAgree();
+}
+
+TEST_F(BuildingRequests, ASpeedUpThatIsAnsweredAfterTheWorkHasEndedGivesNoSecondLevel) {
+    building(Factory).Upgrade();
+    player.wait(20s);
+    building(Factory)._countdownUpgrade = 1;
+    server.mischief.delay = 5s;
+    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_BUILD_UPGRADE_ACC_COSTCREDIT, &building(Factory));
+    player.wait(2s);
+    ASSERT_EQ(building(Factory)._lvl, 2);
+    player.wait(4s);
+    expectBothAgree();
+}
+
+TEST_F(BuildingRequests, ARefusedPlacementIsWithdrawnAndARefusedMovePutBack) {
+    server::addBuilding(record(), BuildingType::OilStorage, {-400, -300}, 1);
+    const Weak<BuildingBase> turret = place(BuildingType::GunTurret, {-400, -300});
+    player.waitFrames();
+    EXPECT_FALSE(turret);
+
+    moveTo(Factory, {-400, -300});
+    player.waitFrames();
+    EXPECT_EQ(building(Factory).gridPoint().x, 165);
+    EXPECT_FALSE(BASE::_blockSave);
+}
+
+TEST_F(BuildingRequests, TotalsThatAnAnswerLeavesOutStayAsTheyWere) {
+    BASE::_basePoints = 77;
+    answerWith("resources: '5'");
+    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_BUILD_RALLY, &building(Barracks));
+    player.wait({});
+    EXPECT_THAT(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_resources.r2max, BASE::_credits),
+                FieldsAre(5, 2000, 10000, 100));
+    EXPECT_EQ(BASE::_basePoints, 77);
+}
+
+TEST_F(BuildingRequests, AQueueIsTakenFromARefusalTooWithNoWindowOpen) {
+    answerWith("error: 6 building { id: 4 prcArmy { armyType: 3 armyCnt: 2 inProduceArmy: 2 leftTime: 9 } }");
+    bool hasFailed = false;
+    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &building(Barracks), {.armyType = 3},
+                                             {.failed = [&] { hasFailed = true; }});
+    player.wait({});
+    const auto& barracks = *building(Barracks).as<BuildingProducer>();
+    EXPECT_THAT(barracks._monsterQueue, ElementsAre(QueuedUnits{3, 2}));
+    EXPECT_EQ(std::tuple(barracks._inProduction, barracks._countdownProduce), std::tuple(2, 9));
+    EXPECT_TRUE(hasFailed);
+}
+
+TEST_F(BuildingRequests, PushesBringUnitsAndTakeThemAway) {
+    const auto idsOnMap = [] {
+        std::vector<int> ids;
+        for (const auto& unit : Units::_units)
+            ids.push_back(unit->_id);
+        return ids;
+    };
+    const std::vector<int> before = idsOnMap();
+    push("type: 7 armyLst { id: 39001 type: 2 } armyLst { id: 39002 type: 51 } armyLst { id: 39003 type: 999 }");
+    push("type: 2 building { id: 4 prcArmy {} } army { id: 39004 type: 3 }");
+    push("type: 2 building { id: 77 } army { id: 39005 type: 3 }");
+    push("type: 8 armyLst { id: 39001 }");
+    player.waitFrames();
+    EXPECT_EQ(idsOnMap().size(), before.size() + 1);
+    EXPECT_THAT(idsOnMap(), Contains(39004));
+
+    const Weak<Unit> first = Units::Spawn({0, 300}, 4, Units::NO_ID), second = Units::Spawn({40, 300}, 4, Units::NO_ID);
+    session().send(make<wire::RseAddArmy>("army { id: 39004 type: 3 } army { id: 39010 type: 4 } "
+                                          "army { id: 39011 type: 4 }"));
+    player.wait({});
+    EXPECT_EQ(std::tuple(first->_id, second->_id), std::tuple(39010, 39011));
+}

@@ -65,6 +65,15 @@ Account* Accounts::named(const std::string& name) {
     return findBy(&Account::name, name);
 }
 
+std::int64_t Accounts::highestPlayerId() const {
+    std::int64_t highest = 0;
+    for (const Account& account : _accounts) {
+        for (const auto& [realm, player] : account.players)
+            highest = std::max(highest, player);
+    }
+    return highest;
+}
+
 bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
     Account enrolled = account;
     enrolled.name = name;

@@ -32,6 +32,8 @@ public:
     Account* withId(const std::string& id);
     /// Capitals make no difference.
     Account* named(const std::string& name);
+    /// 0 if no account has a player.
+    std::int64_t highestPlayerId() const;
 
     /// False, and no change, if it could not be stored.
     bool enrol(Account& account, const std::string& name, const std::string& password);

@@ -40,7 +40,8 @@ std::optional<Player> fromText(const std::string& text) {
 
 } // namespace
 
-Players::Players(std::filesystem::path folder) : _folder(std::move(folder)) {
+Players::Players(std::filesystem::path folder, std::int64_t highestTaken) : _folder(std::move(folder)) {
+    _lastId = std::max(_lastId, highestTaken);
     std::error_code noFolderYet;
     for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
         const auto id = parseInteger(entry.path().stem().string());

@@ -11,7 +11,8 @@ namespace server {
 class Players {
 public:
     /// Reads the records that an earlier run left. A damaged one is warned of and left alone.
-    explicit Players(std::filesystem::path folder);
+    /// No newcomer gets an id up to `highestTaken`: an account may point at a record that was never written.
+    Players(std::filesystem::path folder, std::int64_t highestTaken);
 
     /// A newcomer under the next free id; ids have eleven digits or more.
     Player& create(const std::string& name);

@@ -63,6 +63,15 @@ TEST(Keeping, ARecordThatIsCutAnywhereIsLeftAloneAndCountsAgainOnceItIsPutBack) 
     EXPECT_THAT(server->players().all().begin()->second.base().buildings(), SizeIs(26));
 }
 
+TEST(Keeping, TheIdOfARecordThatIsGoneGoesToNobodyElse) {
+    const server::Server::Options options{.folder = Folders::storage() / "server"};
+    std::optional<server::Server> server(std::in_place, options);
+    const std::string id = playerOfGuest(server);
+    std::filesystem::remove(firstRecord());
+    server.emplace(options);
+    EXPECT_NE(std::to_string(server->players().create("Erwin").id()), id);
+}
+
 TEST(Keeping, ThePlayerIsToldOfARecordThatCannotBeRead) {
     harness::inEarlierRun([] { Game().startSession(); });
     Files::write(firstRecord(), Files::read(firstRecord())->substr(0, 200));

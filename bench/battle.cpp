@@ -68,7 +68,7 @@ void path(benchmark::State& state) {
     state.counters["search_ms"] = total / state.iterations();
 }
 
-BENCHMARK(step)->Arg(500)->Arg(1000)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(step)->Arg(500)->Arg(1000)->Iterations(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(path)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 } // namespace

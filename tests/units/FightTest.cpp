@@ -69,8 +69,10 @@ TEST_F(Fight, TheStanceDecidesHowFarDefendersGo) {
         Stance stance;
         double gap;
         bool advances;
-    } cases[] = {{STANCE_STANDGROUND, 600, false}, {STANCE_NORMAL, 600, true},
-                 {STANCE_NORMAL, 1200, false},     {STANCE_AGGRESSIVE, 1200, true}};
+    } cases[] = {{STANCE_STANDGROUND, 600, false},
+                 {STANCE_NORMAL, 600, true},
+                 {STANCE_NORMAL, 1200, false},
+                 {STANCE_AGGRESSIVE, 1200, true}};
     for (const auto& [stance, gap, advances] : cases) {
         clear();
         GLOBAL::unitStance = stance;
@@ -263,6 +265,21 @@ TEST_F(Fight, ANewLevelKeepsTheWounds) {
 }
 
 // ---- Whole battles ----
+
+TEST_F(Fight, AStrongArmyRazesAWalledBaseWithoutAnOrder) {
+    GLOBAL::_render = false;
+    putCrowdedBase();
+    PATHING::ResetBuildingCost();
+    for (int n = 0; n < 24; ++n)
+        attacker(n % 2 ? UNIT_SUPER_VEHICLE_ENDMEGATANK : UNIT_SUPER_HERO_Voltrack,
+                 {1400.0 + n % 4 * 30, n / 4 * 30.0});
+    const auto isRazed = [] {
+        return std::ranges::all_of(BASE::_buildingsAll, [](const auto& entry) {
+            return entry.second->_hp == 0 || entry.second->_class == BuildingKind::Wall;
+        });
+    };
+    EXPECT_TRUE(stepUntil(isRazed, 60 * ATTACK::MAX_ATTACK_TIME));
+}
 
 /// A digest of every unit and building at every step. Each battle is fought in a process of its own.
 std::string battleOf(int seed, std::size_t heapShift) {

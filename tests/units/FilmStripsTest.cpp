@@ -16,24 +16,26 @@ protected:
 
     void film(const Obj_unitData& data) {
         field.clear();
-        // Healers mend their own side, and only the worker's owner sees it.
-        GLOBAL::_mode = data.id == Units::UNIT_WORKER ? Mode::Build : Mode::Attack;
-        Unit& unit = data.group == Units::GROUP_OTHER ? field.defender(data.id, {}) : field.attacker(data.id, {});
-        unit.Order({700, 200});
-        if (data.id == Units::UNIT_WORKER)
-            sendToWork(unit);
+        const bool isWorker = data.id == Units::UNIT_WORKER;
+        GLOBAL::_mode = isWorker ? Mode::Build : Mode::Attack;
+        Unit& unit = isWorker ? field.defender(data.id, {}) : field.attacker(data.id, {});
+        send(unit, {700, 200});
         field.step(data.air == AirKind::FlyBy ? 30 : 120);
-        shoot(unit, 3, 6);
-        unit.Order(unit.position() + Point{-600, 300});
-        shoot(unit, 2, std::max(2, int(50 / data.GetProperty(UnitStat::TurningAngle))));
-        if (data.group != Units::GROUP_OTHER)
+        shoot(unit, {6, 6, 6});
+        send(unit, unit.position() + Point{-600, 300});
+        const int turning = std::max(2, int(50 / data.GetProperty(UnitStat::TurningAngle)));
+        shoot(unit, {turning, turning});
+        if (!isWorker)
             filmFight(unit);
     }
 
-    void sendToWork(Unit& worker) {
-        BuildingBase& site = field.build(BuildingType::GunTurret, {600, -100});
+    /// The worker goes only where there is work.
+    void send(Unit& unit, Point goal) {
+        if (unit._type != Units::UNIT_WORKER)
+            return unit.Order(goal);
+        BuildingBase& site = field.build(BuildingType::GunTurret, PATHING::FromISO(goal));
         site._countdownBuild = 60;
-        worker.WorkerAssign(site);
+        unit.WorkerAssign(site);
     }
 
     void filmFight(Unit& unit) {
@@ -49,16 +51,16 @@ protected:
         unit._unitData.heal ? unit.Order(unit.position()) : unit.Order(target);
 
         EXPECT_TRUE(field.stepUntil([&] { return Projectiles::count() > 0 || target._health != health; }));
-        shoot(unit, 3, 2);
+        shoot(unit, {1, 4, 12});
         EXPECT_TRUE(field.stepUntil([&] { return target._health != health; }));
         unit.Kill();
-        shoot(unit, 2, 12);
+        shoot(unit, {12, 12});
     }
 
     /// The camera follows the unit.
-    void shoot(const Unit& unit, int count, int stepsBetween) {
-        for (int n = 0; n < count; ++n) {
-            field.step(stepsBetween);
+    void shoot(const Unit& unit, std::initializer_list<int> stepsBeforeEach) {
+        for (const int steps : stepsBeforeEach) {
+            field.step(steps);
             const double aboveFeet = unit.flies() ? 120 : 25;
             GMainDisplay::GROUND_->setPosition(Point{side / 2, side / 2 + aboveFeet} - unit.position());
             GMainDisplay::SortDepth();
@@ -68,14 +70,15 @@ protected:
     }
 
     Battlefield field;
-    Image page{shotsInAStrip * side, stripsOnAPage * side};
+    Image page{shotsInAStrip * side, stripsOnAPage* side};
     Point corner;
 };
 
 TEST_P(FilmStrips, EveryTypeWalksTurnsFiresAndDies) {
     int seen = 0;
     for (const UnitKind& kind : UnitCatalogue::all()) {
-        if (!Obj_unitSprite::of(kind.id) || seen++ / stripsOnAPage != GetParam())
+        // The drone has a sheet, but never steps and so is never drawn.
+        if (kind.id == Units::UNIT_DRONE || !Obj_unitSprite::of(kind.id) || seen++ / stripsOnAPage != GetParam())
             continue;
         SCOPED_TRACE(kind.fileName);
         film(*Units::dataOf(kind.id));

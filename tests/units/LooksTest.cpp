@@ -72,7 +72,8 @@ TEST_F(Looks, ANewcomerFadesInAndShowsItsRingAfterAQuarterOfThat) {
     Unit& tank = *Units::Spawn({400, 0}, UNIT_VEHICLE_TANK1, 1, {.side = Side::Attacker, .fadeIn = true});
     EXPECT_NEAR(tank._x, 480, 1e-9);
     tank.Select();
-    const platform::SceneNode &figure = *tank._unitMC->node().parent(), &ring = *GMainDisplay::GUARDPRINTS_->children()[0];
+    const platform::SceneNode &figure = *tank._unitMC->node().parent(),
+                              &ring = *GMainDisplay::GUARDPRINTS_->children()[0];
     step(19);
     EXPECT_FALSE(ring.visible());
     step();

@@ -151,8 +151,8 @@ TEST(UnitSheetTest, AHeadingAndARowChooseTheFrame) {
         int type;
         double angle;
         int row, frame;
-    } cases[] = {{UNIT_FOOT_RIFLE, 10, 1, 7},     {UNIT_FOOT_RIFLE, 370, 3, 23},   {UNIT_FOOT_RIFLE, 100, 1, 1},
-                 {UNIT_FOOT_RIFLE, -60, 0, 5},    {UNIT_AIR_CHOPPER1, 10, 1, 14}, {UNIT_AIR_CHOPPER1, 200, 2, 23}};
+    } cases[] = {{UNIT_FOOT_RIFLE, 10, 1, 7},  {UNIT_FOOT_RIFLE, 370, 3, 23},  {UNIT_FOOT_RIFLE, 100, 1, 1},
+                 {UNIT_FOOT_RIFLE, -60, 0, 5}, {UNIT_AIR_CHOPPER1, 10, 1, 14}, {UNIT_AIR_CHOPPER1, 200, 2, 23}};
     for (const auto& [type, angle, row, frame] : cases)
         EXPECT_EQ(Obj_unitSprite::of(type)->getFrame(angle, row), frame) << angle;
 }

@@ -142,7 +142,7 @@ private:
     static constexpr int FADE_IN_FRAMES = 80;
     static constexpr int FADE_IN_SELECTION_FRAMES = 60; ///< with no more left, it searches, fires and shows its ring
     static constexpr double ARRIVAL_DISTANCE = 30;      ///< from a waypoint, or from the goal of a move
-    static constexpr double SIGHT_BEYOND_RANGE = 1.4; ///< for a unit whose range has outgrown its sight
+    static constexpr double SIGHT_BEYOND_RANGE = 1.4;   ///< for a unit whose range has outgrown its sight
 
     /// How it gets within reach of a target.
     enum class Way { Straight, StraightInReach, BlockedInReach, ShortCut };

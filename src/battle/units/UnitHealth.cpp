@@ -18,8 +18,8 @@ void countKill() {
 void logHit(const Unit& unit, int amount) {
     using std::to_string;
     if (DEBUGMESSAGE& log = DEBUGMESSAGE::getInstance(); log.isOpen())
-        log.show(unit._unitData.name + "_" + to_string(unit._type) + "(" + to_string(unit._id) + "):" +
-                 to_string(unit._health) + "/" + to_string(unit._maxHealth) + ",damage:" + to_string(amount));
+        log.show(unit._unitData.name + "_" + to_string(unit._type) + "(" + to_string(unit._id) +
+                 "):" + to_string(unit._health) + "/" + to_string(unit._maxHealth) + ",damage:" + to_string(amount));
 }
 
 } // namespace

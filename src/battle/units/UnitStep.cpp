@@ -109,8 +109,8 @@ bool Unit::considerRetaliation() {
     if (_type == UnitTypes::UNIT_FOOT_SNIPER && enemy && enemy->_group == UnitTypes::GROUP_VEHICLE)
         return false;
 
-    const bool isTargetHarmless =
-        targetUnit() ? targetUnit()->_unitData.heal : !targetBuilding() || targetBuilding()->_class != BuildingKind::Tower;
+    const bool isTargetHarmless = targetUnit() ? targetUnit()->_unitData.heal
+                                               : !targetBuilding() || targetBuilding()->_class != BuildingKind::Tower;
     const auto isMoreUrgent = [&] {
         const double distance = PATHING::QuickDistance(position(), _lastAttacker.centre());
         return Units::CacuAttackPriority(*this, _lastAttacker, distance) <

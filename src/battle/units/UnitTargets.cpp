@@ -98,7 +98,8 @@ void Unit::engageUnit(Unit& unit, double reach) {
 
     const Point aim = unit.position();
     const bool isInReach = PATHING::QuickDistance(position(), aim) < reach;
-    const LineResult line = flies() ? LineResult{} : PATHING::LineOfSight(position(), aim, nullptr, wayPointsFor(reach));
+    const LineResult line =
+        flies() ? LineResult{} : PATHING::LineOfSight(position(), aim, nullptr, wayPointsFor(reach));
     if (!line.block)
         return setCourse(&unit, isInReach ? Way::StraightInReach : Way::Straight);
     if (targetUnit() == &unit)
@@ -115,7 +116,9 @@ void Unit::engageUnit(Unit& unit, double reach) {
 
 /// Takes the new target along the present way, if that ends near it.
 bool Unit::keepsWayTo(const Combatant& target, double reach) {
-    const auto isNear = [&](Point end) { return PATHING::QuickDistance(end, target.centre()) < std::min(reach, 100.0); };
+    const auto isNear = [&](Point end) {
+        return PATHING::QuickDistance(end, target.centre()) < std::min(reach, 100.0);
+    };
     if (!(_fullPath && isNear(_lastTargetPoint)) && (_waypoints.empty() || !isNear(_waypoints.back())))
         return false;
     _target = target;

@@ -122,8 +122,8 @@ public:
     static ScrapSummary UnitsScrapable();
     static bool OrderJunkyard(const BuildingBase& junkyard, const Unit::OnArrival& scrap);
 
-    /// Where a unit that is sent to `goal` is to stand, so that a group does not pile up. The spot stays claimed until a
-    /// unit of that id gives it up.
+    /// Where a unit that is sent to `goal` is to stand, so that a group does not pile up. The spot stays claimed until
+    /// a unit of that id gives it up.
     static Point SpaceMapAdd(Point goal, int id);
     static void SpaceMapRemove(int id);
 
@@ -164,7 +164,7 @@ private:
     static void listenForTaps();
     static bool orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order);
 
-    static inline List _helpers; ///< the worker, and drones, which never step
+    static inline List _helpers;          ///< the worker, and drones, which never step
     static inline bool _selected = false; ///< the tap of this frame has selected, so it orders nothing
     static inline std::optional<platform::Duration> _lastOrder;
     static inline AIType s_curAIType = AI_TYPE_NEAR_FIRST;

@@ -70,7 +70,8 @@ void Units::Select(Unit& tapped, Selection how) {
     for (const auto& unit : _units) {
         if (!unit->_visible || unit->side() != playersSide)
             continue;
-        const bool isMeant = how == Selection::WholeType ? unit->_type == tapped._type : unit.get() == &tapped && !wasAlone;
+        const bool isMeant =
+            how == Selection::WholeType ? unit->_type == tapped._type : unit.get() == &tapped && !wasAlone;
         isMeant ? unit->Select() : unit->Deselect();
         isAnySelected |= isMeant;
     }

@@ -38,7 +38,8 @@ void walkRings(Point centre, double range, const auto& visit, const auto& isEnou
 
     look(column, row);
     for (int ring = 1, rings = ringsFor(range); ring <= rings; ++ring) {
-        const int left = std::max(column - ring, QuadMap::MAP_LEFT), right = std::min(column + ring, QuadMap::MAP_RIGHT);
+        const int left = std::max(column - ring, QuadMap::MAP_LEFT),
+                  right = std::min(column + ring, QuadMap::MAP_RIGHT);
         const int bottom = std::max(row - ring, QuadMap::MAP_BOTTOM), top = std::min(row + ring, QuadMap::MAP_TOP);
         // A side that lies beyond the map is left out.
         const bool hasLeft = left == column - ring, hasRight = right == column + ring;
@@ -79,7 +80,9 @@ public:
     double of(const Unit& unit) const {
         return (unit._group == UnitTypes::GROUP_FOOT ? _soldier : _otherUnit) + (unit._unitData.heal ? _healer : 0);
     }
-    double of(const BuildingBase& building) const { return building._class == BuildingKind::Tower ? _tower : _otherBuilding; }
+    double of(const BuildingBase& building) const {
+        return building._class == BuildingKind::Tower ? _tower : _otherBuilding;
+    }
     double lowestOfUnits() const { return std::min(_soldier, _otherUnit) + _healer; }
     double lowestOfBuildings() const { return _tower; }
 
@@ -111,7 +114,8 @@ bool attacksBuildings(const Unit& unit) {
 }
 
 bool isWorthAttacking(const BuildingBase& building) {
-    return building._hp > 0 && building._countdownDisable == 0 && building._class != BuildingKind::Wall && building._class != BuildingKind::Trap;
+    return building._hp > 0 && building._countdownDisable == 0 && building._class != BuildingKind::Wall &&
+           building._class != BuildingKind::Trap;
 }
 
 platform::StoredRecord& storedAIType() {

@@ -64,24 +64,12 @@ constexpr Obj_unitSprite sheets[] = {
 
 /// Heroes also leave a body, under the stem of their sheet.
 const std::map<int, std::string_view> remainsStems = {
-    {UNIT_FOOT_RIFLE, "Rifleman"},
-    {UNIT_FOOT_SAW, "Heavy Gunner"},
-    {UNIT_FOOT_RPG, "Rocket Launcher"},
-    {UNIT_FOOT_FLAME, "Flamethrower"},
-    {UNIT_FOOT_SNIPER, "Sniper"},
-    {UNIT_FOOT_TECH, "Tech.v2"},
-    {UNIT_FOOT_MECH, "Hercules"},
-    {UNIT_VEHICLE_TANKDRONE, "Jackrabbit"},
-    {UNIT_VEHICLE_BUGGY, "Rocket Buggy"},
-    {UNIT_VEHICLE_HUMVEE, "Humvee"},
-    {UNIT_VEHICLE_MAV, "Razorback"},
-    {UNIT_VEHICLE_TANK1, "Rhino"},
-    {UNIT_VEHICLE_TANK2, "Paladin"},
-    {UNIT_VEHICLE_TANK3, "Challenger"},
-    {UNIT_VEHICLE_LASERTANK, "Laser Tank"},
-    {UNIT_VEHICLE_JAMMER, "Jammer"},
-    {UNIT_VEHICLE_MEGATANK, "Mega Tank"},
-    {UNIT_VEHICLE_MAMMOTH, "Mega Tank"},
+    {UNIT_FOOT_RIFLE, "Rifleman"},     {UNIT_FOOT_SAW, "Heavy Gunner"},        {UNIT_FOOT_RPG, "Rocket Launcher"},
+    {UNIT_FOOT_FLAME, "Flamethrower"}, {UNIT_FOOT_SNIPER, "Sniper"},           {UNIT_FOOT_TECH, "Tech.v2"},
+    {UNIT_FOOT_MECH, "Hercules"},      {UNIT_VEHICLE_TANKDRONE, "Jackrabbit"}, {UNIT_VEHICLE_BUGGY, "Rocket Buggy"},
+    {UNIT_VEHICLE_HUMVEE, "Humvee"},   {UNIT_VEHICLE_MAV, "Razorback"},        {UNIT_VEHICLE_TANK1, "Rhino"},
+    {UNIT_VEHICLE_TANK2, "Paladin"},   {UNIT_VEHICLE_TANK3, "Challenger"},     {UNIT_VEHICLE_LASERTANK, "Laser Tank"},
+    {UNIT_VEHICLE_JAMMER, "Jammer"},   {UNIT_VEHICLE_MEGATANK, "Mega Tank"},   {UNIT_VEHICLE_MAMMOTH, "Mega Tank"},
 };
 
 const std::map<Obj_unitSprite::Atlas, std::string> atlasNames = {

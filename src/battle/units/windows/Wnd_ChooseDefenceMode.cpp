@@ -36,7 +36,8 @@ void Wnd_ChooseDefenceMode::excuteBeforeOpen() {
         onClick(modeItem(item) + ".bg", [this, item] { explain(item); });
     }
     // On the way down, so that a click on a card shows its own tip afterwards.
-    addTargetEvent(Stage::current(), MouseEvent::click, [] { GLOBAL::RemoveToolTips(); }, Phase::Capture);
+    addTargetEvent(
+        Stage::current(), MouseEvent::click, [] { GLOBAL::RemoveToolTips(); }, Phase::Capture);
     onClick("close_btn", &Wnd_ChooseDefenceMode::closeByPlayer);
     markStance();
 }

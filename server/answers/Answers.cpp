@@ -5,6 +5,7 @@
 
 namespace server {
 
+void addArmyAnswers(Answers&);
 void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
 void addHarvestAnswers(Answers&);
@@ -27,6 +28,7 @@ constexpr void (*features[])(Answers&) = {
     addOperationAnswers,
     addHarvestAnswers,
     addResearchAnswers,
+    addArmyAnswers,
     addBuildingAnswers,
     addRepairAnswers,
     // clang-format on

@@ -3,6 +3,7 @@
 #include "base/rules/Level.h"
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
+#include "server/army/Queues.h"
 #include "server/base/Research.h"
 
 using namespace platform;
@@ -65,6 +66,8 @@ wire::BuildingData describe(const Building& building) {
     }
     if (building.is_overdriven())
         data.set_pod(true);
+    if (BuildingRules::unitGroupOf(typeOf(building)) != 0)
+        *data.mutable_prcarmy() = describeQueue(building);
     if (building.has_rally_x()) {
         data.set_rallyx(building.rally_x());
         data.set_rallyy(building.rally_y());
@@ -152,7 +155,7 @@ int powerDrawnBy(const Player& player, const Building& building) {
                                      {.level = building.level(),
                                       .upgrading = isBeingUpgraded(building),
                                       .standing = healthOf(building) > 0,
-                                      .working = isHarvesting(building) || isResearching(player, building)});
+                                      .working = isHarvesting(building) || isProducing(building) || isResearching(player, building)});
 }
 
 int powerGivenBy(const Building& building) {

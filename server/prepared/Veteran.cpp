@@ -6,6 +6,7 @@
 
 namespace server {
 
+void giveVeteranArmy(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranResearch(Player&);
 
@@ -25,6 +26,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranCareer,
     giveVeteranBase,
     giveVeteranResearch,
+    giveVeteranArmy,
     // clang-format on
 };
 

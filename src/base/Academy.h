@@ -1,13 +1,14 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "platform/events/EventDispatcher.h"
 
 #include <cstdint>
 #include <map>
 
 class BuildingBase;
 
-/// Research on units.
+/// Research on units: it unlocks a type, and then raises its level. The academy researches soldiers, the tech centre
+/// all else, each one type at a time.
 class Academy {
 public:
     struct Research {
@@ -15,31 +16,60 @@ public:
         int time = 0; ///< seconds left of the next level's research; 0 while none runs
     };
 
-    /// Takes the research of a loaded base.
-    static void Data(const std::map<int, Research>& research) {
-        notBuiltYet("Academy::Data");
-        _upgrades = research;
-    }
-    /// The server has started the research of the next level.
-    static void StartUpgrade(int /*unitType*/) { notBuiltYet("Academy::StartUpgrade"); }
-    /// The server has cancelled it.
-    static void CancelUpgrade(int /*unitType*/) { notBuiltYet("Academy::CancelUpgrade"); }
-    /// Completes it, if it still runs.
-    static void FinishUpgradeB(int /*unitType*/) { notBuiltYet("Academy::FinishUpgradeB"); }
-    static void Tick(std::int64_t /*seconds*/ = 1) { notBuiltYet("Academy::Tick"); }
-    /// 0 while the unit type is locked.
-    static int levelOf(int unitType) {
-        const auto entry = _upgrades.find(unitType);
-        return entry == _upgrades.end() ? 0 : entry->second.level;
-    }
-    /// The type of that group which is being researched; 0 if none is.
-    static int GetUpgradingUnit(int /*group*/) {
-        notBuiltYet("Academy::GetUpgradingUnit");
-        return 0;
-    }
-    /// Marks the academy or the tech centre as busy where a research runs.
-    static void Setup() { notBuiltYet("Academy::Setup"); }
-    static void Show(BuildingBase&) { notBuiltYet("Academy::Show"); }
+    // ---- The research of the base on the map (Academy.cpp) ----
 
-    static inline std::map<int, Research> _upgrades; ///< of the base on the map, by unit type
+    /// Riflemen and heavy gunners are unlocked, unless the record says otherwise.
+    static void Data(const std::map<int, Research>& research);
+    /// Once the buildings stand: marks those as busy in which a research runs.
+    static void Setup();
+    /// A research pauses while its building is missing, or has less than half of its hit points.
+    static void Tick(std::int64_t seconds = 1);
+
+    /// 0 while the unit type is locked.
+    static int levelOf(int unitType) { return researchOf(unitType).level; }
+    static int secondsLeft(int unitType) { return researchOf(unitType).time; }
+    /// The type of that group which is being researched; 0 if none is.
+    static int GetUpgradingUnit(int group);
+    /// Where that group is researched; null while the base has no such building.
+    static BuildingBase* buildingFor(int group);
+
+    // What the server has accepted. The stock comes with its answer.
+    static void StartUpgrade(int unitType);
+    static void CancelUpgrade(int unitType);
+    /// Completes it, if it still runs.
+    static void FinishUpgradeB(int unitType);
+    /// That level was bought, be its research running or not. Does nothing if the type has it already.
+    static void InstantUpgradeB(int unitType, int level);
+
+    static inline std::map<int, Research> _upgrades; ///< by unit type
+
+    // ---- The windows, and what they ask and order (AcademyOrders.cpp) ----
+
+    static void Show(BuildingBase& building);
+    static void Hide();
+    /// Brings the open windows up to date.
+    static void Update() { events.dispatchEvent(changed); }
+
+    /// Whether the building that was shown last is fit for the type's next level, be it busy or not.
+    static bool CanUpgrade(int unitType);
+    /// Of the next level at once.
+    static int CreditCost(int unitType);
+    /// These only ask the server: for a start, its undoing, the next level at once, and the end of what runs.
+    static void sendStartUpgrade(int unitType);
+    static void sendCancelUpgrade(int unitType);
+    static void InstantUpgrade(int unitType);
+    static void FinishUpgrade(int unitType);
+
+    static constexpr platform::EventType<> changed{"researchChanged"};
+    static inline platform::EventDispatcher events;
+    static inline platform::Weak<BuildingBase> _building; ///< that was shown last
+
+private:
+    static Research researchOf(int unitType) {
+        const auto entry = _upgrades.find(unitType);
+        return entry == _upgrades.end() ? Research{} : entry->second;
+    }
+    /// 0 ends it. The building is busy for as long as it runs.
+    static void setSecondsLeft(int unitType, int seconds);
+    static void raiseLevel(int unitType);
 };

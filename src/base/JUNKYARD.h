@@ -1,10 +1,13 @@
 #pragma once
 
 #include "battle/units/Units.h"
-#include "core/NotBuiltYet.h"
 
-/// Scrapping vehicles and aircraft.
+/// Scrapping: the selected vehicles drive to the junkyard, and each brings back half of its cost as it arrives.
 class JUNKYARD {
 public:
-    static void ConfirmPopup(const Units::ScrapSummary&, int /*junkyardId*/) { notBuiltYet("JUNKYARD::ConfirmPopup"); }
+    /// Asks the player first. Without a vehicle in the summary it does nothing.
+    static void ConfirmPopup(const Units::ScrapSummary& summary, int junkyardId);
+
+private:
+    static void Scrap(Unit& unit, BuildingBase& junkyard);
 };

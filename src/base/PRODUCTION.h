@@ -1,12 +1,16 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "platform/events/EventDispatcher.h"
 
 class BuildingProducer;
 
-/// Keeps the open production window up to date.
+/// Opens the production window, and keeps it up to date.
 class PRODUCTION {
 public:
-    static void Tick() { notBuiltYet("PRODUCTION::Tick"); }
-    static void Show(BuildingProducer&) { notBuiltYet("PRODUCTION::Show"); }
+    static void Show(BuildingProducer& producer);
+    /// Once a second, and whenever a queue has changed.
+    static void Tick() { events.dispatchEvent(changed); }
+
+    static constexpr platform::EventType<> changed{"productionChanged"};
+    static inline platform::EventDispatcher events;
 };

@@ -1,6 +1,10 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
+#include "battle/windows/Wnd_AcademyPopup.h"
+#include "battle/windows/Wnd_AcademySelected.h"
+#include "battle/windows/Wnd_UnitInfo.h"
+#include "battle/windows/Wnd_Zaobing.h"
 #include "launcher/windows/Wnd_FastLogin.h"
 #include "launcher/windows/Wnd_NewLogin.h"
 #include "launcher/windows/Wnd_NewRegister.h"
@@ -15,6 +19,12 @@
 
 WindowManager::WindowManager() {
     WindowClassPool = {
+        // Army
+        {AcademyPopupWindow, make<Wnd_AcademyPopup>},
+        {AcademySelectedWindow, make<Wnd_AcademySelected>},
+        {UnitInfoWindow, make<Wnd_UnitInfo>},
+        {ZaobingWindow, make<Wnd_Zaobing>},
+
         // Dialogs
         {AlertWindow, make<Wnd_Alert>},
         {AnnouncementWindow, make<Wnd_Announcement>},

@@ -14,7 +14,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Point firstRallyPoint{100, -50};
 /// From the building's position.
 constexpr Point barracksDoor{-34, 125}, hangarGate{74, 110};
 /// Units stop up to so far beside the rally point, so that they do not stand on one another.
@@ -33,7 +32,7 @@ int percentSavedAt(int level) {
 BuildingProducer::BuildingProducer(BuildingType type)
     : BuildingBase(type), _unitGroup(BuildingRules::unitGroupOf(type)) {
     if (_class == BuildingKind::ProductionLand)
-        _rallyPoint = firstRallyPoint;
+        _rallyPoint = BuildingRules::firstRallyPoint;
 }
 
 void BuildingProducer::readRecord(const BuildingRecord& record) {

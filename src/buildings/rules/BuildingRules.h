@@ -65,6 +65,9 @@ std::int64_t collectPoints(std::int64_t amount);
 
 // ---- Units ----
 
+/// Where new units gather until the player moves the flag, on the map.
+constexpr platform::Point firstRallyPoint{100, -50};
+
 /// 1 on foot, 2 vehicles, 3 aircraft; 0 for a building that produces no units.
 int unitGroupOf(BuildingType type);
 

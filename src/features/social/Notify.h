@@ -8,9 +8,9 @@ class Notify {
 public:
     static void Setup() { notBuiltYet("Notify::Setup"); }
 
-    enum Kind { BUILDINGS };
+    enum Kind { BUILDINGS, UNITS };
     struct Subject {
-        int uid = 0; ///< a type of building
+        int uid = 0; ///< a type of building or unit
         int lvl = 0;
     };
     /// Offers to share the news, if there is a text for it.

@@ -1,0 +1,62 @@
+#include "base/Academy.h"
+
+#include "base/BASE.h"
+#include "battle/rules/Training.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "dispatch/BuildingExchanges.h"
+#include "features/store/STORE.h"
+#include "ui/WindowManager.h"
+
+namespace {
+
+void sendResearchOrder(CommunicateTypeList::BuildingModify code, const BuildingOrder& order) {
+    if (Academy::_building)
+        BuildingExchanges::requestBuildingModify(code, Academy::_building.get(), order);
+}
+
+} // namespace
+
+void Academy::Show(BuildingBase& building) {
+    _building = GLOBAL::_optBuilding = &building;
+    WindowManager::getInstance().openWindow(WindowManager::AcademyPopupWindow, building._type == BuildingType::Academy);
+}
+
+void Academy::Hide() {
+    BASE::BuildingDeselect();
+}
+
+bool Academy::CanUpgrade(int unitType) {
+    const UnitKind* kind = UnitCatalogue::find(unitType);
+    training::ResearchLevels levels;
+    for (const auto& [type, research] : _upgrades)
+        levels[type] = research.level;
+    return kind && _building &&
+           training::whyNotResearch(*kind, levels, _building->_lvl) == training::ResearchRefusal::None;
+}
+
+int Academy::CreditCost(int unitType) {
+    const UnitKind* kind = UnitCatalogue::find(unitType);
+    const training::Cost cost = kind ? training::researchCost(*kind, levelOf(unitType) + 1) : training::Cost{};
+    return STORE::ResourcesAndTimeToCredits(cost.r1 + cost.r2, cost.seconds);
+}
+
+void Academy::sendStartUpgrade(int unitType) {
+    sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECH_UPGRADE, {.armyType = unitType});
+}
+
+void Academy::sendCancelUpgrade(int unitType) {
+    sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECH_UPGRADE_CANCEL, {.armyType = unitType});
+}
+
+void Academy::InstantUpgrade(int unitType) {
+    if (CanUpgrade(unitType) && !_building->_upgrading)
+        sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECK_UPGRADE_COSTCREDIT,
+                          {.armyType = unitType, .credit = CreditCost(unitType)});
+}
+
+void Academy::FinishUpgrade(int unitType) {
+    const int left = secondsLeft(unitType);
+    sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECK_UPGRADE_ACC_COSTCREDIT,
+                      {.armyType = unitType, .time = left, .credit = STORE::TimeToCredits(left)});
+}

@@ -1,0 +1,39 @@
+// The windows about units, on the veteran's base.
+
+#include "base/Academy.h"
+#include "base/JUNKYARD.h"
+#include "base/PRODUCTION.h"
+#include "battle/windows/Wnd_UnitInfo.h"
+#include "buildings/kinds/BuildingProducer.h"
+#include "core/GLOBAL.h"
+#include "ui/WindowManager.h"
+#include "ui/samples/Samples.h"
+
+namespace {
+
+BuildingProducer& asProducer(const GLOBAL::BuildingRef& building) {
+    return *building->as<BuildingProducer>();
+}
+
+void openUnitInfo() {
+    WindowManager::getInstance().openWindow(WindowManager::UnitInfoWindow,
+                                            UnitInfoArguments{Units::UNIT_VEHICLE_TANK2, &asProducer(GLOBAL::_bWarFactory)});
+}
+
+void openResearchOfFlamethrowers() {
+    Academy::_building = GLOBAL::_bAcademy;
+    WindowManager::getInstance().openWindow(WindowManager::AcademySelectedWindow, int{Units::UNIT_FOOT_FLAME});
+}
+
+const Samples armySamples{
+    {"ZaobingWindow", [] { PRODUCTION::Show(asProducer(GLOBAL::_bWarFactory)); }},
+    {"ZaobingWindow.airfield", [] { PRODUCTION::Show(asProducer(GLOBAL::_bAirfield)); }},
+    {"ZaobingWindow.barracks", [] { PRODUCTION::Show(asProducer(GLOBAL::_bBarracks)); }},
+    {"UnitInfoWindow", openUnitInfo},
+    {"AcademyPopupWindow", [] { Academy::Show(*GLOBAL::_bAcademy); }},
+    {"AcademyPopupWindow.techCentre", [] { Academy::Show(*GLOBAL::_bTechCenter); }},
+    {"AcademySelectedWindow", openResearchOfFlamethrowers},
+    {"scrapWindow", [] { JUNKYARD::ConfirmPopup({.count = 3, .r1 = 18'400, .r2 = 26'500}, GLOBAL::_bJunkyard->_id); }},
+};
+
+} // namespace

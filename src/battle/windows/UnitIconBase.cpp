@@ -1,0 +1,39 @@
+#include "battle/windows/UnitIconBase.h"
+
+#include "base/Academy.h"
+#include "battle/units/Units.h"
+#include "battle/windows/UnitParts.h"
+#include "core/GLOBAL.h"
+#include "features/store/STORE.h"
+#include "platform/foundation/Strings.h"
+#include "platform/layout/Controls.h"
+
+using namespace platform;
+
+namespace {
+
+void showProgress(MovieClip& card, const Obj_unitData& unit) {
+    const int left = Academy::secondsLeft(unit.id);
+    for (const char* name : {"process", "credit", "complete_bt", "finishBtnTf"})
+        card.get(name).setVisible(left > 0);
+    card.get("level.number").setVisible(left == 0);
+    if (left == 0)
+        return;
+    const double whole = Units::GetProperty(unit.id, UnitStat::UpgradeTime, {.level = Academy::levelOf(unit.id) + 1});
+    card.get<Bar>("process").setValue(1 - left / std::max(whole, 1.0));
+    card.get<TextField>("process.time_tf").setText(GLOBAL::ToTime(left));
+    card.get<TextField>("credit.tDamage").setText(std::to_string(STORE::TimeToCredits(left)));
+}
+
+} // namespace
+
+void UnitIconBase::Setup(MovieClip& card, const Obj_unitData& unit) {
+    card.get<TextField>("tName").setText(toUpper(unit.name));
+    showPortrait(card.get<Holder>("icon"), unit.id);
+    card.get("lock").setVisible(!whyStillLocked(unit).empty());
+
+    card.get("level").setVisible(unit.availability != Availability::Special);
+    showResearchStars(card.get<Sprite>("level"), unit);
+    card.get<TextField>("level.number").setText(std::to_string(Academy::levelOf(unit.id)));
+    showProgress(card, unit);
+}

@@ -1,0 +1,63 @@
+#include "battle/windows/UnitParts.h"
+
+#include "base/Academy.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/text/Locales.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/layout/Controls.h"
+#include "ui/controls/UnitIcon.h"
+
+using namespace platform;
+
+void showPortrait(Holder& frame, int unitType) {
+    if (!frame.find("portrait"))
+        frame.add<UnitIcon>(frame.size()).setName("portrait");
+    frame.get<UnitIcon>("portrait").Setup(unitType);
+}
+
+void showResearchStars(Sprite& stars, const UnitKind& kind) {
+    enum Frame { Reached = 1, Open, OutOfReach };
+    for (int level = 1; level <= kind.topLevel(); ++level) {
+        const bool isOpen = kind[UnitStat::UpgradeAcademyLevel].at(level) <= researchBuildingLevel(kind.group);
+        const Frame frame = level <= Academy::levelOf(kind.id) ? Reached : isOpen ? Open : OutOfReach;
+        stars.get<MovieClip>("l" + std::to_string(level)).gotoAndStop(frame);
+    }
+}
+
+void showStrengths(Sprite& window, const UnitKind& kind) {
+    for (int target = 0; target < std::ssize(kind.strengths); ++target)
+        window.get<Bar>(strengthGaugeName(target) + ".gauge").gotoAndStop(int(10 * kind.strengths[target]) - 1);
+}
+
+std::string strengthGaugeName(int target) {
+    return "mcIcon" + std::to_string(target);
+}
+
+void fillBar(DisplayObject& fill, double part, double whole) {
+    fill.setScaleX(whole > 0 ? std::clamp(part / whole, 0.0, 1.0) : 0);
+}
+
+std::string statText(double value) {
+    return toText(std::round(value * 100) / 100);
+}
+
+std::string researchBuildingName(UnitTypes::Group group) {
+    return Locales::getBuildingInfo(group == UnitTypes::GROUP_FOOT ? "building26_name" : "building31_name");
+}
+
+int researchBuildingLevel(UnitTypes::Group group) {
+    const BuildingBase* building = Academy::buildingFor(group);
+    return building ? building->_lvl : 0;
+}
+
+std::string whyStillLocked(const UnitKind& kind) {
+    if (Academy::levelOf(kind.id) > 0)
+        return {};
+    const int neededLevel = int(kind[UnitStat::UpgradeAcademyLevel].at(1));
+    if (researchBuildingLevel(kind.group) < neededLevel)
+        return Locales::Get("enable_unlock_txt1", positional(neededLevel, researchBuildingName(kind.group)));
+    if (kind.prerequisite != 0 && Academy::levelOf(kind.prerequisite) == 0)
+        return Locales::Get("enable_unlock_txt2", positional(Units::dataOf(kind.prerequisite)->name));
+    return {};
+}

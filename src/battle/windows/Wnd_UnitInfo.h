@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/Wnd_Base.h"
+
+class BuildingProducer;
+struct Obj_unitData;
+
+struct UnitInfoArguments {
+    int unitId = 0;
+    platform::Weak<BuildingProducer> building;
+};
+
+/// One unit type as a producer offers it: its stats against the best of its group, its strengths, and what one costs.
+class Wnd_UnitInfo : public Wnd_Base {
+public:
+    Wnd_UnitInfo() : Wnd_Base({.windowClassName = "UnitInfoWindow", .isNeedBlock = true}) {}
+
+private:
+    void excuteBeforeOpen() override;
+
+    void showStats(const Obj_unitData& unit);
+    /// A value that bonuses have raised above the plain one is green.
+    void showStat(const std::string& row, double plain, double value, double share);
+    void showCosts(const Obj_unitData& unit, const BuildingProducer& producer);
+    void offerStrengthTips(const Obj_unitData& unit);
+};

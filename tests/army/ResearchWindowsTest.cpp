@@ -57,7 +57,7 @@ TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {
     recordOf(GLOBAL::_bAcademy).clear_health();
     reload();
     EXPECT_TRUE(GLOBAL::_bAcademy->_upgrading);
-    ASSERT_TRUE(player.waitUntil([&] { return reads("Sniper has reached level 1."); }, 31s));
+    ASSERT_TRUE(player.waitUntil([&] { return reads("Sniper upgraded to level 1."); }, 31s));
     player.wait(3s);
     EXPECT_EQ(Academy::levelOf(Units::UNIT_FOOT_SNIPER), 1);
     EXPECT_EQ(researchOf(Units::UNIT_FOOT_SNIPER).level(), 1);

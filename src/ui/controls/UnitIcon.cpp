@@ -12,22 +12,21 @@ using namespace platform;
 UnitIcon::UnitIcon(Size size) : _size(size) {}
 
 void UnitIcon::Setup(int unitType, Portrait portrait) {
-    if (_unitID == unitType)
-        return;
-    clear();
     const Obj_unitData* unit = Units::dataOf(unitType);
     if (!unit)
-        return;
-    _unitID = unitType;
-    setVisible(true);
-
-    Sprite& waiting = addChild(Layouts::make("waitMc"));
-    waiting.setPosition(bounds().center() - waiting.bounds().center());
-
+        return clear();
     const bool isLocked =
         portrait == Portrait::LockedUntilResearched && GLOBAL::_mode == Mode::Build && Academy::levelOf(unitType) == 0;
     const std::string path = "units/portrait/" + GLOBAL::getScreenString() + std::string(unit->fileName) +
                              (isLocked ? "_locked" : "") + ".jpg";
+    if (path == _path)
+        return;
+    clear();
+    _path = path;
+    setVisible(true);
+
+    Sprite& waiting = addChild(Layouts::make("waitMc"));
+    waiting.setPosition(bounds().center() - waiting.bounds().center());
     // The spinner owns the request: once another unit has taken its place, the picture is dropped.
     const auto show = [this](const ImagePtr& image) {
         removeChildren();
@@ -38,5 +37,5 @@ void UnitIcon::Setup(int unitType, Portrait portrait) {
 
 void UnitIcon::clear() {
     removeChildren();
-    _unitID.reset();
+    _path.clear();
 }

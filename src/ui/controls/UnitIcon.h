@@ -2,8 +2,6 @@
 
 #include "platform/display/Sprite.h"
 
-#include <optional>
-
 /// The portrait of a unit type in a slot of a window. A small spinner shows until the picture has come.
 class UnitIcon : public platform::Sprite {
 public:
@@ -14,7 +12,7 @@ public:
 
     explicit UnitIcon(platform::Size size);
 
-    /// Costs nothing if that unit shows already.
+    /// Costs nothing if that picture shows already.
     void Setup(int unitType, Portrait portrait = Portrait::LockedUntilResearched);
     void clear();
 
@@ -22,5 +20,5 @@ public:
 
 private:
     platform::Size _size;
-    std::optional<int> _unitID;
+    std::string _path; ///< of the picture
 };

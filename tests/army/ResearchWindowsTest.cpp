@@ -37,7 +37,7 @@ TEST_F(AtTheAcademy, AResearchIsStartedShownRunningAndFinished) {
     tapAndWait("close_btn");
     tapAndWait("close_btn");
 
-    const std::int64_t creditsLeft = BASE::_credits - std::stoi(textOf("card1.tDamage"));
+    const std::int64_t creditsLeft = BASE::_credits - std::stoi(textOf("card1.credit.tDamage"));
     tapAndWait("card1.complete_bt");
     EXPECT_EQ(researchOf(Units::UNIT_FOOT_SAW).level(), 2);
     EXPECT_EQ(BASE::_credits, creditsLeft);
@@ -57,7 +57,10 @@ TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {
     recordOf(GLOBAL::_bAcademy).clear_health();
     reload();
     EXPECT_TRUE(GLOBAL::_bAcademy->_upgrading);
-    ASSERT_TRUE(player.waitUntil([&] { return reads("Sniper upgraded to level 1."); }, 31s));
+    ASSERT_TRUE(player.waitUntil([] { return Academy::secondsLeft(Units::UNIT_FOOT_SNIPER) == 0; }, 31s));
+    player.waitFrames(2);
+    player.savePicture("x");
+    EXPECT_TRUE(reads("Sniper upgraded to level 1."));
     player.wait(3s);
     EXPECT_EQ(Academy::levelOf(Units::UNIT_FOOT_SNIPER), 1);
     EXPECT_EQ(researchOf(Units::UNIT_FOOT_SNIPER).level(), 1);
@@ -96,7 +99,7 @@ TEST_F(AtTheAcademy, WhatCannotBeResearchedSaysWhyInPlaceOfItsButtons) {
     recordOf(GLOBAL::_bAcademy).set_level(1);
     reload();
     open(GLOBAL::_bAcademy);
-    const std::pair<std::string_view, std::string> cards[] = {{"card0", "fully upgraded"}, {"card3", "Requires a level"}};
+    const std::pair<std::string_view, std::string> cards[] = {{"card0", "Fully upgraded"}, {"card3", "Requires a level"}};
     for (const auto& [card, words] : cards) {
         tapAndWait(card);
         EXPECT_THAT(textOf("alert_tf"), testing::HasSubstr(words));

@@ -3,6 +3,7 @@
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
+#include "support/WithGame.h"
 #include "ui/OnTheGlass.h"
 #include "ui/POPUPS.h"
 #include "ui/ViewControl.h"
@@ -28,9 +29,15 @@ std::string halfAsLongAgain(const std::string& text) {
     return text + toUtf8(letters.substr(0, letters.size() / 2));
 }
 
-class EachSample : public OnTheGlass, public testing::WithParamInterface<std::string> {
+class EachSample : public Game, public testing::TestWithParam<std::string> {
 protected:
-    EachSample() : OnTheGlass({1136, 640}) {
+    EachSample() : Game({1136, 640}) {
+        if (sample.needsVeteran) {
+            startAsVeteran();
+            player.wait(5s);
+        } else {
+            Samples::setStage();
+        }
         watchWarnings([](const std::string& warning) { ADD_FAILURE() << "Warning: " << warning; });
     }
 
@@ -52,7 +59,7 @@ protected:
         for (const char* button : {"exit_bt", "close_btn"})
             if (player.sees(button))
                 player.tap(button);
-        windows.clear();
+        WindowManager::getInstance().clear();
         POPUPS::Next();
         PLEASEWAIT::Hide();
         PLEASEWAIT::SmallWaitingHide();

@@ -26,14 +26,14 @@ void openResearchOfFlamethrowers() {
 }
 
 const Samples armySamples{
-    {"ZaobingWindow", [] { PRODUCTION::Show(asProducer(GLOBAL::_bWarFactory)); }},
-    {"ZaobingWindow.airfield", [] { PRODUCTION::Show(asProducer(GLOBAL::_bAirfield)); }},
-    {"ZaobingWindow.barracks", [] { PRODUCTION::Show(asProducer(GLOBAL::_bBarracks)); }},
-    {"UnitInfoWindow", openUnitInfo},
-    {"AcademyPopupWindow", [] { Academy::Show(*GLOBAL::_bAcademy); }},
-    {"AcademyPopupWindow.techCentre", [] { Academy::Show(*GLOBAL::_bTechCenter); }},
-    {"AcademySelectedWindow", openResearchOfFlamethrowers},
-    {"scrapWindow", [] { JUNKYARD::ConfirmPopup({.count = 3, .r1 = 18'400, .r2 = 26'500}, GLOBAL::_bJunkyard->_id); }},
+    Sample::onVeteran("ZaobingWindow", [] { PRODUCTION::Show(asProducer(GLOBAL::_bWarFactory)); }),
+    Sample::onVeteran("ZaobingWindow.airfield", [] { PRODUCTION::Show(asProducer(GLOBAL::_bAirfield)); }),
+    Sample::onVeteran("ZaobingWindow.barracks", [] { PRODUCTION::Show(asProducer(GLOBAL::_bBarracks)); }),
+    Sample::onVeteran("UnitInfoWindow", openUnitInfo),
+    Sample::onVeteran("AcademyPopupWindow", [] { Academy::Show(*GLOBAL::_bAcademy); }),
+    Sample::onVeteran("AcademyPopupWindow.techCentre", [] { Academy::Show(*GLOBAL::_bTechCenter); }),
+    Sample::onVeteran("AcademySelectedWindow", openResearchOfFlamethrowers),
+    Sample::onVeteran("scrapWindow", [] { JUNKYARD::ConfirmPopup({.count = 3, .r1 = 18'400, .r2 = 26'500}, GLOBAL::_bJunkyard->_id); }),
 };
 
 } // namespace

@@ -9,7 +9,9 @@
 
 using namespace platform;
 
-UnitIcon::UnitIcon(Size size) : _size(size) {}
+UnitIcon::UnitIcon(Size size) : _size(size) {
+    setMouseChildren(false); // or a tap would be lost when the picture takes the spinner's place under the finger
+}
 
 void UnitIcon::Setup(int unitType, Portrait portrait) {
     const Obj_unitData* unit = Units::dataOf(unitType);

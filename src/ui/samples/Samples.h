@@ -12,9 +12,13 @@ struct Sample {
     std::string name;
     std::function<void()> open;
     bool isFinal = false; ///< nothing closes it
+    bool needsVeteran = false; ///< it shows what the running game holds; the tests spare the others that start
 
     /// The row of a window that needs nothing but its arguments.
     static Sample window(std::string_view name, std::any arguments = {});
+    static Sample onVeteran(std::string name, std::function<void()> open) {
+        return {.name = std::move(name), .open = std::move(open), .needsVeteran = true};
+    }
 };
 
 /// All that `./play --shot FILE --open NAME` can show; the tests open, check and close each of them.

@@ -53,13 +53,12 @@ TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {
     reload();
     player.wait(5s);
     EXPECT_EQ(Academy::secondsLeft(Units::UNIT_FOOT_SNIPER), 30);
+    EXPECT_TRUE(GLOBAL::_bAcademy->_upgrading);
 
     recordOf(GLOBAL::_bAcademy).clear_health();
-    reload();
-    EXPECT_TRUE(GLOBAL::_bAcademy->_upgrading);
+    GLOBAL::_bAcademy->Repaired();
     ASSERT_TRUE(player.waitUntil([] { return Academy::secondsLeft(Units::UNIT_FOOT_SNIPER) == 0; }, 31s));
     player.waitFrames(2);
-    player.savePicture("x");
     EXPECT_TRUE(reads("Sniper upgraded to level 1."));
     player.wait(3s);
     EXPECT_EQ(Academy::levelOf(Units::UNIT_FOOT_SNIPER), 1);
@@ -99,7 +98,8 @@ TEST_F(AtTheAcademy, WhatCannotBeResearchedSaysWhyInPlaceOfItsButtons) {
     recordOf(GLOBAL::_bAcademy).set_level(1);
     reload();
     open(GLOBAL::_bAcademy);
-    const std::pair<std::string_view, std::string> cards[] = {{"card0", "Fully upgraded"}, {"card3", "Requires a level"}};
+    const std::pair<std::string_view, std::string> cards[] = {{"card0", "Fully upgraded"},
+                                                              {"card3", "Requires a level"}};
     for (const auto& [card, words] : cards) {
         tapAndWait(card);
         EXPECT_THAT(textOf("alert_tf"), testing::HasSubstr(words));

@@ -1,8 +1,10 @@
 #include "battle.pb.h"
 #include "harness/Matchers.h"
+#include "platform/foundation/Random.h"
 #include "support/StarterBase.h"
 #include "server/answers/Operations.h"
 #include "server/base/Research.h"
+#include "server/prepared/BasePlan.h"
 #include "support/WithAnswers.h"
 
 using namespace platform;
@@ -225,4 +227,26 @@ TEST_F(Operations, AScrapHeapTurnsUpEachDayAndIsPickedUpOnce) {
     grantOperation(pickUp);
     EXPECT_EQ(player.metal(), 2200);
     EXPECT_EQ(refusalOf(pickUp), Refusal::NoSuchThing);
+}
+
+TEST_F(Operations, NoRequestLeavesABaseThatCouldNotHaveBeenBuilt) {
+    player.set_credits(5000);
+    Random chance(7);
+    const auto any = [&](int least, int most) { return std::to_string(least + chance.below(most - least + 1)); };
+    int accepted = 0;
+    for (int n = 0; n < 1500; ++n) {
+        // Walls are left where they stand, since one may be moved onto another.
+        const std::string id = chance.below(2) ? any(-1, WarRoom) : any(FirstNew, FirstNew + 12);
+        const std::string type = any(-1, 47);
+        if (type == "17")
+            continue;
+        accepted += refusalOf("type: " + any(0, 41) + " id: " + id + " bldType: " + type + " armyType: " + any(-1, 12) +
+                              " x: " + any(-600, 600) + " y: " + any(-500, 500) + " time: " + any(-5, 900) +
+                              " credit: " + std::to_string(5 * chance.below(5) - 5)) == Refusal::None;
+        if (n % 50 == 0)
+            pass(1h);
+        ASSERT_GE(std::min({player.metal(), player.oil(), player.credits()}), 0);
+    }
+    EXPECT_GT(accepted, 50);
+    EXPECT_THAT(server::faultsOfBase(player), IsEmpty());
 }

@@ -36,7 +36,7 @@ int explainOnScreen(const RecordsUnavailable& reason, Size size) {
     constexpr Duration timeToRead = 10s;
     warn(reason.what());
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
-    GLOBAL::_gameTargetSize = size;
+    GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
     playOnDesktop(size, [&](Stage&) {
         GLOBAL::ErrorMessage(Locales::Get(reason.textKey), ErrorKind::OrangeBox);
         Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });

@@ -101,7 +101,8 @@ void MultiTouchUtil::updateRect() {
     if (!first || !second || !isPermitted())
         return;
 
-    _rectSprite->drawRect(spannedBy(first->location, second->location), {.line = 0x00ff00});
+    constexpr Point middleOfPixel{0.5, 0.5}; // or the line would be two pixels wide, and pale
+    _rectSprite->drawRect(spannedBy(first->location, second->location).roundedOut().moved(middleOfPixel), {.line = 0x00ff00});
     _selecting = true;
     GMainDisplay::StopMoving();
     selectUnitsIn(spannedBy(GMainDisplay::stageToMap(first->location), GMainDisplay::stageToMap(second->location)));

@@ -82,6 +82,14 @@ TEST_F(OnTheMap, PumpsWorkAndTurretsKeepTheirFacing) {
     EXPECT_EQ(turret._buildingDisplay._movie->currentFrame(), 7);
 }
 
+TEST(HitMask, HasNothingOnItsFirstRowOrColumnOrBeyondItsEdges) {
+    BuildingDisplayManager::createBuilding();
+    for (int along = 0; along < 2048; ++along)
+        for (const int edge : {-1, 0, 2048})
+            ASSERT_FALSE(BuildingDisplayManager::getEffectClickOnPoint(along, edge) ||
+                         BuildingDisplayManager::getEffectClickOnPoint(edge, along));
+}
+
 TEST_F(OnTheMap, MinesAreHiddenFromOtherPlayers) {
     for (const auto& [mode, isDrawn] : {std::pair{Mode::Attack, false}, {Mode::View, false}, {Mode::WmAttack, true}}) {
         GLOBAL::_mode = mode;

@@ -29,6 +29,15 @@ TEST_F(OnTheMap, ZoomingKeepsTheMiddleOfTheScreenInItsPlace) {
     EXPECT_EQ(ground().position(), (Point{440, 460}));
 }
 
+TEST_F(OnTheMap, ZoomingOutShowsTheWholeGroundInTheNextFrame) {
+    zoomTo(2);
+    player.wait(1s);
+    zoomTo(1);
+    player.waitFrames();
+    const ImagePtr picture = pictureOfMap();
+    EXPECT_EQ(std::ranges::count(picture->pixels(), toPixel(0x000000)), 0);
+}
+
 TEST_F(OnTheMap, AGlideGoesByWholePixelsAndHidesTheTutorialsZoneMeanwhile) {
     const NodePtr zone = GMainDisplay::_tutorialLayer->addChild(SceneNode::create());
     TUTORIAL::_mcZone = zone;

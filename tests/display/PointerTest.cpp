@@ -132,7 +132,7 @@ TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
 
     player.input().press(middle - Point{100, 80});
     player.input().press(middle + Point{100, 80}, 1);
-    EXPECT_EQ(player.get("selectionBox").bounds().center(), middle);
+    EXPECT_EQ(player.colorAt(640, 280), 0x00ff00);
     EXPECT_TRUE(inside._selected);
     EXPECT_FALSE(outside._selected);
 

@@ -22,6 +22,21 @@ TEST_F(OnTheMap, ATapSendsTheSelectedUnitsAndLeavesAMarkForTwentyFrames) {
     EXPECT_EQ(orderMark(), "");
 }
 
+TEST_F(OnTheMap, InACrowdedBaseATapFindsTheBuildingThatIsSeenThere) {
+    putCrowdedBase();
+    const BuildingBase& centre = *BASE::getBuildingsByType(BuildingType::CommandCentre).at(0);
+    // Its golden dome stands before the academy.
+    const Point dome = centre.position() + Point{0, -70};
+    for (const double zoom : {1, 2}) {
+        zoomTo(zoom);
+        player.drag(middle, middle + Point{60, 90});
+        player.tapAt(GMainDisplay::mapToStage(dome));
+        EXPECT_EQ(GLOBAL::_selectedBuilding.get(), &centre);
+        player.wait(1s);
+        BASE::BuildingDeselect();
+    }
+}
+
 TEST_F(OnTheMap, MoreThanFifteenPixelsMakeADragWhichHidesTheHudAndOrdersNothing) {
     int releasesHeardByOthers = 0;
     GMainDisplay::mouseNode->addEventListener(MouseEvent::mouseUp, [&] { ++releasesHeardByOthers; });
@@ -125,6 +140,7 @@ TEST_F(OnTheMap, ASlowDragOfAnArrowMovesTheBuildingAtZoomTwoAsWell) {
 // ---- The selection box ----
 
 TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
+    putCrowdedBase();
     const Unit& inside = putTank({0, 0});
     Unit& outside = putTank({103, 0});
     player.waitFrames(2);
@@ -149,7 +165,7 @@ TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
     player.input().release(middle - Point{100, 80});
     player.waitFrames();
     EXPECT_FALSE(MultiTouchUtil::getInstance().selecting());
-    EXPECT_TRUE(inside._selected && !inside.IsOrdered()) << "lifting the last finger is no tap";
+    EXPECT_TRUE(inside._selected && !inside.IsOrdered() && !GLOBAL::_selectedBuilding) << "lifting the last finger is no tap";
 }
 
 TEST_F(OnTheMap, TheServersSwitchesAndTheModeDecideWhetherThereIsABox) {

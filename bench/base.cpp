@@ -76,12 +76,14 @@ void answerToFirstFrame(benchmark::State& state) {
     state.counters["buildings"] = double(BASE::_buildingsAll.size());
 }
 
-/// The last frame also hands the base to the player, and is left out.
+/// Every building has work to do. The last frame also hands the base to the player, and is left out.
 void catchUpOfAnHour(benchmark::State& state) {
     Budget::measure(Budget::Measure::RealTime);
     std::vector<double> frames{0};
     for (auto _ : state) {
         loadAndDraw();
+        for (const auto& [id, building] : BASE::_buildingsCatchup = BASE::_buildingsAll)
+            building->_countdownUpgrade = 7200;
         GLOBAL::_render = false;
         GLOBAL::_catchup = BASE::_loading = true;
         BASE::_lastProcessed = BASE::_currentTime - 3600;

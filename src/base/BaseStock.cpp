@@ -203,7 +203,7 @@ LevelRecord BASE::BaseLevel() {
     if (!isAtHome())
         return record;
 
-    if (GLOBAL::_render && record.level > std::max(_baseLevel, 1)) {
+    if (GLOBAL::_render && !_loading && record.level > std::max(_baseLevel, 1)) {
         _baseLevel = record.level;
         record.leveled = TUTORIAL::_completed;
     }

@@ -150,7 +150,8 @@ TEST_F(Loading, TheFirstLoadIsNotMissedBehindTheLoadingScreen) {
 }
 
 TEST_F(Loading, ACatchUpTakesItsFramesWhileTheClockStandsStill) {
-    enterHome(centre + std::string("buildingdata { id: 1 t: 1 l: 1 X: 200 Y: 0 pr: 1 }"));
+    enterHome(centre + std::string("buildingdata { id: 1 t: 3 l: 1 X: 200 Y: 0 cU: 5000 }"));
+    ASSERT_TRUE(player.waitUntil([] { return building(1)._hasWorker; }));
     const std::int64_t now = BASE::_currentTime = GLOBAL::Timestamp();
     BASE::_lastProcessed = now - 1'000'000;
     GLOBAL::_catchup = BASE::_loading = true;
@@ -160,7 +161,7 @@ TEST_F(Loading, ACatchUpTakesItsFramesWhileTheClockStandsStill) {
     player.waitFrames(2);
     EXPECT_TRUE(BASE::_loading);
     EXPECT_LT(GLOBAL::Timestamp(), now);
-    ASSERT_TRUE(player.waitUntil([] { return !BASE::_loading; }, 200s));
+    ASSERT_TRUE(player.waitUntil([] { return !BASE::_loading; }, 2s)) << "idle seconds are skipped at once";
     EXPECT_EQ(GLOBAL::Timestamp(), now);
-    EXPECT_EQ(building(1).Export().st, 10260) << "the factory is full";
+    EXPECT_EQ(building(1)._lvl, 2);
 }

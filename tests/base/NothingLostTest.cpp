@@ -116,7 +116,10 @@ public:
         while (_ledger.secondsPlayed < secondsOfPlay && !Device::exitCode() && !CommunicateWatcher::hasGivenUp()) {
             if (_chance.below(8) == 0)
                 changeTheWeather();
-            act();
+            if (!BASE::_loading)
+                act();
+            else if (!CommunicateWatcher::awaitsLoad())
+                CommunicateWatcher::goHome(); // the button of the box
             player.wait(1s);
             ++_ledger.secondsPlayed;
             noteWhatIsConfirmed();

@@ -89,7 +89,8 @@ constexpr int refusalsUntilTold = 3;
 std::int64_t clockCorrection = 0;
 int refusalsInARow = 0;
 
-/// The game clock stands still while a base loads. Once in a run, a save adds the seconds since the load's answer.
+/// Once in a run, a save moves the game clock on by the seconds since the load's answer, which puts it that far ahead
+/// of the server's until the next load.
 void correctClockOnce() {
     if (clockCorrection != 0)
         return;

@@ -54,7 +54,7 @@ std::string placeOf(const BuildingBase& building) {
 }
 
 int levelPaidFor(const BuildingBase& building) {
-    return building._lvl + (building.isUnderWork() ? 1 : 0);
+    return std::max(building._lvl, 1) + (building.isUpgrading() ? 1 : 0);
 }
 
 /// The stock and all that was paid for the buildings: only collecting changes it.

@@ -82,6 +82,22 @@ TEST_F(Saving, ASaveCarriesProgressSettingsAndTheClock) {
     EXPECT_EQ(sumOfShares(save), GLOBAL::Timestamp());
 }
 
+TEST_F(Saving, OnlyTheFirstSaveOfARunMovesTheClockOn) {
+    const auto lead = [] { return double(GLOBAL::Timestamp()) - BASE::GetCST(); };
+    EXPECT_GT(lead(), 1);
+    BASE::LoadBase();
+    waitForBase();
+    settle();
+    EXPECT_NEAR(lead(), 0, 1);
+}
+
+TEST_F(Saving, ABuildingThatReachesOffTheMapIsPutBack) {
+    const Point before = building(0).position();
+    building(0).setGridPoint({500, 0});
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    EXPECT_EQ(building(0).position(), before);
+}
+
 TEST_F(Saving, ChangedUnitsAreReportedOnceAndWaitForALine) {
     for (const auto& unit : Units::_units)
         GLOBAL::addArmyModify(*unit);

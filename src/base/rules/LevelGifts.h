@@ -1,17 +1,13 @@
 #pragma once
 
 #include <array>
+#include <utility>
 #include <string_view>
 
 /// Three items that the player may claim once, from a level on.
 struct LevelGift {
-    struct Item {
-        int id = 0;
-        int count = 0;
-    };
-
     int level = 0;
-    std::array<Item, 3> items;
+    std::array<std::pair<int, int>, 3> items; ///< id and count
     int money = 0; ///< what the gift window says it is worth
 };
 

@@ -1,6 +1,7 @@
 #include "dispatch/RecordConverters.h"
 
 #include "core/rules/Values.h"
+#include "net/Message.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
@@ -172,7 +173,8 @@ QuestRecord quests_ProtoToJson(const wire::Quest& quests) {
 
 wire::Quest quests_JsonToProto(const QuestRecord& quests) {
     wire::Quest record;
-    fillNumbers(*record.mutable_g(), [&](const std::string& key) { return quests.g.contains(key) ? quests.g.at(key) : 0; });
+    fillNumbers(*record.mutable_g(),
+                [&](const std::string& key) { return quests.g.contains(key) ? quests.g.at(key) : 0; });
     for (const auto& [key, state] : quests.c)
         record.add_c(key + ":" + std::to_string(static_cast<int>(state)));
     return record;
@@ -186,13 +188,16 @@ StatsRecord stats_ProtoToJson(const wire::Stats& stats) {
 
 wire::Stats stats_JsonToProto(const StatsRecord& stats) {
     wire::Stats record;
-    fillNumbers(record, [&](const std::string& key) { return stats.other.contains(key) ? toInt32(numberIn(stats.other[key])) : 0; });
+    fillNumbers(record, [&](const std::string& key) {
+        return stats.other.contains(key) ? toInt32(numberIn(stats.other[key])) : 0;
+    });
     record.set_updateid(stats.updateid);
     return record;
 }
 
 RaidHistory aiattacks_ProtoToJson(const wire::AiAttack& raids) {
-    RaidHistory history{.currentid = raids.currentid(), .nextAttack = raids.nextattack(), .lastattack = raids.lastattack()};
+    RaidHistory history{
+        .currentid = raids.currentid(), .nextAttack = raids.nextattack(), .lastattack = raids.lastattack()};
     if (!raids.has_queued())
         return history;
     history.queued = {.warned = raids.queued().warned(), .startUnits = raids.queued().startunits()};

@@ -61,5 +61,5 @@ void playAsNewcomer() {
     waitFor("the init answer", [] { return LOGIN::_playerID != 0; });
     waitFor("the base", [] { return GLOBAL::_render; });
     waitFor("the end of the loading screen", [] { return GLOBAL::_loaderRemoved; });
-    Clock::advance(1s);
+    Clock::advance(2s);
 }

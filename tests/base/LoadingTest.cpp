@@ -13,7 +13,6 @@ class Loading : public WithBase {
 protected:
     void expectToGetHomeBy(const std::string& button) {
         ASSERT_TRUE(player.waitUntil([] { return POPUPS::_open; }, 30s));
-        player.savePicture("failedLoad");
         player.tap(button);
         ASSERT_TRUE(player.waitUntil([] { return !BASE::_loading; }, 1s));
         EXPECT_EQ(GLOBAL::_mode, Mode::Build);

@@ -28,6 +28,7 @@ TEST_F(AtTheAcademy, AResearchIsStartedShownRunningAndFinished) {
     EXPECT_EQ(GLOBAL::FormatNumber(double(stock - record().metal())), metal);
     player.wait(2s);
     EXPECT_TRUE(player.sees("card1.process"));
+    player.savePicture("army.researching");
 
     tapAndWait("card1.icon");
     EXPECT_FALSE(player.sees("mcImage")) << "a card under research has no details";
@@ -104,6 +105,8 @@ TEST_F(AtTheAcademy, WhatCannotBeResearchedSaysWhyInPlaceOfItsButtons) {
         tapAndWait(card);
         EXPECT_THAT(textOf("alert_tf"), testing::HasSubstr(words));
         EXPECT_FALSE(player.sees("build") || player.sees("complete"));
+        player.wait(200ms);
+        player.savePicture("army.locked");
         tapAndWait("close_btn");
     }
     EXPECT_TRUE(player.sees("card3.lock"));

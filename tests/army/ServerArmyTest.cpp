@@ -1,7 +1,9 @@
 #include "army/WithArmy.h"
 #include "battle/paths/PATHING.h"
 #include "dispatch/BuildingExchanges.h"
+#include "display/MAP.h"
 #include "server/Time.h"
+#include "server/prepared/Veteran.h"
 #include "server/army/Queues.h"
 
 using enum CommunicateTypeList::BuildingModify;
@@ -96,7 +98,9 @@ TEST_F(WithArmy, GrantedTroopsMarchInAndStay) {
 
 TEST_F(WithGame, TheVeteranHasEveryTrainedUnitOnFreeGroundAndRoomForMore) {
     startAsVeteran();
-    player.waitFrames(2);
+    MAP::FocusTo(PATHING::ToISO(server::veteranParadeGround.center()), {.time = 0.1s, .target = Glide::MapPointToCentre});
+    player.wait(3s);
+    player.savePicture("army.parade");
     for (const UnitKind& kind : UnitCatalogue::all())
         if (kind.availability == Availability::Trained) {
             EXPECT_GT(std::ranges::count(Units::_units, kind.id, &Unit::_type), 0) << kind.fileName;

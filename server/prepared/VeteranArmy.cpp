@@ -13,30 +13,30 @@ using enum UnitTypes::Type;
 
 struct Rank {
     double depth; ///< 0 at the back of the parade ground, 1 at its front
+    double gap;   ///< in grid pixels
     std::vector<int> types;
 };
 
 const Rank paradeRanks[] = {
-    {0.40, {UNIT_FOOT_SAW, UNIT_FOOT_SAW, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE,
+    {0.40, 28, {UNIT_FOOT_SAW, UNIT_FOOT_SAW, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE,
             UNIT_FOOT_RIFLE, UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
-    {0.52, {UNIT_FOOT_RPG, UNIT_FOOT_RPG, UNIT_FOOT_FLAME, UNIT_FOOT_SNIPER, UNIT_FOOT_KESSARA, UNIT_FOOT_BOMBER,
+    {0.52, 28, {UNIT_FOOT_RPG, UNIT_FOOT_RPG, UNIT_FOOT_FLAME, UNIT_FOOT_SNIPER, UNIT_FOOT_KESSARA, UNIT_FOOT_BOMBER,
             UNIT_FOOT_MEDIC, UNIT_FOOT_TECH, UNIT_FOOT_MECH}},
-    {0.72, {UNIT_VEHICLE_TANKDRONE, UNIT_VEHICLE_BUGGY, UNIT_VEHICLE_HUMVEE, UNIT_VEHICLE_MAV, UNIT_VEHICLE_TANK1}},
-    {0.98, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3, UNIT_VEHICLE_GOLDMEGATANK, UNIT_VEHICLE_MEGATANK,
+    {0.72, 54, {UNIT_VEHICLE_TANKDRONE, UNIT_VEHICLE_BUGGY, UNIT_VEHICLE_HUMVEE, UNIT_VEHICLE_MAV, UNIT_VEHICLE_TANK1}},
+    {1, 74, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3, UNIT_VEHICLE_GOLDMEGATANK, UNIT_VEHICLE_MEGATANK,
             UNIT_VEHICLE_MAMMOTH}},
     // Aircraft are not seen at home.
-    {0, {UNIT_AIR_WINGDRONE, UNIT_AIR_WINGDRONE, UNIT_AIR_CHOPPERDRONE, UNIT_AIR_CHOPPER1, UNIT_AIR_PLANE1,
+    {0, 0, {UNIT_AIR_WINGDRONE, UNIT_AIR_WINGDRONE, UNIT_AIR_CHOPPERDRONE, UNIT_AIR_CHOPPER1, UNIT_AIR_PLANE1,
          UNIT_AIR_PLANE2, UNIT_AIR_ZEPPOR}},
 };
 
 void drawUp(Player& player, const Rank& rank) {
     constexpr int eyesFront = 150;
     const platform::Rect& ground = veteranParadeGround;
-    const double gap = ground.width / double(rank.types.size());
-    platform::Point place{ground.x + gap / 2, ground.y + rank.depth * ground.height};
+    platform::Point place{ground.center().x - rank.gap * double(rank.types.size() - 1) / 2, ground.y + rank.depth * ground.height};
     for (const int type : rank.types) {
         enlist(player, type, toIso(place)).set_angle(eyesFront);
-        place.x += gap;
+        place.x += rank.gap;
     }
 }
 

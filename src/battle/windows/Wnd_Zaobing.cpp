@@ -52,7 +52,19 @@ void Wnd_Zaobing::excuteBeforeOpen() {
     if (!m_building)
         return closeWindow();
     field("title_tf").setText(m_building->name());
+    layOutCards();
 
+    onClick("closeBtn", &Wnd_Zaobing::closeByPlayer);
+    onClick("finish.completeButton", &Wnd_Zaobing::finishQueue);
+    for (int slot = 0; slot <= production::waitingSlots; ++slot)
+        onClick(slotName(slot) + ".delete_bt", [this, slot] { QueueRemove(slot); });
+    addTargetEvent(PRODUCTION::events, PRODUCTION::changed, &Wnd_Zaobing::update);
+    update();
+}
+
+// ---- What it shows ----
+
+void Wnd_Zaobing::layOutCards() {
     m_unitArray = Units::listed(Units::Group(m_building->_unitGroup));
     std::erase_if(m_unitArray, [](const auto* unit) { return unit->availability != Availability::Trained; });
     _cards.setCards({.symbol = "UNIT_ICON_NEW_BUILDING_WINDOW",
@@ -65,15 +77,10 @@ void Wnd_Zaobing::excuteBeforeOpen() {
     _cards.showPageIn(field("pager.pageNum_txt"));
     part("pager").setVisible(_cards.totalPage() > 1 && TUTORIAL::_completed);
 
-    onClick("closeBtn", &Wnd_Zaobing::closeByPlayer);
-    onClick("finish.completeButton", &Wnd_Zaobing::finishQueue);
-    for (int slot = 0; slot <= production::waitingSlots; ++slot)
-        onClick(slotName(slot) + ".delete_bt", [this, slot] { QueueRemove(slot); });
-    addTargetEvent(PRODUCTION::events, PRODUCTION::changed, &Wnd_Zaobing::update);
-    update();
+    // A list that does not fill the opening stands in its middle.
+    const DisplayObject& last = *_cards.getItemByIndex(_cards.itemsCount() - 1);
+    _cards.setX(_cards.x() + std::max(0.0, _cards.width() - last.x() - last.width()) / 2);
 }
-
-// ---- What it shows ----
 
 void Wnd_Zaobing::update() {
     if (!m_building)

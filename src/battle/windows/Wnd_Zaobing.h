@@ -19,6 +19,7 @@ public:
 private:
     void excuteBeforeOpen() override;
 
+    void layOutCards();
     void fillCard(platform::MovieClip& card, const Obj_unitData& unit) const;
     void connectCard(platform::MovieClip& card, const Obj_unitData& unit);
     void showHousing();

@@ -153,7 +153,7 @@ bool TextureManager::makeAtlas(const ImagePtr& image, std::string_view descripti
 
 /// Returns the id under which the scene engine is to keep it.
 std::string TextureManager::enterCurrent() {
-    return _loaded.emplace_back(_tasks.front().resource, "-^-" + std::to_string(_idCount++)).engineId;
+    return _loaded.emplace_back(ResPack{_tasks.front().resource, "-^-" + std::to_string(_idCount++)}).engineId;
 }
 
 /// The asset address stands for the folder of assets, with which a path may begin.

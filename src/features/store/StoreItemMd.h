@@ -35,7 +35,7 @@ public:
     const std::string& storeCode() const { return _storeCode; }
     int cost() const { return _cost; }
     /// The same at the price that was sent: a countdown has gone on since then.
-    StoreItemMd chargedAt(int cost) const { return {_storeCode, cost, _effect}; }
+    StoreItemMd chargedAt(std::int64_t cost) const { return {_storeCode, cost, _effect}; }
 
     /// Does nothing if its building is gone.
     void Execute() const;
@@ -44,8 +44,8 @@ public:
 private:
     using Effect = std::function<void(int cost)>;
 
-    StoreItemMd(std::string storeCode, int cost, Effect effect)
-        : _storeCode(std::move(storeCode)), _cost(cost), _effect(std::move(effect)) {}
+    StoreItemMd(std::string storeCode, std::int64_t cost, Effect effect)
+        : _storeCode(std::move(storeCode)), _cost(static_cast<int>(cost)), _effect(std::move(effect)) {}
 
     std::string _storeCode;
     int _cost = 0;

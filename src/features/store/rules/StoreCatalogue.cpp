@@ -20,3 +20,11 @@ StoreCatalogue catalogueFromWire(const google::protobuf::RepeatedPtrField<wire::
     }
     return catalogue;
 }
+
+void addPurchase(OwnedGood& owned, const StoreGood& good, std::int64_t now) {
+    owned.q += good.i ? static_cast<int>(good.quantity) : 1;
+    if (good.du > 0) {
+        owned.s = now;
+        owned.e = now + good.du;
+    }
+}

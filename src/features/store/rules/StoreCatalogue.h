@@ -27,3 +27,11 @@ struct StoreGood {
 using StoreCatalogue = std::map<std::string, StoreGood, std::less<>>;
 
 StoreCatalogue catalogueFromWire(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records);
+
+/// A good that is valid for a time begins it anew.
+void addPurchase(OwnedGood& owned, const StoreGood& good, std::int64_t now);
+
+/// The store tells durations in hours, of which a part counts as a whole.
+constexpr int startedHours(int seconds) {
+    return seconds / 3600 + (seconds % 3600 > 0);
+}

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "core/rules/Table.h"
+
 /// What a bonus of capacity is added to.
 enum class CapacityKind { Ground, Air, Attack };
 
-/// One row of the table "VIPData": the privileges of a level.
+/// One row of the VIP table: the privileges of a level.
 struct VipLevel {
     int level = 0;
     int feast_add = 0;           ///< military feasts beyond the one of each day
@@ -15,5 +17,16 @@ struct VipLevel {
 
     int getCapacityBuf(CapacityKind kind) const {
         return kind == CapacityKind::Ground ? capacity_0 : kind == CapacityKind::Air ? capacity_1 : capacity_2;
+    }
+
+    static constexpr std::string_view table = "VIPData";
+    static Columns<VipLevel> columns() {
+        return {{"level", &VipLevel::level},
+                {"feast_add", &VipLevel::feast_add},
+                {"defence_extra_count", &VipLevel::defence_extra_count},
+                {"capacity_0", &VipLevel::capacity_0},
+                {"capacity_1", &VipLevel::capacity_1},
+                {"capacity_2", &VipLevel::capacity_2},
+                {"lianmeng", &VipLevel::lianmeng}};
     }
 };

@@ -1,0 +1,69 @@
+#include "features/store/Renaming.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/store/BagInfo.h"
+#include "features/store/rules/NameRules.h"
+#include "launcher/EnvironmentParameter.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/account/ServerInfo.h"
+#include "launcher/web/HttpRequest.h"
+#include "platform/network/Url.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+#include "ui/WordManager.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/UITop.h"
+
+using namespace platform;
+
+namespace {
+
+const std::map<NameRefusal, const char*> nameRefusals{
+    {NameRefusal::Empty, "please_inputName"},         {NameRefusal::TooShort, "modifyName_tooshort"},
+    {NameRefusal::TooLong, "modifyName_toolong"},     {NameRefusal::IllegalCharacter, "illegalCharacter"},
+    {NameRefusal::BannedWord, "modifyName_badwords"},
+};
+
+/// The player may have gone to another base while the request was under way.
+void showNewName(const std::string& name) {
+    GLOBAL::renameStr = name;
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    BASE::_baseName = name;
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->showName(BASE::BaseNameWithRank());
+}
+
+} // namespace
+
+void Renaming::request(const std::string& name, int cardRecord) {
+    if (_isUnderWay)
+        return;
+    const NameRefusal refusal = whyNotName(name, WordManager::getInstance().isBad(name));
+    if (refusal != NameRefusal::None)
+        return TextTipManager::getInstance().addTip(Locales::Get(nameRefusals.at(refusal)));
+
+    _isUnderWay = true;
+    GLOBAL::_mainLoader->startWaiting();
+    const Json fields{{"u", BASE::_myOnlyUid},
+                      {"uid", BASE::_userID},
+                      {"sid", ServerInfo::getNowServerId()},
+                      {"name", name},
+                      {"mobile", BASE::_mobile}};
+    HttpRequest::realyPostRequest(EnvironmentParameter::gamePreUrl() + "setUser.php?" + Url::query(fields), nullptr,
+                                  Owner::none(),
+                                  [=](const std::string& reply) { finish(reply == "ok", name, cardRecord); });
+}
+
+void Renaming::finish(bool isRenamed, const std::string& name, int cardRecord) {
+    _isUnderWay = false;
+    GLOBAL::_mainLoader->endWaiting();
+    WindowManager::getInstance().closeWindow(WindowManager::ModifyNameWindow);
+    if (!isRenamed)
+        return TextTipManager::getInstance().addTip(Locales::Get("modifyName_fail"));
+    BagInfo::getInstance().useCardById(cardRecord, BagOperation::UseCard, 1);
+    TextTipManager::getInstance().addTip(Locales::Get("modifyName_succ"));
+    showNewName(name);
+}

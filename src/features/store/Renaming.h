@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+/// Gives the base a new name for a rename card: the operator's web service renames, and then the card is spent.
+class Renaming {
+public:
+    /// Tells the player what is wrong with the name, or else how the request has ended. While one is under way, another
+    /// is ignored. `cardRecord` is the card's record in the bag.
+    static void request(const std::string& name, int cardRecord);
+
+private:
+    static void finish(bool isRenamed, const std::string& name, int cardRecord);
+
+    static inline bool _isUnderWay = false;
+};

@@ -1,0 +1,178 @@
+#include "features/store/StoreItemMd.h"
+
+#include "base/Academy.h"
+#include "base/BASE.h"
+#include "base/MineFactory.h"
+#include "battle/attacks/GOGOBAR.h"
+#include "buildings/kinds/BuildingProducer.h"
+#include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
+#include "features/store/STORE.h"
+#include "features/store/rules/StoreOffers.h"
+#include "platform/foundation/Log.h"
+#include "platform/foundation/Random.h"
+#include "ui/POPUPS.h"
+
+#include <ranges>
+
+using namespace platform;
+
+// ---- The goods of the store's window ----
+
+namespace {
+
+void announce(const std::string& titleKey, const std::string& textKey) {
+    POPUPS::DisplayZerlbot(Locales::getStoreItem(titleKey), Locales::getStoreItem(textKey));
+}
+
+void deliverPack(const ResourcePack& pack, std::int64_t quantity) {
+    BASE::Fund(pack.resource, quantity);
+    const std::string resource = pack.resource == Resource::Metal ? "metal" : "oil";
+    announce(resource + "_purchased_title", resource + "_purchased_des" + std::to_string(pack.size));
+    if (pack.fillsUp())
+        StoreItemMd::PlayLoveSound();
+}
+
+void raiseWallsTo(int targetLevel) {
+    for (const auto& wall : std::views::values(BASE::_buildingsWalls)) {
+        for (int level = wall->_lvl; level > 0 && level < targetLevel; ++level)
+            wall->Upgraded();
+    }
+    announce("walls_upgraded_title", "walls_upgraded_des" + std::to_string(targetLevel - 1));
+}
+
+void widenBorder() {
+    constexpr int stepsWithText = 5;
+    const int step = STORE::IncrementItem(StoreCode::widerBorder);
+    if (step <= stepsWithText)
+        announce("borders_expanded_title", "borders_expanded_des" + std::to_string(step));
+    StoreItemMd::PlayLoveSound();
+}
+
+void compressResources() {
+    const int step = STORE::IncrementItem(StoreCode::compression);
+    const int text = step <= 3 ? step : step <= 5 ? 4 : 5;
+    announce("resources_compressed_title", "resources_compressed_des" + std::to_string(text));
+    StoreItemMd::PlayLoveSound();
+}
+
+/// The server puts these into effect.
+constexpr struct {
+    const char* code;
+    const char* titleKey;
+    const char* textKey;
+} onlyAnnounced[] = {
+    {StoreCode::iceGround, "shopdone_iceworld_title", "shopdone_iceworld_des"},
+    {StoreCode::desertGround, "shopdone_desert_title", "shopdone_desert_des"},
+    {StoreCode::metalBoost, "qv_accmetal_succ_t", "qv_accmetal_suc"},
+    {StoreCode::oilBoost, "qv_accoil_succ_t", "qv_accoil_suc"},
+};
+
+void deliverGood(const std::string& code, std::int64_t quantity) {
+    if (const ResourcePack* pack = packNamed(code))
+        return deliverPack(*pack, quantity);
+    if (const int level = wallLevelOf(code))
+        return raiseWallsTo(level);
+    if (code == StoreCode::widerBorder)
+        return widenBorder();
+    if (code == StoreCode::compression)
+        return compressResources();
+    for (const auto& good : onlyAnnounced) {
+        if (code == good.code)
+            announce(good.titleKey, good.textKey);
+    }
+}
+
+/// An effect on a building, which may be gone by the time of the purchase.
+auto onBuilding(BuildingBase& building, std::function<void(BuildingBase&, int cost)> effect) {
+    return [building = Weak(&building), effect = std::move(effect)](int cost) {
+        if (building)
+            effect(*building, cost);
+    };
+}
+
+auto nextResearchOf(int unitType) {
+    return [unitType, level = Academy::levelOf(unitType) + 1](int) { Academy::InstantUpgradeB(unitType, level); };
+}
+
+} // namespace
+
+StoreItemMd StoreItemMd::CreateStorefrontItem(const std::string& code, int cost, std::int64_t quantity) {
+    return {code, cost, [code, quantity](int) { deliverGood(code, quantity); }};
+}
+
+// ---- Buildings ----
+
+StoreItemMd StoreItemMd::CreateSpeedupBuild(BuildingBase& building) {
+    return {StoreCode::speedUp, STORE::TimeToCredits(building._countdownBuild),
+            onBuilding(building, &BuildingBase::Constructed)};
+}
+
+StoreItemMd StoreItemMd::CreateSpeedupRepair(BuildingBase& building) {
+    return {StoreCode::speedUp, STORE::TimeToCredits(building.getRepairTime()),
+            onBuilding(building, [](BuildingBase& damaged, int) { damaged.Repaired(); })};
+}
+
+StoreItemMd StoreItemMd::CreateSpeedupUpgrade(BuildingBase& building) {
+    return {StoreCode::speedUp, STORE::TimeToCredits(building._countdownUpgrade),
+            onBuilding(building, &BuildingBase::Upgraded)};
+}
+
+StoreItemMd StoreItemMd::CreateRepairAll() {
+    return {StoreCode::repairAll, BASE::CostToRepair().cost, [](int) { BASE::CompleteRepairs(); }};
+}
+
+StoreItemMd StoreItemMd::CreateBuildBuildingInstant(BuildingType type) {
+    const BuildingCost& cost = BuildingCatalogue::of(type).costs.at(0);
+    return {StoreCode::instant, STORE::ResourcesAndTimeToCredits(cost.r1 + cost.r2, cost.time),
+            [type](int) { BASE::BuildingStorageAdd(type); }};
+}
+
+StoreItemMd StoreItemMd::CreateUpgradeBuildingInstant(BuildingBase& building) {
+    return {StoreCode::instant, building.InstantUpgradeCost(), onBuilding(building, &BuildingBase::InstantUpgradeB)};
+}
+
+StoreItemMd StoreItemMd::CreateResTopup(BuildingType type, int level) {
+    return {StoreCode::missingResources, STORE::ResourceToCredits(BASE::GetResTopupAmount(type, level)),
+            [type, level](int) { BASE::TopupResources(type, level); }};
+}
+
+// ---- Units, drills and mines ----
+
+StoreItemMd StoreItemMd::CreateProduceUnitInstant(BuildingProducer& producer) {
+    return {StoreCode::instant, producer.CostToFinishQueue(), [](int) {}};
+}
+
+StoreItemMd StoreItemMd::CreateUpgradeUnitInstant(int unitType) {
+    return {StoreCode::instant, Academy::CreditCost(unitType), nextResearchOf(unitType)};
+}
+
+StoreItemMd StoreItemMd::CreateUpgradeUnitFinish(int unitType) {
+    const auto research = Academy::_upgrades.find(unitType);
+    const int secondsLeft = research == Academy::_upgrades.end() ? 0 : research->second.time;
+    return {StoreCode::instant, STORE::TimeToCredits(secondsLeft), nextResearchOf(unitType)};
+}
+
+StoreItemMd StoreItemMd::CreateGoGoBarFill() {
+    return {StoreCode::drillEnergy, GOGOBAR::GetFillCost(), [](int) { GOGOBAR::Fill(); }};
+}
+
+StoreItemMd StoreItemMd::CreateMineFactoryUpgrade() {
+    return {StoreCode::mines, MineFactory::GetUpgradeCost(),
+            [level = MineFactory::_mineLevel + 1](int cost) { MineFactory::FinishUpgrade(level, cost); }};
+}
+
+StoreItemMd StoreItemMd::CreateMineFactoryFinishProduce() {
+    return {StoreCode::mines, STORE::TimeToCredits(MineFactory::_totalTime), [](int) { MineFactory::FinishNowB(); }};
+}
+
+// ---- Applying ----
+
+/// Whatever goes wrong here, the server's balances are still to be taken.
+void StoreItemMd::Execute() const {
+    guarded([this] { _effect(_cost); });
+}
+
+void StoreItemMd::PlayLoveSound() {
+    SOUNDS::Play(Random::shared().below(5) == 1 ? "ui_voice_iloveyou" : "ui_open");
+}

@@ -1,0 +1,62 @@
+#include "base/BASE.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "features/store/BUY.h"
+#include "features/store/STORE.h"
+#include "features/store/StoreItemMd.h"
+#include "store.pb.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/MainUIs.h"
+
+Action STORE::Show(Tab tab) {
+    return [tab] {
+        Units::Deselect();
+        ShowB(tab);
+    };
+}
+
+void STORE::ShowB(Tab tab) {
+    if (GLOBAL::_mode != Mode::Build)
+        return GLOBAL::Message(Locales::Get("str_damaged"));
+    WindowManager::getInstance().openWindow(WindowManager::ShopWindow, tab);
+    if (GLOBAL::_newBuilding)
+        GLOBAL::_newBuilding->Cancel();
+}
+
+void STORE::Purchase(const StoreItemMd& item, const Action& callback, Check check) {
+    if (check == Check::Yes && item.cost() != 0) {
+        if (GLOBAL::SAVE && !BASE::CanSave())
+            return GLOBAL::Message(Locales::getMsg("saving"));
+        if (!BUY::checkCredits(item.cost()))
+            return;
+    }
+    item.Execute();
+    if (callback)
+        callback();
+}
+
+void STORE::sendShopBuy(const std::string& code, std::int64_t r1, std::int64_t r2, int credit, Action callback) {
+    CommunicateWatcher::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
+}
+
+void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity, const Action& callback) {
+    if (!_storeItems.contains(answer.type()))
+        return;
+    for (const wire::StoreItem& changed : answer.storeitem()) {
+        if (const auto entry = _storeItems.find(changed.type()); entry != _storeItems.end())
+            entry->second.nextCouldBuyTime = changed.nextcouldbuytime();
+    }
+    if (answer.has_storedata())
+        _baseStoredata = {answer.storedata().type(), answer.storedata().e()};
+    Purchase(StoreItemMd::CreateStorefrontItem(answer.type(), credit, quantity), callback, Check::No);
+}
+
+/// The caps are worked out with the factor of the compression, so what is owned comes first.
+void STORE::BuyCompleted() {
+    ProcessPurchases();
+    BASE::CalcResources();
+    MainUIs::Update();
+}

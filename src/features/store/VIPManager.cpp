@@ -1,0 +1,25 @@
+#include "features/store/VIPManager.h"
+
+#include "core/GlobalReference.h"
+#include "features/store/VIPData.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/UITop.h"
+
+VIPManager& VIPManager::getInstance() {
+    static VIPManager manager;
+    return manager;
+}
+
+void VIPManager::setVIPLevel(int level) {
+    if (!VIPLock || level == _level)
+        return;
+    _level = level;
+    GlobalReference::vipLv = level;
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->updateVIPLevel();
+}
+
+VipLevel VIPManager::privileges() const {
+    const VipLevel* row = VIPLock ? VIPData::getVIPDataBylevel(_level) : nullptr;
+    return row ? *row : VipLevel{};
+}

@@ -1,0 +1,71 @@
+// Renaming with a card, and the stand-in for a device's store, which credits a pack without taking money.
+
+#include "core/rules/CheckBanWords.h"
+#include "features/store/rules/Items.h"
+#include "features/store/rules/NameRules.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/storage/Folders.h"
+#include "server/Server.h"
+#include "server/store/Bag.h"
+#include "server/store/TopUps.h"
+
+#include <pugixml.hpp>
+#include <ranges>
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+/// Null unless the player is logged in and belongs to the account, whose id only its owner knows.
+Session* sessionOfCaller(Server& server, const HttpServer::Request& request) {
+    const Account* account = server.accounts().withId(request.field("u"));
+    const std::int64_t playerId = parseInteger(request.field("uid")).value_or(0);
+    if (!account || std::ranges::count(std::views::values(account->players), playerId) == 0)
+        return nullptr;
+    return server.sessionOf(playerId);
+}
+
+bool isNameTaken(Server& server, const std::string& name) {
+    const auto bearsIt = [&](const Player& player) { return toLower(player.name()) == toLower(name); };
+    return std::ranges::any_of(std::views::values(server.players().all()), bearsIt);
+}
+
+/// The client spends the card itself, on the game line, once it has heard "ok".
+HttpServer::Answer renameWithCard(Server& server, const HttpServer::Request& request) {
+    Session* session = sessionOfCaller(server, request);
+    if (!session || itemCount(session->player(), ItemId::renameCard) == 0)
+        return {.body = "error on card"};
+    const std::string name = request.field("name");
+    if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || !isUsableName(name) ||
+        isNameTaken(server, name))
+        return {.body = "error on name"};
+    return {.body = session->change([&] { session->player().set_name(name); }) ? "ok" : "error on storage"};
+}
+
+/// From the same list that the client shows. Its `line3` is the credits of a pack.
+std::optional<CreditPack> creditPackNamed(const std::string& productId) {
+    pugi::xml_document products;
+    products.load_string(Folders::readInstalled("assets/operator/Globe_En_Items_test.xml").value_or("").c_str());
+    const pugi::xml_node product = products.document_element().find_child_by_attribute("itemId", productId.c_str());
+    const CreditPack pack{.credits = product.attribute("line3").as_int(), .bonus = product.attribute("bonus").as_int()};
+    return pack.credits > 0 ? std::optional(pack) : std::nullopt;
+}
+
+/// Answers with the credits that were given.
+HttpServer::Answer topUpForFree(Server& server, const HttpServer::Request& request) {
+    Session* session = sessionOfCaller(server, request);
+    const std::optional<CreditPack> pack = creditPackNamed(request.field("productId"));
+    if (!session || !pack || !session->change([&] { creditTopUp(*session, *pack); }))
+        return {.body = "refused"};
+    return {.body = std::to_string(pack->credits + pack->bonus)};
+}
+
+} // namespace
+
+void addStoreEndpoints(Endpoints& endpoints) {
+    endpoints.set("/setUser.php", renameWithCard);
+    endpoints.set("/freeTopUp.php", topUpForFree);
+}
+
+} // namespace server

@@ -6,6 +6,7 @@
 namespace server {
 
 void addArmyAnswers(Answers&);
+void addBagAnswers(Answers&);
 void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
 void addHarvestAnswers(Answers&);
@@ -15,6 +16,9 @@ void addOperationAnswers(Answers&);
 void addRepairAnswers(Answers&);
 void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
+void addShopAnswers(Answers&);
+void addStoreAnswers(Answers&);
+void addVipAnswers(Answers&);
 
 namespace {
 
@@ -24,6 +28,10 @@ constexpr void (*features[])(Answers&) = {
     addSessionAnswers,
     addBaseAnswers,
     addLookupAnswers,
+    addStoreAnswers,
+    addBagAnswers,
+    addShopAnswers,
+    addVipAnswers,
     addMissionAnswers,
     addOperationAnswers,
     addHarvestAnswers,

@@ -33,18 +33,6 @@ bool mustWaitForWorker(const Player& player, const BuildingProps& props) {
     return !props.noworker && std::ranges::any_of(player.base().buildings(), keepsHimBusy);
 }
 
-/// Ends a construction or an upgrade. Work that was bought earns no points.
-void raiseLevel(Player& player, Building& building, std::int64_t creditsPaid = 0) {
-    const BuildingProps& props = propsOf(building);
-    const std::int64_t points = isBeingBuilt(building) ? BuildingRules::constructionPoints(props)
-                                                       : BuildingRules::upgradePoints(props, building.level() + 1);
-    building.set_level(building.level() + 1);
-    building.clear_work_left();
-    building.clear_is_overdriven();
-    setHealth(building, fullHealth(building));
-    score(player, creditsPaid == 0 ? points : 0);
-}
-
 // ---- Placing ----
 
 bool isInBuildLists(const BuildingProps& props) {

@@ -5,6 +5,7 @@
 #include "platform/storage/Zip.h"
 #include "server/Server.h"
 #include "server/Time.h"
+#include "server/players/Goods.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -113,6 +114,7 @@ void keepHousing(Session& session, const wire::RceUpdatePeople& report) {
 
 void addSessionAnswers(Answers& answers) {
     answers.add(sendTables, answerInit, answerHeartbeat, keepStance, keepTutorialStage, keepHousing);
+    answers.hook({.login = pushHonours});
 }
 
 } // namespace server

@@ -1,7 +1,6 @@
 // The goods of the store's window: the catalogue that a load carries, and the purchase of each.
 
 #include "base.pb.h"
-#include "buildings/rules/BuildingRules.h"
 #include "features/store/rules/StoreOffers.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"

@@ -105,6 +105,17 @@ Building& addBuilding(Player& player, BuildingType type, Point place, int level)
     return building;
 }
 
+void raiseLevel(Player& player, Building& building, std::int64_t creditsPaid) {
+    const BuildingProps& props = propsOf(building);
+    const std::int64_t points = isBeingBuilt(building) ? BuildingRules::constructionPoints(props)
+                                                       : BuildingRules::upgradePoints(props, building.level() + 1);
+    building.set_level(building.level() + 1);
+    building.clear_work_left();
+    building.clear_is_overdriven();
+    setHealth(building, fullHealth(building));
+    score(player, creditsPaid == 0 ? points : 0);
+}
+
 void removeBuilding(Player& player, int id) {
     auto& buildings = *player.mutable_base()->mutable_buildings();
     for (int n = 0; n < buildings.size(); ++n) {

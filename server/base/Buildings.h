@@ -49,6 +49,8 @@ Building* findBuilding(Player& player, int id);
 const Building* findBuilding(const Player& player, BuildingType type);
 
 Building& addBuilding(Player& player, BuildingType type, platform::Point place, int level);
+/// Ends a construction or an upgrade. Work that was bought earns no points.
+void raiseLevel(Player& player, Building& building, std::int64_t creditsPaid = 0);
 void removeBuilding(Player& player, int id);
 
 // ---- The whole base ----

@@ -144,6 +144,13 @@ void Session::carryOut(const wire::Message& request) {
     keepAndConfirm();
 }
 
+bool Session::change(const std::function<void()>& work) {
+    if (!holdBack(work))
+        return false;
+    keepAndConfirm();
+    return isLoggedIn();
+}
+
 /// Time that only counts down is not worth a write: the record on the disk leads to the same.
 void Session::passSecond() {
     if (!isLoggedIn())

@@ -34,6 +34,9 @@ public:
     void setHostId(std::int64_t id) { _hostId = id; }
     bool isAtHome() const;
 
+    /// Changes the player as an answer does, whole or not at all, for what comes another way than the game line.
+    bool change(const std::function<void()>& work);
+
     /// False, with a warning, if the message fits no frame.
     bool send(const wire::Message& message);
     /// Whatever the bytes are, in their order among the frames.

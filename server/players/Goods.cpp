@@ -1,18 +1,34 @@
 #include "server/players/Goods.h"
 
+#include "core/rules/Table.h"
+#include "platform/foundation/Strings.h"
 #include "server/Server.h"
+#include "server/army/Army.h"
+#include "server/store/Bag.h"
 #include "session.pb.h"
-
-#include <limits>
 
 namespace server {
 namespace {
 
-/// The most that every message can carry.
-constexpr std::int64_t greatestBalance = std::numeric_limits<std::int32_t>::max();
+/// What is counted in one number. Of several that are lacking, the first is named.
+constexpr struct Currency {
+    std::string_view name;
+    std::int64_t Goods::*amount;
+    std::int64_t (Player::*balance)() const;
+    void (Player::*setBalance)(std::int64_t);
+    Lack lack;
+} currencies[] = {
+    {"credits", &Goods::credits, &Player::credits, &Player::set_credits, Lack::Credits},
+    {"metal", &Goods::metal, &Player::metal, &Player::set_metal, Lack::Metal},
+    {"oil", &Goods::oil, &Player::oil, &Player::set_oil, Lack::Oil},
+    {"exploit", &Goods::exploit, &Player::exploit, &Player::set_exploit, Lack::Exploit},
+    {"prestige", &Goods::prestige, &Player::prestige, &Player::set_prestige, Lack::Prestige},
+};
 
 void requireSoundAmounts(const Goods& goods) {
-    if (goods.metal < 0 || goods.oil < 0 || goods.credits < 0)
+    const auto isNegative = [&](const Currency& currency) { return goods.*currency.amount < 0; };
+    const auto isNone = [](const Counted& things) { return things.count <= 0; };
+    if (std::ranges::any_of(currencies, isNegative) || std::ranges::any_of(goods.items, isNone))
         throw std::invalid_argument("server: a price or a reward is negative");
 }
 
@@ -20,10 +36,17 @@ std::int64_t raised(std::int64_t balance, std::int64_t amount) {
     return balance + std::min(amount, std::max<std::int64_t>(greatestBalance - balance, 0));
 }
 
+wire::RseUserInfo honoursOf(const Player& player) {
+    wire::RseUserInfo honours;
+    honours.set_armymoney(static_cast<std::int32_t>(player.exploit()));
+    honours.set_prestige(static_cast<std::int32_t>(player.prestige()));
+    return honours;
+}
+
 /// Away from home the client would book metal and oil to the base that it shows.
 void pushBalances(Session& session) {
     const Player& player = session.player();
-    wire::RseUserInfo balances;
+    wire::RseUserInfo balances = honoursOf(player);
     balances.set_credit(static_cast<std::int32_t>(player.credits()));
     if (session.isAtHome()) {
         balances.set_metal(static_cast<std::int32_t>(player.metal()));
@@ -32,16 +55,61 @@ void pushBalances(Session& session) {
     session.send(balances);
 }
 
+void tellOfChange(Server& server, const Player& player, const Goods& change, Tell tell) {
+    Session* session = server.sessionOf(player.id());
+    if (!session)
+        return;
+    if (tell == Tell::ByPush)
+        pushBalances(*session);
+    else if (change.exploit > 0 || change.prestige > 0)
+        pushHonours(*session);
+    if (!change.items.empty())
+        pushBag(server, player);
+}
+
+/// One "name:count" of a cell.
+bool readEntry(std::string_view name, int count, Goods& goods) {
+    if (const auto currency = std::ranges::find(currencies, name, &Currency::name); currency != std::end(currencies)) {
+        goods.*currency->amount = count;
+        return true;
+    }
+    constexpr std::string_view unit = "unit";
+    const bool isUnit = name.starts_with(unit);
+    Counted& things = (isUnit ? goods.troops : goods.items).emplace_back(Counted{.count = count});
+    return ::readCell(name.substr(isUnit ? unit.size() : 0), things.id);
+}
+
 } // namespace
 
+Goods operator*(Goods goods, int times) {
+    for (const Currency& currency : currencies)
+        goods.*currency.amount *= times;
+    for (std::vector<Counted>* list : {&goods.items, &goods.troops}) {
+        for (Counted& things : *list)
+            things.count *= times;
+    }
+    return goods;
+}
+
+bool readCell(std::string_view cell, Goods& goods) {
+    Goods read;
+    for (const std::string& entry : platform::split(cell, " ")) {
+        const std::vector<std::string> sides = platform::split(entry, ":");
+        int count = 0;
+        if (sides.size() != 2 || !::readCell(sides[1], count) || count <= 0 || !readEntry(sides[0], count, read))
+            return false;
+    }
+    goods = std::move(read);
+    return true;
+}
+
 Lack lackFor(const Player& player, const Goods& price) {
-    if (price.credits > player.credits())
-        return Lack::Credits;
-    if (price.metal > player.metal())
-        return Lack::Metal;
-    if (price.oil > player.oil())
-        return Lack::Oil;
-    return Lack::Nothing;
+    for (const Currency& currency : currencies) {
+        if (price.*currency.amount > (player.*currency.balance)())
+            return currency.lack;
+    }
+    const auto isHeld = [&](const Counted& items) { return items.count <= itemCount(player, items.id); };
+    return std::ranges::all_of(price.items, isHeld) ? Lack::Nothing : Lack::Items;
 }
 
 Lack charge(Session& session, const Goods& price, Tell tell) {
@@ -50,11 +118,11 @@ Lack charge(Session& session, const Goods& price, Tell tell) {
     if (const Lack lack = lackFor(player, price); lack != Lack::Nothing)
         return lack;
 
-    player.set_metal(player.metal() - price.metal);
-    player.set_oil(player.oil() - price.oil);
-    player.set_credits(player.credits() - price.credits);
-    if (tell == Tell::ByPush)
-        pushBalances(session);
+    for (const Currency& currency : currencies)
+        (player.*currency.setBalance)((player.*currency.balance)() - price.*currency.amount);
+    for (const Counted& items : price.items)
+        spend(player, items);
+    tellOfChange(session.server(), player, price, tell);
     return Lack::Nothing;
 }
 
@@ -64,11 +132,17 @@ void grant(Session& session, const Goods& goods, Tell tell) {
 
 void grant(Server& server, Player& player, const Goods& goods, Tell tell) {
     requireSoundAmounts(goods);
-    player.set_metal(raised(player.metal(), goods.metal));
-    player.set_oil(raised(player.oil(), goods.oil));
-    player.set_credits(raised(player.credits(), goods.credits));
-    if (Session* session = server.sessionOf(player.id()); session && tell == Tell::ByPush)
-        pushBalances(*session);
+    for (const Currency& currency : currencies)
+        (player.*currency.setBalance)(raised((player.*currency.balance)(), goods.*currency.amount));
+    for (const Counted& items : goods.items)
+        stow(player, items);
+    for (const auto& [type, count] : goods.troops)
+        grantTroops(server, player, type, count);
+    tellOfChange(server, player, goods, tell);
+}
+
+void pushHonours(Session& session) {
+    session.send(honoursOf(session.player()));
 }
 
 } // namespace server

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
+#include <string_view>
+#include <vector>
 
 namespace server {
 
@@ -8,17 +11,35 @@ class Player;
 class Server;
 class Session;
 
-/// A price or a reward: `{.metal = 300, .credits = 5}`. No amount is negative.
+/// So many of an item, or of a unit type.
+struct Counted {
+    int id = 0;
+    int count = 0;
+};
+
+/// A price or a reward: `{.metal = 300, .credits = 5, .items = {{10003, 2}}}`. No amount is negative.
+/// A table's cell writes the same as "metal:300 credits:5 10003:2", and two riflemen as "unit2:2".
 struct Goods {
     std::int64_t metal = 0;
     std::int64_t oil = 0;
     std::int64_t credits = 0;
+    std::int64_t exploit = 0;
+    std::int64_t prestige = 0;
+    std::vector<Counted> items;  ///< each id once; what does not fit the bag waits in the temporary bag
+    std::vector<Counted> troops; ///< are given, never charged
 };
 
+Goods operator*(Goods goods, int times);
+bool readCell(std::string_view cell, Goods& goods);
+
+/// The most that every message can carry.
+constexpr std::int64_t greatestBalance = std::numeric_limits<std::int32_t>::max();
+
 /// What keeps a player from paying. Each feature turns it into the refusal that its own answer knows.
-enum class Lack { Nothing, Metal, Oil, Credits };
+enum class Lack { Nothing, Metal, Oil, Credits, Exploit, Prestige, Items };
 
 /// How the client learns of the new balances: by a push, or from the answer, where that carries them.
+/// Items and troops are always pushed.
 enum class Tell { ByPush, InAnswer };
 
 Lack lackFor(const Player& player, const Goods& price);
@@ -30,5 +51,8 @@ Lack lackFor(const Player& player, const Goods& price);
 void grant(Session& session, const Goods& goods, Tell tell = Tell::ByPush);
 /// The same for any player, who may be away.
 void grant(Server& server, Player& player, const Goods& goods, Tell tell = Tell::ByPush);
+
+/// Exploit and prestige, which neither a load nor the answer to an operation carries.
+void pushHonours(Session& session);
 
 } // namespace server

@@ -7,6 +7,8 @@
 namespace server {
 
 void giveVeteranArmy(Player&);
+void giveVeteranBag(Player&);
+void giveVeteranVip(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranResearch(Player&);
 
@@ -18,12 +20,16 @@ void giveVeteranCareer(Player& player) {
     player.set_created(unixTime() - secondsOfService);
     player.set_tutorial_stage(tutorialCompleted);
     player.set_credits(25'000);
+    player.set_exploit(18'400);
+    player.set_prestige(9'250);
 }
 
 /// One row for each feature, whose function stands with its answers. A share may build on those above it.
 constexpr void (*veteranShares[])(Player&) = {
     // clang-format off
     giveVeteranCareer,
+    giveVeteranBag,
+    giveVeteranVip,
     giveVeteranBase,
     giveVeteranResearch,
     giveVeteranArmy,

@@ -9,6 +9,7 @@ constexpr void (*features[])(Endpoints&) = {
     addLauncherEndpoints,
     addAccountEndpoints,
     addSessionEndpoints,
+    addStoreEndpoints,
 };
 
 constexpr std::pair<const char*, const char*> contentTypes[] = {

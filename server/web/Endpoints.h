@@ -30,5 +30,6 @@ private:
 void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
+void addStoreEndpoints(Endpoints& endpoints);
 
 } // namespace server

@@ -36,6 +36,7 @@ Answer addressSet(Server& server, const Request&) {
         {"url_rank", server.webAddress() + "rank.php"},
         {"laterialsload", server.assetAddress()},
         {"event", server.webAddress() + "event.jsp"},
+        {"standInStore", server.webAddress() + "freeTopUp.php"},
     };
     return {.contentType = "application/json", .body = set.dump()};
 }

@@ -37,8 +37,7 @@ HttpServer::Answer renameWithCard(Server& server, const HttpServer::Request& req
     if (!session || itemCount(session->player(), ItemId::renameCard) == 0)
         return {.body = "error on card"};
     const std::string name = request.field("name");
-    if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || !isUsableName(name) ||
-        isNameTaken(server, name))
+    if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || isNameTaken(server, name))
         return {.body = "error on name"};
     return {.body = session->change([&] { session->player().set_name(name); }) ? "ok" : "error on storage"};
 }

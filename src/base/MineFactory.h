@@ -27,4 +27,13 @@ public:
     static void ListFlags() { notBuiltYet("MineFactory::ListFlags"); }
     /// Tells the server where a mine now lies.
     static void reportPlace(BuildingBase& /*mine*/) { notBuiltYet("MineFactory::reportPlace"); }
+
+    /// Credits for the next level at once, or for the rest of its running upgrade.
+    static int GetUpgradeCost() { notBuiltYet("MineFactory::GetUpgradeCost"); return 0; }
+    static void FinishUpgrade(int /*level*/, int /*credits*/) { notBuiltYet("MineFactory::FinishUpgrade"); }
+    /// Ends the rebuilding of every mine.
+    static void FinishNowB() { notBuiltYet("MineFactory::FinishNowB"); }
+
+    static inline int _mineLevel = 1;
+    static inline int _totalTime = 0; ///< seconds until all mines are rebuilt
 };

@@ -96,7 +96,7 @@ void GlobalFunction::showErrMsg(int code, Action onOk, Action onClose) {
 
 std::string GlobalFunction::getCardPathByID(int itemId) {
     const auto* card = BagCardItemConfig::getCardConfigByItemId(itemId);
-    return card ? "bagimg/" + card->icon : "";
+    return card ? card->picture() : "";
 }
 
 std::string GlobalFunction::getCardNameByID(int itemId) {

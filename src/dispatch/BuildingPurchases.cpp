@@ -8,7 +8,7 @@
 #include "features/store/BUY.h"
 #include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
-#include "features/store/rules/StoreCode.h"
+#include "features/store/rules/StoreOffers.h"
 #include "net/PendingRequests.h"
 #include "store.pb.h"
 #include "ui/POPUPS.h"
@@ -24,9 +24,8 @@ struct AskedPurchase {
 };
 
 void tellOfRefusedPurchase(int error) {
-    constexpr int errorsWithText[] = {36, 37};
     const std::string number = std::to_string(error);
-    const bool hasText = std::ranges::count(errorsWithText, error) > 0;
+    const bool hasText = error == int(PurchaseError::StillRunning) || error == int(PurchaseError::VipLevelTooLow);
     POPUPS::DisplayZerlbot(Locales::Get("error_label"), hasText ? Locales::Get("qv_purchase_error" + number) : number,
                            {.button = Locales::Get("btn_ok"), .action = [] { POPUPS::Next(); }});
 }
@@ -66,7 +65,7 @@ void sendPurchase(const AskedPurchase& asked) {
 void BuildingExchanges::requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil,
                                         std::int64_t price, Afterwards afterwards) {
     const auto deliver = [=](const wire::RsePurchase& answer) {
-        STORE::completeShopBuy(answer, static_cast<int>(price), metal + oil, {});
+        STORE::completeShopBuy(answer, static_cast<int>(price), metal + oil);
     };
     sendPurchase({code, {metal, oil}, price, deliver, std::move(afterwards)});
 }

@@ -47,7 +47,7 @@ void noteKindOfFight(const wire::RseLoad& answer) {
 
 void takeOwnAllowances(const wire::RseLoad& answer) {
     if (GlobalConfig::FUNC_GUIBIN_ON)
-        VipInfo::getInstance().setTotalMedalsEverPay(static_cast<std::int32_t>(answer.visitantcreditnum()));
+        VipInfo::getInstance().setTotalMedalsEverPay(answer.visitantcreditnum());
     GlobalReference::initBldLimit(answer.extrabld());
     EvaluateInfo::setEvaluateStatus(answer.hasevaluated());
 }

@@ -62,11 +62,6 @@ void rseRes_hd(const wire::RseRes& grant) {
     BASE::_resources.r2 += grant.oil();
 }
 
-/// The military-rank window, the bag and the new store, where they are open.
-void showBalancesInWindows() {
-    notBuiltYet("showBalancesInWindows");
-}
-
 void rseUserInfo_hd(const wire::RseUserInfo& totals) {
     if (totals.has_credit())
         BASE::_credits = totals.credit();
@@ -79,7 +74,6 @@ void rseUserInfo_hd(const wire::RseUserInfo& totals) {
     if (totals.has_prestige())
         MilitaryRankManager::reputation = totals.prestige();
     ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
-    showBalancesInWindows();
 }
 
 // ---- Counters ----

@@ -57,6 +57,8 @@ public:
     static std::string getMoneyType() { return platformObj().moneyType(); }
     /// The credits come from the server, if the purchase goes through.
     static void buy(const std::string& productId) { platformObj().buyItem(productId); }
+    /// Dispatched on `events` when the store is done with a product, bought or not.
+    static constexpr platform::EventType<> buyEnded{"buyEnded"};
 
     // ---- Head pictures (edition/HeadPictures.cpp) ----
 

@@ -22,6 +22,7 @@ using Choice = std::function<bool(const Entry&)>;
 
 Entries waiting; ///< oldest first
 std::function<void(Failure)> tellPlayer;
+bool hasMetRecord = false;
 
 bool isShown(const WaitIndicator* indicator) {
     return std::ranges::count(waiting, indicator, &Entry::wait) > 0;
@@ -85,6 +86,10 @@ void PendingRequests::dismiss(const wire::MessageClass& answer) {
     takeOldest([&](const Entry& entry) { return entry.answer == &answer; });
 }
 
+bool PendingRequests::isAnswering() {
+    return hasMetRecord;
+}
+
 void PendingRequests::setReporter(std::function<void(Failure)> reporter) {
     tellPlayer = std::move(reporter);
 }
@@ -93,6 +98,7 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
     const std::optional<Entry> met = takeOldest([&](const Entry& entry) {
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
     });
+    hasMetRecord = met.has_value();
     if (handler)
         guarded([&] { handler(message); });
     if (met && met->then && met->owner.isAlive())

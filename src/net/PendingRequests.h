@@ -57,6 +57,9 @@ public:
         dismiss(*Answer::descriptor());
     }
 
+    /// For a handler: whether its message has met a record, whose `then` is still to come.
+    static bool isAnswering();
+
     /// Sets how the player is told: once for all records that fail together.
     static void setReporter(std::function<void(Failure)> reporter);
 

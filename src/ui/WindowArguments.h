@@ -31,7 +31,11 @@ struct LongTextArguments {
 
 /// For `WindowManager::UseCardWindow`.
 struct UseCardArguments {
-    int max = 0; ///< how many can be used
-    bool isTemp = false;
+    int min = 1;
+    int max = 1;
+    bool isTemp = false; ///< they lie in the temporary bag
+    bool isThrow = false;
+    bool isUseOnly = false; ///< only one can be used at a time
+    int itemId = 0;
     std::function<void(int count, bool isTemp)> callBack;
 };

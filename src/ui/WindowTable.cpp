@@ -5,6 +5,16 @@
 #include "battle/windows/Wnd_AcademySelected.h"
 #include "battle/windows/Wnd_UnitInfo.h"
 #include "battle/windows/Wnd_Zaobing.h"
+#include "features/store/windows/BagDialogs.h"
+#include "features/store/windows/Wnd_Bag.h"
+#include "features/store/windows/Wnd_BuyCard.h"
+#include "features/store/windows/Wnd_Chongzhi_New.h"
+#include "features/store/windows/Wnd_FirstChongzhi.h"
+#include "features/store/windows/Wnd_Shop.h"
+#include "features/store/windows/Wnd_VipClub.h"
+#include "features/store/windows/Wnd_VipStore.h"
+#include "features/store/windows/Wnd_newShopBuyWindow.h"
+#include "features/store/windows/Wnd_shopNew.h"
 #include "launcher/windows/Wnd_FastLogin.h"
 #include "launcher/windows/Wnd_NewLogin.h"
 #include "launcher/windows/Wnd_NewRegister.h"
@@ -34,6 +44,21 @@ WindowManager::WindowManager() {
 
         // Defenders
         {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},
+
+        // Store, bag and VIP
+        {BagWindow, make<Wnd_Bag>},
+        {BuyCardWindow, make<Wnd_BuyCard>},
+        {Chongzhi_new, make<Wnd_Chongzhi_New>},
+        {ExpendBagWindow, make<Wnd_ExpendBag>},
+        {ModifyNameWindow, make<Wnd_ModifyName>},
+        {QVVipClub, make<Wnd_VipClub>},
+        {QVVipStore, make<Wnd_VipStore>},
+        {ShopNewBuyWindow, make<Wnd_newShopBuyWindow>},
+        {ShopNewWindow, make<Wnd_shopNew>},
+        {ShopWindow, make<Wnd_Shop>},
+        {ShouchongWindow, make<Wnd_FirstChongzhi>},
+        {ThrowCardWindow, make<Wnd_ThrowCard>},
+        {UseCardWindow, make<Wnd_UseCard>},
 
         // Login
         {FastLoginWindow, make<Wnd_FastLogin>},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/CheckBanWords.h"
+#include "core/rules/CheckBanWords.h"
 
 /// Says whether a name that a player wants may be had.
 class WordManager {

@@ -1,7 +1,7 @@
 #include "CoreSupport.h"
 #include "core/GlobalFunction.h"
 #include "core/util/ApplicationInfoDesc.h"
-#include "core/util/CheckBanWords.h"
+#include "core/rules/CheckBanWords.h"
 #include "core/util/ConvertFunc.h"
 #include "core/util/MyMath.h"
 #include "core/util/PersistentObj.h"

@@ -23,6 +23,9 @@ public:
         notBuiltYet("GOGOBAR::Export");
         return {};
     }
+    /// Credits for all the energy that is missing, and what they buy.
+    static int GetFillCost() { notBuiltYet("GOGOBAR::GetFillCost"); return 0; }
+    static void Fill() { notBuiltYet("GOGOBAR::Fill"); }
     static void Update() { notBuiltYet("GOGOBAR::Update"); }
     static void resetYanxiMode() { notBuiltYet("GOGOBAR::resetYanxiMode"); }
 

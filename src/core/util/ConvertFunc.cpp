@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "features/store/rules/BagRules.h"
 #include "platform/display/DisplayObject.h"
 #include "platform/network/Url.h"
 #include "ui/ScaleManager.h"
@@ -28,7 +29,7 @@ Point ConvertFunc::computeMcPos_BagCardTip(const DisplayObject& anchor, const Di
 }
 
 std::string ConvertFunc::convertTimeEndedDate(std::int64_t gotTime) {
-    const std::int64_t left = gotTime + ItemOutDateTime - GLOBAL::Timestamp();
+    const std::int64_t left = gotTime + temporaryBagSeconds - GLOBAL::Timestamp();
     if (left <= 0)
         return Locales::Get("bagItem_outDate");
     return Locales::Get("bagItem_TimeLeft", positional(GLOBAL::ToTime(left)));

@@ -9,8 +9,6 @@ class DisplayObject;
 
 class ConvertFunc {
 public:
-    static constexpr int ItemOutDateTime = 86400;
-
     /// "?a=1&b=x%20y"; empty for a record without fields.
     static std::string transGetargToString(const platform::Json& parameters);
     /// Where an item's tip goes, in design units: right of the anchor with their tops level, if there is room.

@@ -62,8 +62,7 @@ public:
     /// Asks the server for a good of the window. `callback` runs once the good is applied.
     static void sendShopBuy(const std::string& code, std::int64_t r1, std::int64_t r2, int credit, Action callback);
     /// Applies a good of the window that the server has sold, with the price and the amount that were sent.
-    static void completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity,
-                                const Action& callback);
+    static void completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity);
     static void BuyCompleted();
 
     // ---- Finishing a building's countdown (QuickSpeedup.cpp) ----

@@ -34,9 +34,11 @@ void deliverPack(const ResourcePack& pack, std::int64_t quantity) {
 }
 
 void raiseWallsTo(int targetLevel) {
-    for (const auto& wall : std::views::values(BASE::_buildingsWalls)) {
-        for (int level = wall->_lvl; level > 0 && level < targetLevel; ++level)
-            wall->Upgraded();
+    for (int level = 1; level < targetLevel; ++level) {
+        for (const auto& wall : std::views::values(BASE::_buildingsWalls)) {
+            if (wall->_lvl == level)
+                wall->Upgraded();
+        }
     }
     announce("walls_upgraded_title", "walls_upgraded_des" + std::to_string(targetLevel - 1));
 }

@@ -42,7 +42,7 @@ void STORE::sendShopBuy(const std::string& code, std::int64_t r1, std::int64_t r
     CommunicateWatcher::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
 }
 
-void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity, const Action& callback) {
+void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity) {
     if (!_storeItems.contains(answer.type()))
         return;
     for (const wire::StoreItem& changed : answer.storeitem()) {
@@ -51,7 +51,7 @@ void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::in
     }
     if (answer.has_storedata())
         _baseStoredata = {answer.storedata().type(), answer.storedata().e()};
-    Purchase(StoreItemMd::CreateStorefrontItem(answer.type(), credit, quantity), callback, Check::No);
+    Purchase(StoreItemMd::CreateStorefrontItem(answer.type(), credit, quantity), {}, Check::No);
 }
 
 /// The caps are worked out with the factor of the compression, so what is owned comes first.

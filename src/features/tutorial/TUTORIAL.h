@@ -4,6 +4,8 @@
 #include "platform/foundation/Geometry.h"
 #include "platform/foundation/Lifetime.h"
 
+#include <string>
+
 class BuildingBase;
 namespace platform {
 class SceneNode;
@@ -25,6 +27,8 @@ public:
     }
     /// The own base stands.
     static void Process() { notBuiltYet("TUTORIAL::Process"); }
+    /// The assistant says it for two seconds.
+    static void showSay(const std::string& /*text*/) { notBuiltYet("TUTORIAL::showSay"); }
 
     static inline bool _completed = false;
     static inline platform::Weak<BuildingBase> targetBuilding; ///< the only one that the player may tap

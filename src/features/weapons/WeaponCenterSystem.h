@@ -13,6 +13,9 @@ class WeaponComInUse;
 class WeaponCenterSystem {
 public:
     static void tick() { notBuiltYet("WeaponCenterSystem::tick"); }
+    /// The name of a component, plain and in the colour of its quality. Empty for an id that the table lacks.
+    static std::string getComponentName(int /*id*/) { notBuiltYet("WeaponCenterSystem::getComponentName"); return {}; }
+    static std::string getCardNameAll(int /*id*/) { notBuiltYet("WeaponCenterSystem::getCardNameAll"); return {}; }
     /// The value with the bonus of the equipped components.
     static double getAddAblityResult(const BonusQuery&, double value) {
         notBuiltYet("WeaponCenterSystem::getAddAblityResult");

@@ -18,8 +18,8 @@ using namespace platform;
 namespace {
 
 constexpr std::pair<const char*, void (*)(const std::string&)> tables[] = {
-    {"Bag_Expansion.dat", BagExpansionData::setConfigData},
-    {"Item.dat", BagCardItemConfig::setConfigData},
+    {BagExpansionData::DatFileName, BagExpansionData::setConfigData},
+    {BagCardItemConfig::DatFileName, BagCardItemConfig::setConfigData},
 };
 
 std::function<void()> continuation;

@@ -16,7 +16,7 @@ class StoreBilling {
 public:
     static constexpr const char* extensionId = "com.brivane.billing";
 
-    /// Where there is no store, the player is told so.
+    /// Where there is neither a store nor a `StandInStore`, the player is told so.
     static void buy(const std::string& productId);
     static void onPurchase(const platform::Tracked* owner, std::function<void(const Purchase&)> listener);
 };

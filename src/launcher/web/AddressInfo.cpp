@@ -18,6 +18,7 @@ constexpr std::pair<const char*, std::string*> addressesByKey[] = {
     {"xmlload", &AddressInfo::XmlLoad_PreUrl},    {"announcement", &AddressInfo::Announcement_WebSite},
     {"strategy", &AddressInfo::Strategy_WebSite}, {"url_rank", &AddressInfo::Rank_Url},
     {"pinglun", &AddressInfo::pinglun_PreUrl},    {"laterialsload", &AddressInfo::MaterialsLoad_PreUrl},
+    {"standInStore", &AddressInfo::StandInStore_Url},
 };
 
 bool isFetched = false;

@@ -27,6 +27,7 @@ public:
     static inline std::string Game_PreUrl, HeadPic_PreUrl, XmlLoad_PreUrl, MaterialsLoad_PreUrl;
     static inline std::string Announcement_WebSite, Strategy_WebSite;
     static inline std::string pinglun_PreUrl; ///< the page where players rate the game
+    static inline std::string StandInStore_Url; ///< where credits are to be had for nothing, if anywhere
     static inline std::string Rank_Url, pushToken_Url;
     /// The first two are the deployment's own from the first request on, until the set names others.
     static inline std::string Log_Url, OperateLog_Url, sourceLog_Url;

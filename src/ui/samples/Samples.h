@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// One window, box, wait or tip, filled with made-up data.
+/// One window, box, wait or tip, filled with made-up data or with the veteran's.
 struct Sample {
     /// A window's own name, or that and a variant: "BagWindow", "BagWindow.empty".
     std::string name;

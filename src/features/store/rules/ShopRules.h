@@ -7,7 +7,7 @@
 /// The numbers of the new shop's messages.
 enum class ShopOperation { Open = 1, Buy };
 enum class ShopCurrency { Credits = 1, Exploit, Metal, Oil };
-enum class ShopResult { Done, Closed, NoSuchGood, SoldOut, OtherPrice, CannotAfford, BagFull };
+enum class ShopResult { Done, NoSuchGood, SoldOut, OtherPrice, CannotAfford, BagFull };
 
 /// One good of the new shop.
 struct ShopItemData {

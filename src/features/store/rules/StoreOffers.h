@@ -49,4 +49,4 @@ std::optional<int> priceOf(const StoreGood& good, int owned);
 int memberPriceOf(int price, int share);
 
 /// The codes of a refused purchase that have a text of their own.
-enum class PurchaseError { VipLevelTooLow = 36, StillRunning = 37 };
+enum class PurchaseError { StillRunning = 36, VipLevelTooLow = 37 };

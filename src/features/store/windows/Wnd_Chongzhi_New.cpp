@@ -62,7 +62,7 @@ Wnd_Chongzhi_New::Wnd_Chongzhi_New() : Wnd_Base({.windowClassName = "topUpWindow
 void Wnd_Chongzhi_New::excuteBeforeOpen() {
     field("help").setText(Locales::Get("chongzhitip_" + PlatformManager::getPlatName()));
     showFirstPayOffer();
-    onClick("firstPayBtn", [] { InnerActivitySystem::openInnerActivityWindow("10", InnerActivitySystem::Locked::Yes); });
+    onClick("firstPayBtn", [] { InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_FIRST_PAY, InnerActivitySystem::Locked::Yes); });
     onClick("privilegeBtn", [] { WindowManager::getInstance().openWindow(WindowManager::QVVipClub); });
 
     EventDispatcher& news = GlobalReference::dispatcher;

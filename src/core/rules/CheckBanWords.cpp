@@ -1,4 +1,4 @@
-#include "core/util/CheckBanWords.h"
+#include "core/rules/CheckBanWords.h"
 
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Folders.h"

@@ -2,10 +2,10 @@
 
 #include "base/rules/Yard.h"
 #include "battle/rules/Training.h"
-#include "features/store/rules/VipLevels.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/store/TopUps.h"
 
 namespace server {
 namespace {
@@ -74,7 +74,8 @@ void grantTroops(Server& server, Player& player, int type, int count) {
 
 void removeUnit(Player& player, int id) {
     auto& units = *player.mutable_army()->mutable_units();
-    units.erase(std::remove_if(units.begin(), units.end(), [&](const Soldier& one) { return one.id() == id; }), units.end());
+    units.erase(std::remove_if(units.begin(), units.end(), [&](const Soldier& one) { return one.id() == id; }),
+                units.end());
 }
 
 void updateUnit(Player& player, const wire::Army& report) {
@@ -107,7 +108,8 @@ int freeHousing(const Player& player, const UnitKind& kind) {
         const UnitKind* other = UnitCatalogue::find(type);
         return other && other->flies() == kind.flies() ? other->storage : 0;
     };
-    int free = capacityAt(commandCentreLevel(yardOf(player)), kind.flies() ? CapacityKind::Air : CapacityKind::Ground);
+    const CapacityKind housing = kind.flies() ? CapacityKind::Air : CapacityKind::Ground;
+    int free = capacityAt(commandCentreLevel(yardOf(player)), housing) + vipPrivileges(player).getCapacityBuf(housing);
     for (const Soldier& unit : player.army().units())
         free -= takenBy(unit.type());
     for (const Building& building : player.base().buildings())

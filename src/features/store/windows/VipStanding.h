@@ -27,7 +27,7 @@ inline std::string progressText(const wire::RseVipGet& info) {
 
 /// The picture of a gift box; an unknown look gives the first.
 inline std::string giftBoxPicture(int look) {
-    constexpr int looks = 5;
+    constexpr int looks = 10;
     return "shopIcon/vipBox" + std::to_string(look >= 1 && look <= looks ? look : 1) + ".png";
 }
 

@@ -62,7 +62,10 @@ Wnd_Chongzhi_New::Wnd_Chongzhi_New() : Wnd_Base({.windowClassName = "topUpWindow
 void Wnd_Chongzhi_New::excuteBeforeOpen() {
     field("help").setText(Locales::Get("chongzhitip_" + PlatformManager::getPlatName()));
     showFirstPayOffer();
-    onClick("firstPayBtn", [] { InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_FIRST_PAY, InnerActivitySystem::Locked::Yes); });
+    onClick("firstPayBtn", [] {
+        InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_FIRST_PAY,
+                                                     InnerActivitySystem::Locked::Yes);
+    });
     onClick("privilegeBtn", [] { WindowManager::getInstance().openWindow(WindowManager::QVVipClub); });
 
     EventDispatcher& news = GlobalReference::dispatcher;
@@ -117,8 +120,11 @@ void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {
     const int percent = info.nextlevelneed() == 0 ? 0 : wholePartInt(100.0 * info.haspayed() / info.nextlevelneed());
     part<Bar>("next.bar").setValue(std::clamp(percent, 0, 100) / 100.0);
     field("next.progress").setText(progressText(info));
-    field("next.missing").setText(std::to_string(creditsToNextLevel(info)));
-    field("next.nextLevel").setHtmlText(Locales::Get("qv_yournextvip", positional(info.viplevel() + 1)));
+    field("next.missing")
+        .setHtmlText(
+            join({Locales::Get("qv_recharge_more"), GLOBAL::FormatNumber(creditsToNextLevel(info)),
+                  Locales::Get("qv_viplevelupto"), Locales::Get("qv_yournextvip", positional(info.viplevel() + 1))},
+                 " "));
 }
 
 void Wnd_Chongzhi_New::askForPacks() {
@@ -142,7 +148,8 @@ void Wnd_Chongzhi_New::showPacks(const TopUpCatalogue& products) {
 
 void Wnd_Chongzhi_New::showPack(MovieClip& slot, const TopUpItem& product) {
     slot.setVisible(true);
-    slot.get<TextField>("credits").setText(product.line1.empty() && !product.discount ? product.productName : product.line1);
+    slot.get<TextField>("credits").setText(product.line1.empty() && !product.discount ? product.productName
+                                                                                      : product.line1);
     slot.get<TextField>("extra").setText(product.discount ? product.line2 : "");
     slot.get<TextField>("price").setText(PlatformManager::getMoneyType() + product.salePrice);
 

@@ -14,6 +14,8 @@ using namespace platform;
 namespace {
 
 std::string remarkOn(const StoreGood& good) {
+    if (good.quantity > 0)
+        return "+" + GLOBAL::FormatNumber(good.quantity);
     if (good.protectTimeLen == 0)
         return {};
     if (good.viplv > 0)

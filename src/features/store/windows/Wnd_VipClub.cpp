@@ -128,7 +128,7 @@ void Wnd_VipClub::fillRow(MovieClip& row, int index) {
     row.get<TextField>("title").setText(Locales::Get("qv_vip_weekgift", positional(level)));
     row.get<TextField>("privileges").setHtmlText(rewardText(level, gift));
     row.get<TextField>("gift.caption").setText(Locales::Get("qv_vip_getreward_warning", positional(level)));
-    RemotePicture::show(row.get<Holder>("gift.box"), giftBoxPicture((level + 1) / 2));
+    RemotePicture::show(row.get<Holder>("gift.box"), giftBoxPicture(level));
 
     for (int place = 0; place < std::min(gift.cards_size(), giftIcons); ++place) {
         Sprite& icon = row.get<Sprite>("card" + std::to_string(place + 1));

@@ -75,7 +75,7 @@ void BuildingBase::listenToPointer() {
 }
 
 void BuildingBase::Mousedown() {
-    if (isPlaced() && buildingsTakeTaps())
+    if (isPlaced() && buildingsTakeTaps() && !Units::hasTakenPress)
         _touchBegin = GMainDisplay::GROUND_->position();
 }
 

@@ -52,6 +52,18 @@ TEST_F(Command, TapsSelectOneAllOfAKindOrNone) {
         EXPECT_EQ(unit->position(), *unit->_startingPoint) << "a tap that selects orders nothing";
 }
 
+TEST_F(Command, ATapOnAUnitDoesNotReachTheBuildingBehindIt) {
+    const BuildingBase& tower = putBuilding({.t = BuildingType::GunTurret});
+    const Unit& guard = put(Units::UNIT_FOOT_RIFLE, tower.footprintCentre() + Point{25, 15});
+    player.wait(1s);
+    tapOn(guard);
+    EXPECT_TRUE(guard._selected);
+    EXPECT_FALSE(GLOBAL::_selectedBuilding);
+    tapMap(tower.footprintCentre() - Point{15, 0});
+    EXPECT_FALSE(guard._selected);
+    EXPECT_EQ(GLOBAL::_selectedBuilding.get(), &tower);
+}
+
 TEST_F(Command, ATapOnTheGroundSendsTheSelectionThere) {
     const Unit &sent = put(Units::UNIT_VEHICLE_BUGGY, {-200, 0}), &idle = put(Units::UNIT_FOOT_RIFLE, {-200, 100});
     tapOn(sent);

@@ -119,6 +119,13 @@ TEST_F(March, TheWorkerIsFreeAgainWhenItsSiteVanishes) {
     EXPECT_FALSE(worker.isBusy());
 }
 
+TEST_F(March, WorkGoesOnInABaseThatIsOnlyVisited) {
+    GLOBAL::_mode = Mode::View;
+    BuildingBase& site = build(BuildingType::GunTurret, {400, 300});
+    defender(UNIT_WORKER, {0, 0}).WorkerAssign(site);
+    EXPECT_TRUE(site._hasWorker);
+}
+
 TEST_F(March, AFlyByAircraftComesFromAfarAndNeverSlowsDown) {
     GLOBAL::_mode = Mode::Attack;
     Unit& jet = attacker(UNIT_AIR_PLANE2, {300, 0});

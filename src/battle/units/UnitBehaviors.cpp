@@ -125,8 +125,6 @@ ArmyRecord* Unit::poolRecord() const {
 // ---- The worker ----
 
 void Unit::WorkerAssign(BuildingBase& job) {
-    if (!_visible)
-        return;
     // The last job may have ended in this very second.
     if (BuildingBase* lastJob = targetBuilding(); lastJob && lastJob != &job)
         lastJob->_hasWorker = false;
@@ -134,11 +132,12 @@ void Unit::WorkerAssign(BuildingBase& job) {
     ChangeBehavior(Behavior::WorkerBusy);
     _target = &job;
 
-    if (!GLOBAL::_catchup) {
+    if (_visible && !GLOBAL::_catchup) {
         GetWaypoints(&job, job.position(), position());
         SOUNDS::PlayFromUnitPack(_type, UnitSound::VoOrder);
         return;
     }
+    // Nobody watches, so it is there at once.
     _x = job.position().x;
     _y = job.position().y;
     _targetPoint = _startingPoint = position();

@@ -22,15 +22,9 @@ void Unit::Deselect() {
 
 void Unit::onMouseClick(Point tap) {
     constexpr platform::Duration doubleTap = std::chrono::milliseconds(400);
-    constexpr int stepOfSelecting = 3, stepOfAttacking = 4;
-    const int step = TUTORIAL::_tutorialStep;
-    const bool isGuided = !TUTORIAL::_completed;
-    if (isGuided && GLOBAL::_mode == Mode::Build && step != stepOfSelecting && step != stepOfAttacking)
-        return;
-
     GLOBAL::nextMoveDisable = true;
     BASE::BuildingDeselect();
-    if (isGuided && step < stepOfSelecting)
+    if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep < Units::TUTORIAL_STEP_OF_SELECTING)
         return;
 
     const auto tappedBefore = std::exchange(_clickTime, platform::Clock::now());

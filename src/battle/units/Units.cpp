@@ -79,6 +79,7 @@ void Units::deleteUnit(Unit& unit) {
 void Units::Clear() {
     for (List* list : {&_units, &_helpers})
         clearOut(*list, [](const Unit&) { return true; });
+    hasTakenPress = false;
     forgetRemains();
     Obj_unitSprite::releaseRareAtlases();
 }

@@ -127,7 +127,11 @@ public:
     static Point SpaceMapAdd(Point goal, int id);
     static void SpaceMapRemove(int id);
 
+    /// The latest press on the map met a unit, and so means no building under it.
+    static inline bool hasTakenPress = false;
+
     // The tutorial's hold on the player and the enemy.
+    static constexpr int TUTORIAL_STEP_OF_SELECTING = 3;
     struct Circle {
         Point centre;
         double width = 0;

@@ -30,6 +30,12 @@ platform::Point doorOf(const BuildingBase& building) {
     return building.position() + platform::Point{0, 50};
 }
 
+/// At home the tutorial allows it only where it teaches to select, and then to give an order.
+bool unitsTakeTaps() {
+    const int step = TUTORIAL::_tutorialStep - Units::TUTORIAL_STEP_OF_SELECTING;
+    return TUTORIAL::_completed || GLOBAL::_mode != Mode::Build || step == 0 || step == 1;
+}
+
 bool isDrawnOver(const Unit& one, const Unit& other) {
     return std::tuple(one._height, one._y, one._x) > std::tuple(other._height, other._y, other._x);
 }
@@ -53,7 +59,8 @@ void Units::listenForTaps() {
                 if (unit->isAlive() && unit->_figure && unit->_figure->isHit(tap) &&
                     (!tapped || isDrawnOver(*unit, *tapped)))
                     tapped = unit.get();
-            if (tapped)
+            hasTakenPress = tapped && unitsTakeTaps();
+            if (hasTakenPress)
                 tapped->onMouseClick(tap);
         });
 }

@@ -10,6 +10,9 @@
 #include "platform/runtime/Runtime.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneSprite.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/MainUiAdapt.h"
+#include "ui/samples/Samples.h"
 
 #include <map>
 
@@ -158,6 +161,39 @@ BENCHMARK(panning)
     ->DenseRange(GMapSprite::Normal, GMapSprite::Desert)
     ->Iterations(250)
     ->Unit(benchmark::kMillisecond);
+
+void showAllIn(DisplayObject& part) {
+    part.setVisible(true);
+    if (const auto* group = dynamic_cast<Sprite*>(&part))
+        for (const DisplayObjectPtr& child : group->children())
+            showAllIn(*child);
+}
+
+/// What the HUD adds to a frame in which nothing changes, with every icon showing, and to the second's tick.
+void hud(benchmark::State& state) {
+    Stage& stage = Stage::current();
+    Samples::setStage();
+    stage.removeChild(*stage.children().front()); // the samples' backdrop
+    GLOBAL::_mode = Mode::Build;
+    MainUIs::Setup();
+    MainUIs::Update();
+    Clock::advance(2s);
+
+    Stopwatch with, without, update;
+    for (auto _ : state) {
+        update.measure(MainUIs::Update);
+        showAllIn(*MainUIs::_asset);
+        for (Stopwatch* watch : {&with, &without}) {
+            GLOBAL::_layerUI->setVisible(watch == &with);
+            watch->measure([&] { stage.drawFrame(); });
+            finishFrame(Renderer::current());
+        }
+    }
+    with.report(state, "with");
+    without.report(state, "without");
+    update.report(state, "update");
+}
+BENCHMARK(hud)->Iterations(250)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

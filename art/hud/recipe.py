@@ -80,7 +80,7 @@ ICONS = {
     "missions": order("Orders"),
     "campaigns": order("CampaignMap", TABLE),
     "world": order("Globe"),
-    "menu": order("Switchboard"),
+    "menu": order("Roster"),
     "settings": order("Settings"),
     "zoom": order("Binoculars", Camera(24, turn=28)),
     "nearestFirst": order("NearestFirst"),

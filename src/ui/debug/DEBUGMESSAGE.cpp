@@ -11,9 +11,10 @@ using namespace platform;
 class DEBUGMESSAGE::Panel : public MovieClip {
 public:
     Panel() {
-        Layouts::fill(*this, "DEBUGMESSAGEWINDOW");
+        setName("DEBUGMESSAGEWINDOW");
+        Layouts::fill(*this, name());
         _view = &TextFieldScroll::Init(get<TextField>("content_tf"), TextFieldScroll::Rest::Top);
-        get("bg").addEventListener(MouseEvent::mouseDown, this, [this] { startDrag(); });
+        addEventListener(MouseEvent::mouseDown, this, [this](MouseEvent& press) { if (press.target() == this) startDrag(); });
         Stage::current().addEventListener(MouseEvent::mouseUp, this, &Panel::stopDrag);
         get("clearBtn").addEventListener(MouseEvent::click, this, [this] { _view->setText({}); });
         get("exit_bt").addEventListener(MouseEvent::click, this, &Panel::removeFromParent);

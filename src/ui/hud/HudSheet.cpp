@@ -12,6 +12,7 @@ Size HudSheet::screen() {
 }
 
 HudSheet::HudSheet(std::string_view symbol) {
+    setName(std::string(symbol));
     Layouts::fill(*this, symbol, screen());
     addEventListener(addedToStage, this, [this] { ScaleManager::getInstance().centre(*this, screen()); });
 }

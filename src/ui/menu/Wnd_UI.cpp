@@ -1,6 +1,7 @@
 #include "ui/menu/Wnd_UI.h"
 
 #include "core/GLOBAL.h"
+#include "core/text/Locales.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "ui/Dimmer.h"
@@ -59,7 +60,18 @@ void Wnd_UI::showTab(int tab) {
     _row.show(icons);
     get("preArrow").setVisible(_row.overflows());
     get("nextArrow").setVisible(_row.overflows());
+    showHint(tab);
     tick();
+}
+
+/// Where the icons leave room for it.
+void Wnd_UI::showHint(int tab) {
+    constexpr double margin = 24, leastWidth = 200;
+    TextField& hint = get<TextField>("hint");
+    const double width = _row.scrollPosition() - 2 * margin;
+    hint.setVisible(width >= leastWidth);
+    hint.setWidth(std::max(width, leastWidth));
+    hint.setText(Locales::Get("hud_tab_hint_" + std::to_string(tab)));
 }
 
 DisplayObjectPtr Wnd_UI::makeIcon(const MenuEntry& entry) {

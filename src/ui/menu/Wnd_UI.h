@@ -19,6 +19,7 @@ public:
 private:
     void showTab(int tab);
     platform::DisplayObjectPtr makeIcon(const MenuEntry& entry);
+    void showHint(int tab);
     void tick();
     void onClickIconHandler(const MenuEntry& entry);
 

@@ -67,7 +67,7 @@ TEST_P(ScreenShapes, AtHomeNothingOverlapsAndTheMapKeepsMostOfTheScreen) {
     keepPicture("home");
 
     const double covered =
-        expectTidy({"headBar.expBar", "announceIcon", "laba", "protectTime", "strip", "resourceBar", "newShopIcon",
+        expectTidy({"headBar", "announceIcon", "laba", "protectTime", "strip", "resourceBar", "newShopIcon",
                     "InneractivityIcon", "giftIcon", "newYearBtn", "INVITATION_ICON_ACTIVITY", "pvpBtn", "pveBtn",
                     "missionBtn", "chatBtn", "freshBtn", "mainMenuBtn", "setBtn", "fangdaBtn"});
     EXPECT_LT(covered, 0.25);
@@ -95,7 +95,7 @@ TEST_P(ScreenShapes, InABattleAndInADrillNothingOverlaps) {
     MainUIs::Setup();
     player.wait(1100ms);
     keepPicture("view");
-    expectTidy({"headBar.expBar", "loot", "fangdaBtn", "btn_changeAI"});
+    expectTidy({"headBar", "loot", "fangdaBtn", "btn_changeAI"});
 
     GLOBAL::_mode = Mode::WmAttack;
     GLOBAL::nowNPCType = 1;
@@ -105,7 +105,7 @@ TEST_P(ScreenShapes, InABattleAndInADrillNothingOverlaps) {
     MainUIs::UITop_->setTimeTickVisible();
     player.wait(1100ms);
     keepPicture("attack");
-    expectTidy({"headBar.expBar", "loot", "own", "clock", "returnBtn", "fangdaBtn", "btn_changeAI"});
+    expectTidy({"headBar", "loot", "own", "clock", "returnBtn", "fangdaBtn", "btn_changeAI"});
     expectAtFullSize("tR1.num");
     expectAtFullSize("tR1.max");
 }

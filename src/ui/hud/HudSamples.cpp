@@ -1,7 +1,11 @@
 #include "base/BASE.h"
+#include "battle/units/Unit.h"
+#include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "features/social/NoticeData.h"
 #include "ui/POPUPS.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/menu/Wnd_UI.h"
 #include "ui/samples/Samples.h"
 
 namespace {
@@ -20,12 +24,34 @@ void showAttackReport() {
     POPUPS::ShowAttackPopup();
 }
 
+void showBusyWorker() {
+    BuildingBase& site = *GLOBAL::_bBarracks;
+    site._countdownUpgrade = 8040;
+    BASE::_worker->WorkerAssign(site);
+    POPUPS::DisplayDozerBusy();
+}
+
+void showDamage() {
+    for (const auto& [id, building] : BASE::_buildingsTowers)
+        building->_hp /= 2;
+    POPUPS::ShowRepairPopup();
+}
+
+void showDrill() {
+    MainUIs::beginWarning();
+    MainUIs::UIWarning_->Update("The drill begins in 5 seconds", MainUIs::endWarning);
+}
+
 const Samples samples{
     {"popup.notice", showSampleNotice},
     {"popup.levelUp", [] { POPUPS::DisplayLevelUp(12); }},
     {"popup.resources", [] { POPUPS::DisplayGetResources(85, {.metal = 12'400, .oil = 3'150}, [] {}); }},
     {"popup.storage", [] { POPUPS::DisplayOverCapacity({.metal = BASE::_resources.r1max + 170'000}); }},
     {"popup.attacked", showAttackReport},
+    Sample::onVeteran("popup.busy", showBusyWorker),
+    Sample::onVeteran("popup.repair", showDamage),
+    {.name = "hud.menu", .open = Wnd_UI::show, .isFinal = true, .needsVeteran = true},
+    {.name = "hud.drill", .open = showDrill, .isFinal = true, .needsVeteran = true},
 };
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "launcher/PlatformManager.h"
 #include "platform/layout/Artwork.h"
 #include "platform/storage/Folders.h"
+#include "server/http/HttpServer.h"
 #include "ui/OnTheGlass.h"
 #include "ui/controls/TextFieldScroll.h"
 #include "ui/controls/UnitIcon.h"
@@ -56,6 +57,20 @@ TEST_F(Effects, ACaptionsWordsComeOneByOneAndAnotherMustWaitForItsEnd) {
     player.wait(1200ms);
     EXPECT_TRUE(player.sees("battleCaption"));
     player.wait(20ms);
+    EXPECT_FALSE(player.sees("battleCaption"));
+}
+
+TEST_F(Effects, ACaptionsPictureSlidesToTheMiddleAndAway) {
+    const server::HttpServer web(Listener::anyFreePort, [](const auto& request, auto reply) {
+        EXPECT_EQ(request.path, "/assets/fight/victory.png");
+        reply.send({.contentType = "image/png", .body = Image(64, 16, 0xff00ff).encodePng()});
+    });
+    GameSystemData::assetURL = web.address();
+    captions.addTip("", {.picture = "victory"});
+    player.wait(700ms);
+    EXPECT_EQ(player.get("battleCaption").boundsIn(player.stage()), (Rect{224, 256, 512, 128}));
+    EXPECT_EQ(player.colorAt(480, 320), 0xff00ff);
+    player.wait(1450ms);
     EXPECT_FALSE(player.sees("battleCaption"));
 }
 

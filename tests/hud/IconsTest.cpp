@@ -107,12 +107,16 @@ TEST_F(Icons, TheOnlineRewardCountsDownAndIsAskedForOnlyWhenItIsDue) {
     EXPECT_FALSE(player.sees("WAITING_MOVIE")) << "the answer was lost";
 }
 
-TEST_F(Icons, TheWaitForTheChatEndsIfItsAnswerIsLost) {
-    server.mischief.ignored.insert(wire::RceChatOpen::descriptor());
-    player.tap("chatBtn");
-    EXPECT_TRUE(player.sees("WAITING_MOVIE"));
-    player.wait(21s);
-    EXPECT_FALSE(player.sees("WAITING_MOVIE"));
+TEST_F(Icons, TheWaitsForChatAndTargetsEndIfTheirAnswersAreLost) {
+    server.mischief.ignored.insert({wire::RceChatOpen::descriptor(), wire::RceNewTask::descriptor()});
+    for (const auto& [button, wait] : {std::pair{"chatBtn", "WAITING_MOVIE"}, {"freshBtn", "waitPanel"}}) {
+        player.tap(button);
+        EXPECT_TRUE(player.sees(wait));
+        player.wait(21s);
+        EXPECT_FALSE(player.sees(wait));
+        if (player.sees("close_btn"))
+            player.tap("close_btn");
+    }
 }
 
 TEST_F(Icons, TheHornShowsANoticeOnceAndFollowsOnlyLinksToTheWeb) {
@@ -194,6 +198,23 @@ TEST_F(Menu, TheArmysIconsCountDownWhatTheirBuildingsWorkOn) {
     barracks._inProduction = 0;
     player.wait(1s);
     EXPECT_EQ(textOf("barracks.time_txt"), "");
+}
+
+TEST_F(Menu, ABuildingsIconLeadsToItsWindowOrToItsCardOrToASpeedup) {
+    const auto choose = [this](const char* icon) {
+        WindowManager::getInstance().clear();
+        player.tap("mainMenuBtn");
+        player.tap("tab1");
+        player.tap(icon);
+    };
+    choose("barracks");
+    EXPECT_TRUE(isOpen(WindowManager::ZaobingWindow));
+    choose("airfield");
+    EXPECT_TRUE(isOpen(WindowManager::BuildingWindow));
+    building(1)._countdownUpgrade = 7200;
+    choose("barracks");
+    EXPECT_FALSE(isOpen(WindowManager::ZaobingWindow));
+    EXPECT_TRUE(player.sees("finishBtn"));
 }
 
 TEST_F(Menu, InTheTutorialOnlyTheLessonsIconWorks) {

@@ -48,7 +48,10 @@ Wnd_UI::Wnd_UI()
         for (const MenuEntry& entry : menuEntriesOf(tab))
             if (entry.isPresent())
                 _entries[tab].push_back(&entry);
-        _tabs.setEnabled(tab + 1, tab == firstTab || (tutorialAllows() && !_entries[tab].empty()));
+        if (tab == firstTab)
+            continue;
+        _tabs.setEnabled(tab + 1, tutorialAllows());
+        get("tab" + std::to_string(tab)).setVisible(!_entries[tab].empty());
     }
     _tabs.choose(firstTab + 1);
 }

@@ -6,7 +6,6 @@
 #include "features/store/STORE.h"
 #include "launcher/PlatformManager.h"
 #include "ui/GlobalConsts.h"
-#include "ui/WindowManager.h"
 #include "ui/hud/AttackUI.h"
 #include "ui/hud/EventIcons.h"
 #include "ui/hud/Gauge.h"
@@ -20,15 +19,14 @@ namespace {
 
 void openStoreOnPress(DisplayObject& gauge, STORE::Tab tab) {
     gauge.addEventListener(MouseEvent::mouseDown, &gauge, [tab] {
-        if (tutorialAllows() && WindowManager::hasWindow(WindowManager::ShopWindow))
+        if (tutorialAllows())
             STORE::ShowB(tab);
     });
 }
 
 void showTopUp() {
     countTap(TapCode::Credits);
-    if (WindowManager::hasWindow(WindowManager::Chongzhi_new))
-        PlatformManager::showChongzhi();
+    PlatformManager::showChongzhi();
 }
 
 void showProtectionTip(const DisplayObject& timer) {
@@ -51,7 +49,6 @@ UITop::UITop(MainUiAdapt& layout)
     openStoreOnPress(_metal->artwork(), STORE::Tab::Metal);
     openStoreOnPress(_oil->artwork(), STORE::Tab::Oil);
     onTapAfterTutorial(resourceBar.get("cash"), showTopUp);
-    showButton(resourceBar.get("cash.buy"), WindowManager::Chongzhi_new);
     mcProtected.addEventListener(MouseEvent::mouseDown, this, [this](MouseEvent& press) {
         press.stopPropagation();
         showProtectionTip(mcProtected);
@@ -123,26 +120,50 @@ void UITop::updateProtection() {
 
 // What its parts do
 
-void UITop::showName(const std::string& name) { headBar->showName(name); }
+void UITop::showName(const std::string& name) {
+    headBar->showName(name);
+}
 
-void UITop::updateName() { headBar->updateName(); }
+void UITop::updateName() {
+    headBar->updateName();
+}
 
-void UITop::updateRankName() { headBar->updateRankName(); }
+void UITop::updateRankName() {
+    headBar->updateRankName();
+}
 
-void UITop::updateVIPLevel() { headBar->updateVIPLevel(); }
+void UITop::updateVIPLevel() {
+    headBar->updateVIPLevel();
+}
 
-void UITop::updateFightPoint() { headBar->updateFightPoint(); }
+void UITop::updateFightPoint() {
+    headBar->updateFightPoint();
+}
 
-void UITop::updateVelmarIcon() { headBar->updateVelmarIcon(); }
+void UITop::updateVelmarIcon() {
+    headBar->updateVelmarIcon();
+}
 
-void UITop::setOnlineRewardIconVisible(bool visible) { _icons->setOnlineRewardIconVisible(visible); }
+void UITop::setOnlineRewardIconVisible(bool visible) {
+    _icons->setOnlineRewardIconVisible(visible);
+}
 
-void UITop::updateLaba() { _icons->updateLaba(); }
+void UITop::updateLaba() {
+    _icons->updateLaba();
+}
 
-void UITop::UIDonghua() { _icons->UIDonghua(); }
+void UITop::UIDonghua() {
+    _icons->UIDonghua();
+}
 
-void UITop::setTotalResNum() { AIPanel->setTotalResNum(); }
+void UITop::setTotalResNum() {
+    AIPanel->setTotalResNum();
+}
 
-void UITop::setAllAiPanelVisible() { AIPanel->setAllAiPanelVisible(); }
+void UITop::setAllAiPanelVisible() {
+    AIPanel->setAllAiPanelVisible();
+}
 
-void UITop::setTimeTickVisible(bool visible) { AIPanel->setTimeTickVisible(visible); }
+void UITop::setTimeTickVisible(bool visible) {
+    AIPanel->setTimeTickVisible(visible);
+}

@@ -20,10 +20,13 @@ Point pointOf(const wire::RceBuildingModify& request) {
 }
 
 Goods priceOf(const BuildingCost& cost) {
-    return {.metal = cost.r1, .oil = cost.r2};
+    return {.metal = cost.r1, .oil = cost.r2, .exploit = cost.exploit};
 }
 
+/// Credits stand in for metal, oil and time, but not for exploit.
 Refusal payToSkip(const Operation& operation, const BuildingCost& cost) {
+    if (cost.exploit > 0)
+        return Refusal::NotPermitted;
     const int price = CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.time, creditTermsOf(operation.player));
     return payCredits(operation.session, operation.request.credit(), price);
 }
@@ -36,8 +39,7 @@ bool mustWaitForWorker(const Player& player, const BuildingProps& props) {
 // ---- Placing ----
 
 bool isInBuildLists(const BuildingProps& props) {
-    return props.canStand() && !props.block && props.group != BuildingGroup::None &&
-           props.group != BuildingGroup::RankShop;
+    return props.canStand() && !props.block && props.group != BuildingGroup::None;
 }
 
 Refusal whyNotPlace(const Operation& operation, const BuildingProps* props) {

@@ -66,7 +66,11 @@ Goods rewardOf(const Mission& mission) {
     const auto amountAt = [&](std::size_t position) {
         return position < mission.rewardRes.size() ? std::max<std::int64_t>(mission.rewardRes[position], 0) : 0;
     };
-    return {.metal = amountAt(0), .oil = amountAt(1), .credits = amountAt(2)};
+    return {.metal = amountAt(0),
+            .oil = amountAt(1),
+            .credits = amountAt(2),
+            .exploit = amountAt(3),
+            .prestige = amountAt(4)};
 }
 
 MissionError grantMissionReward(Session& session, const std::string& key) {

@@ -11,7 +11,8 @@ CreditTerms creditTermsOf(const Player& player) {
 }
 
 Refusal pay(Session& session, const Goods& price) {
-    switch (charge(session, price, Tell::InAnswer)) {
+    const Tell tell = price.exploit > 0 ? Tell::ByPush : Tell::InAnswer; // the totals have no place for exploit
+    switch (charge(session, price, tell)) {
     case Lack::Nothing:
         return Refusal::None;
     case Lack::Credits:

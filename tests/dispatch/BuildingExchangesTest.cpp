@@ -1,3 +1,5 @@
+#include "dispatch/BuildingExchanges.h"
+#include "base/Academy.h"
 #include "base/BASE.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
@@ -5,12 +7,12 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/PowerPlant.h"
 #include "core/GLOBAL.h"
-#include "dispatch/BuildingExchanges.h"
 #include "harness/Matchers.h"
-#include "support/StarterBase.h"
 #include "server/base/Buildings.h"
+#include "server/base/Research.h"
 #include "store.pb.h"
 #include "support/Messages.h"
+#include "support/StarterBase.h"
 #include "support/WithGame.h"
 
 using namespace platform;
@@ -69,23 +71,30 @@ protected:
         };
         return {
             [] { building(Factory).as<BuildingResource>()->sendBank(); },
-            [this] { place(BuildingType::MetalStorage, {-400, -300}); },
+            [this] {
+                place(BuildingType::MetalStorage, {-400, -300});
+            },
             ask(BUILDINGMODIFY_BUILD_ACC_COSTCREDIT, FirstNew),
-            [this] { place(BuildingType::GunTurret, {300, 200}); },
+            [this] {
+                place(BuildingType::GunTurret, {300, 200});
+            },
             ask(BUILDINGMODIFY_BUILD_CANCEL, FirstNew + 1),
             [] { BuildingExchanges::requestTopUp(BuildingType::PowerPlant, 1, 10); },
             [] { building(Plant).Upgrade(); },
             [] { building(Pump).InstantUpgrade({}); },
-            [this] { moveTo(FirstWall, {400, -140}); },
+            [this] {
+                moveTo(FirstWall, {400, -140});
+            },
         };
     }
     void expectFirstStepsDone() {
+        player.wait(101s);
         expectBothAgree();
         EXPECT_EQ(std::tuple(BASE::_resources.r2, BASE::_credits), std::tuple(0, 80));
         EXPECT_EQ(BASE::_resources.r1max, 34000);
         EXPECT_EQ(BASE::_buildingsAll.size(), 27u);
         EXPECT_EQ(building(Pump)._lvl, 2);
-        EXPECT_TRUE(building(Plant).isUpgrading());
+        EXPECT_EQ(building(Plant)._lvl, 2);
         EXPECT_EQ(building(FirstWall).gridPoint().x, 400);
         EXPECT_FALSE(BASE::_blockSave);
     }
@@ -100,8 +109,34 @@ TEST_F(BuildingRequests, EachAnswerCompletesItsActionAndBothSidesAgree) {
         expectBothAgree();
     }
     expectFirstStepsDone();
-    player.wait(101s);
-    EXPECT_EQ(building(Plant)._lvl, 2) << "the push does not wait for the worker's drive";
+}
+
+TEST_F(BuildingRequests, ThePushEndsWorkThatTheClientStillCountsDown) {
+    building(Factory).Upgrade();
+    player.wait({});
+    ASSERT_EQ(building(Factory)._countdownUpgrade, 100);
+    onServer(Factory).set_work_left(1);
+    player.wait(2s);
+    EXPECT_EQ(building(Factory)._lvl, 2);
+    expectBothAgree();
+}
+
+TEST_F(BuildingRequests, ResearchIsStartedSpedUpAndFinishedOnce) {
+    server::addBuilding(record(), BuildingType::Academy, {-400, -300}, 10);
+    server::grant(session(), {.metal = 500'000, .oil = 500'000, .credits = 900});
+    BASE::LoadBase();
+    waitForBase();
+    Academy::Show(building(FirstNew));
+
+    Academy::sendStartUpgrade(Units::UNIT_FOOT_RIFLE);
+    player.wait({});
+    ASSERT_GT(Academy::secondsLeft(Units::UNIT_FOOT_RIFLE), 0);
+    server.mischief.delay = 3s;
+    Academy::FinishUpgrade(Units::UNIT_FOOT_RIFLE);
+    Academy::FinishUpgradeB(Units::UNIT_FOOT_RIFLE); // its countdown ends while the answer is under way
+    player.wait(4s);
+    EXPECT_EQ(Academy::levelOf(Units::UNIT_FOOT_RIFLE), 2);
+    EXPECT_EQ(server::researchLevel(record(), Units::UNIT_FOOT_RIFLE), 2);
     expectBothAgree();
 }
 

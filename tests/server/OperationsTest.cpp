@@ -1,10 +1,10 @@
+#include "server/answers/Operations.h"
 #include "battle.pb.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Random.h"
-#include "support/StarterBase.h"
-#include "server/answers/Operations.h"
 #include "server/base/Research.h"
 #include "server/prepared/BasePlan.h"
+#include "support/StarterBase.h"
 #include "support/WithAnswers.h"
 
 using namespace platform;
@@ -57,7 +57,8 @@ TEST_F(Operations, ARefusalCarriesTheTotalsAndChangesNothing) {
         {"type: 5 id: -7", Refusal::NoSuchThing},
         {"type: 3 bldType: 99 x: -400 y: -300", Refusal::NoSuchThing},
         {"type: 3 bldType: 14 x: -400 y: -300", Refusal::NoSuchThing},
-        {"type: 3 bldType: 44 x: -400 y: -300", Refusal::NoSuchThing}, // its price is no metal and oil
+        {"type: 3 bldType: 44 x: -400 y: -300", Refusal::NoResources}, // it costs exploit
+        {"type: 31 bldType: 44 x: -400 y: -300 credit: 5", Refusal::NotPermitted},
         {"type: 3 bldType: 1 x: -400 y: -300", Refusal::NotPermitted}, // one factory for this centre
         {"type: 3 bldType: 31 x: -400 y: -300", Refusal::NotPermitted},
         {"type: 3 bldType: 3 x: -100 y: 0", Refusal::NoRoom},

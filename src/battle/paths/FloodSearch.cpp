@@ -15,6 +15,11 @@ BuildingBase* standingWallOn(Cell cell) {
     return building && building->_type == BuildingType::Wall && building->_hp > 0 ? building : nullptr;
 }
 
+/// Among equals the cell decides, so that every library's heap gives the same path.
+constexpr auto liesDeeper = [](const FloodEdge::Entry& one, const FloodEdge::Entry& other) {
+    return one.depth != other.depth ? one.depth > other.depth : one.cell.index() > other.cell.index();
+};
+
 } // namespace
 
 void FloodSearch::begin(Cell corner, platform::Size size) {
@@ -22,7 +27,7 @@ void FloodSearch::begin(Cell corner, platform::Size size) {
         _depths[index] = unreached;
     _touched.clear();
     _edge.clear();
-    forEachCell(corner, size, [this](Cell cell) { reach(cell, 0); });
+    forEachCell(corner, size, [this](Cell cell) { reach(cell, 0, 0); });
 }
 
 void FloodSearch::await(Cell cell) {
@@ -32,16 +37,13 @@ void FloodSearch::await(Cell cell) {
 
 void FloodSearch::spread(int cells) {
     for (bool arrived = false; !arrived && cells > 0 && !_edge.empty(); --cells) {
-        std::pop_heap(_edge.begin(), _edge.end(), std::greater{});
-        const int depth = int(_edge.back() >> 32);
-        const Cell from = Cell::withIndex(int(_edge.back() & 0xffffffff));
-        _edge.pop_back();
+        const auto [depth, from] = _edge.pop();
         for (const Cell side : fourSides) {
             const Cell next = from + side;
             if (!next.exists() || hasReached(next))
                 continue;
             arrived |= _depths[next.index()] == awaited;
-            reach(next, depth + pathGrid.cost(next));
+            reach(next, depth, pathGrid.cost(next));
         }
     }
 }
@@ -76,8 +78,31 @@ void FloodSearch::setDepth(Cell cell, int depth) {
     _touched.push_back(cell.index());
 }
 
-void FloodSearch::reach(Cell cell, int depth) {
-    setDepth(cell, depth);
-    _edge.push_back(std::uint64_t(depth) << 32 | cell.index());
-    std::push_heap(_edge.begin(), _edge.end(), std::greater{});
+void FloodSearch::reach(Cell cell, int depthBefore, int cost) {
+    setDepth(cell, depthBefore + cost);
+    _edge.push({depthBefore + cost, cell}, cost);
+}
+
+// ---- The edge ----
+
+void FloodEdge::push(Entry entry, int cost) {
+    if (cost == PATHING::BASECOST)
+        return _open.push_back(entry);
+    _heap.push_back(entry);
+    std::push_heap(_heap.begin(), _heap.end(), liesDeeper);
+}
+
+FloodEdge::Entry FloodEdge::pop() {
+    if (_nextOpen < _open.size() && (_heap.empty() || _open[_nextOpen].depth <= _heap.front().depth))
+        return _open[_nextOpen++];
+    std::pop_heap(_heap.begin(), _heap.end(), liesDeeper);
+    const Entry least = _heap.back();
+    _heap.pop_back();
+    return least;
+}
+
+void FloodEdge::clear() {
+    _open.clear();
+    _nextOpen = 0;
+    _heap.clear();
 }

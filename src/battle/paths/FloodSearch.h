@@ -2,6 +2,28 @@
 
 #include "battle/paths/PathGrid.h"
 
+/// The cells that a flood has reached and not yet spread from.
+class FloodEdge {
+public:
+    struct Entry {
+        int depth;
+        Cell cell;
+    };
+
+    /// Depths never fall from one `pop` to the next, so the cells of open ground, which are most and all cost the same,
+    /// come sorted by themselves. Only the others need a heap.
+    void push(Entry entry, int cost);
+    /// The least deep.
+    Entry pop();
+    bool empty() const { return _nextOpen == _open.size() && _heap.empty(); }
+    void clear();
+
+private:
+    std::vector<Entry> _open;
+    std::size_t _nextOpen = 0;
+    std::vector<Entry> _heap;
+};
+
 /// Spreads from a destination over the path grid, the cheapest cell first. The *depth* of a cell that it has reached
 /// is the cost of the best walk between the two, so from there the way to the destination is all downhill.
 class FloodSearch {
@@ -25,10 +47,9 @@ private:
     static constexpr int awaited = -2;
 
     void setDepth(Cell cell, int depth);
-    void reach(Cell cell, int depth);
+    void reach(Cell cell, int depthBefore, int cost);
 
     std::vector<int> _depths = std::vector(Cell::count, unreached);
     std::vector<int> _touched; ///< the depths that the next search has to wipe
-    /// A heap of the cells that it has yet to spread from, each as one number: its depth above its index.
-    std::vector<std::uint64_t> _edge;
+    FloodEdge _edge;
 };

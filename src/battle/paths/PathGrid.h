@@ -2,8 +2,6 @@
 
 #include "battle/paths/PATHING.h"
 
-#include <cstdint>
-
 /// A column and a row of the path grid, or of the plane around it.
 struct Cell {
     int x = 0;
@@ -13,7 +11,6 @@ struct Cell {
     /// `point` is in cells.
     static Cell at(platform::Point point) { return {int(point.x), int(point.y)}; }
     static Cell under(platform::Point screen) { return at(PATHING::GlobalLocal(PATHING::FromISO(screen))); }
-    static Cell withIndex(int index) { return {index / PATHING::rows, index % PATHING::rows}; }
 
     bool exists() const { return x >= 0 && x < PATHING::columns && y >= 0 && y < PATHING::rows; }
     /// From 0 to `count` - 1, for a cell that exists.

@@ -12,7 +12,7 @@ class Player;
 
 /// A base as it is drawn on squared paper, its middle on the middle of the map. A square is 20 grid units, one wall.
 /// A building fills as many squares with its letter as it needs; x runs to the right and y down, so on the screen the
-/// first square is the far corner. Without expansions the border is 55 squares wide and 44 high, of which 54 can be used.
+/// first square is the far corner. Without expansions 54 by 44 squares lie inside the border.
 ///
 ///     C command centre 8     M metal factory 5     m metal storage 5     P power plant 7     # wall 1
 ///     W war room 7           O oil pump 5          o oil storage 5       J junkyard 8        * mine 1

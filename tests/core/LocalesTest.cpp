@@ -137,6 +137,10 @@ TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
         {"game", "qv_month%", 1, 12},      {"game", "tips_%", 1, 8},
         {"mine", "mine%_name", 0, 4},      {"npc", "npc%_name", 0, 5},
         {"units", "unit%_name", 2, 28},    {"units", "unit%_name", 32, 51},
+        {"game", "newshop_info_%", 0, 5},  {"game", "useSuc_bagItemUse_%", 0, 3},
+        {"store", "metal_purchased_des%", 1, 3}, {"store", "oil_purchased_des%", 1, 3},
+        {"store", "borders_expanded_des%", 1, 5}, {"store", "resources_compressed_des%", 1, 5},
+        {"store", "walls_upgraded_des%", 1, 2},
     };
     for (const auto& [section, key, first, last] : families)
         for (int n = first; n <= last; ++n)

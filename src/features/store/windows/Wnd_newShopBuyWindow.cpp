@@ -3,7 +3,6 @@
 #include "core/GLOBAL.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "features/ranks/MilitaryRankManager.h"
-#include "features/store/BagCardItemConfig.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
 #include "ui/GlobalConsts.h"
@@ -32,10 +31,8 @@ Wnd_newShopBuyWindow::Wnd_newShopBuyWindow() : Wnd_Base({.windowClassName = "new
 
 void Wnd_newShopBuyWindow::excuteBeforeOpen() {
     _good = arguments<ShopItemData>();
-    showShopGood(material(), _good);
+    showShopGoodSheet(material(), _good);
     showCurrency(material(), "totalCurrency", _good._priceType);
-    if (const Item* item = BagCardItemConfig::getCardConfigByItemId(_good._itemId))
-        field("description").setHtmlText(item->desc);
 
     _count.start({.max = _good.mostAtOnce(), .repeatsAfter = 90});
     part<Button>("buyBtn").setEnabled(_good.mostAtOnce() > 0);

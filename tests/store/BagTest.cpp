@@ -1,0 +1,195 @@
+// The bag, played against the server.
+
+#include "battle/units/Units.h"
+#include "features/store/BagLogData.h"
+#include "store/AtTheStore.h"
+#include "ui/controls/TextFieldScroll.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+class KitBag : public AtTheStore {
+protected:
+    static std::string slot(int index) {
+        return "slots.card" + std::to_string(index / 2) + ".cell" + std::to_string(index % 2 + 1);
+    }
+    void openWith(std::vector<server::Counted> items) {
+        give({.items = std::move(items)});
+        openFromMenu("bag");
+    }
+    std::string logText() {
+        tap({"logBtn"});
+        return player.get<TextFieldScroll>("logPage.log").textField().text();
+    }
+    void typeName(std::string_view name) {
+        tap({slot(0), "useBtn"});
+        player.type(name);
+        tap({"okBtn"});
+    }
+};
+
+TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
+    openWith({{PayEnvelope, 150}});
+    EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf(slot(1) + ".count"), textOf("capacity")),
+                FieldsAre("x99", "x51", "Slots: 2/20"));
+    tap({slot(1), "useBtn", "maxBtn", "lessBtn"});
+    EXPECT_EQ(textOf("count"), "149");
+    tap({"okBtn"});
+    EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf("capacity"), textOf("credits")), FieldsAre("x1", "Slots: 1/20", "2,490"));
+    EXPECT_THAT(logText(), ContainsRegex("Used Pay Envelope x149，gained Credits\\*1490\n.* Received Pay Envelope x150"));
+    reload();
+    expectWealth(2'490, 2'000, 2'000);
+    expectInBag(PayEnvelope, 1);
+}
+
+TEST_F(KitBag, SortsItemsUnderTabsAndMarksThoseThatAreNew) {
+    openWith({{RiflemanCard, 1}, {StormOrder, 1}});
+    EXPECT_EQ(textOf(slot(0) + ".name"), "Storm Order");
+    tap({slot(0)});
+    EXPECT_FALSE(canTap("useBtn"));
+    tap({"tab3"});
+    EXPECT_FALSE(player.sees("useBtn"));
+    EXPECT_EQ(textOf(slot(0) + ".name"), "Rifleman");
+    tap({"tab2"});
+    EXPECT_THAT(textOf("note"), StartsWith("Nothing here"));
+
+    tap({"exit_bt"});
+    openWith({{RiflemanCard, 1}});
+    EXPECT_THAT(std::pair(player.sees(slot(0) + ".new"), player.sees(slot(1) + ".new")), Pair(false, true));
+}
+
+TEST_F(KitBag, BringsTroopsIntoTheBase) {
+    const auto before = std::ssize(Units::_units);
+    openWith({{RiflemanCard, 2}});
+    tap({slot(0), "useBtn", "moreBtn", "okBtn"});
+    EXPECT_FALSE(isOpen(WindowManager::BagWindow));
+    EXPECT_EQ(std::ssize(Units::_units), before + 2);
+    reload();
+    EXPECT_EQ(std::ssize(Units::_units), before + 2);
+}
+
+TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {
+    const std::tuple<int, int, const char*> cases[] = {{SealedCase, 1, "This takes Brass Key*1, which"},
+                                                       {ScrapMetal, 5, "no room for so much metal"},
+                                                       {MegaTankCard, 90, "no housing"},
+                                                       {CobraCard, 1, "building first: Airfield"}};
+    for (const auto& [item, count, reason] : cases) {
+        record().clear_bag();
+        openWith({{item, count}});
+        tap({slot(0), "useBtn", "maxBtn", "okBtn"});
+        EXPECT_TRUE(isTold(reason)) << reason;
+        expectInBag(item, count);
+        tap({"exit_bt"});
+    }
+}
+
+TEST_F(KitBag, OpensACaseWithItsKey) {
+    openWith({{SealedCase, 2}, {BrassKey, 1}});
+    tap({slot(0), "useBtn", "okBtn"});
+    for (const auto& [item, count] : {std::pair(SealedCase, 1), {BrassKey, 0}, {SupplyDrop, 1}, {StormOrder, 1}})
+        expectInBag(item, count);
+    expectWealth(1'030, 2'000, 2'000);
+}
+
+TEST_F(KitBag, LetsWhatDoesNotFitWaitUntilItIsWidened) {
+    openWith({{Loudhailer, 20 * 99}, {StormOrder, 3}});
+    expectInBag(StormOrder, 0);
+    tap({"tab6", slot(0)});
+    EXPECT_THAT(textOf("expiry"), StartsWith("Expires in 23h 59m"));
+    tap({"useBtn", "maxBtn", "okBtn"});
+    EXPECT_TRUE(isTold("no room for these"));
+
+    tap({"tab1", "nextBtn", "nextBtn", slot(20)});
+    EXPECT_EQ(textOf("question"), "Add 10 slots to your kit bag for 50 credits?");
+    tap({"okBtn", "tab6", slot(0), "useBtn", "moreBtn", "okBtn"});
+    EXPECT_EQ(textOf("capacity"), "Slots: 21/30");
+    expectInBag(StormOrder, 2);
+    expectWealth(950, 2'000, 2'000);
+
+    skip(24h);
+    EXPECT_THAT(BagInfo::getInstance().getShowItemArray(BagTab::Temporary), IsEmpty());
+    EXPECT_THAT(logText(), ContainsRegex("Storm Order x1 expired.*Took Storm Order x2.*No room: Storm Order x3"));
+    reload();
+    openFromMenu("bag");
+    EXPECT_EQ(textOf("capacity"), "Slots: 21/30");
+}
+
+TEST_F(KitBag, ThrowsAwayOnlyWhatIsStillThere) {
+    openWith({{Loudhailer, 5}});
+    tap({slot(0), "throwBtn", "moreBtn", "okBtn"});
+    expectInBag(Loudhailer, 3);
+
+    tap({slot(0)});
+    push(wire::RseBagItemLst());
+    tap({"throwBtn"});
+    EXPECT_FALSE(player.sees("throwBtn") || isOpen(WindowManager::UseCardWindow));
+}
+
+TEST_F(KitBag, RepeatsAHeldArrowOnlyAfterASecondOfHolding) {
+    openWith({{PayEnvelope, 500}});
+    tap({slot(0), "useBtn"});
+    player.wait(5s);
+    tap({"moreBtn"});
+    EXPECT_EQ(textOf("count"), "2");
+
+    player.input().press(player.centerOf("moreBtn"));
+    player.waitFrames(120);
+    player.input().release(player.centerOf("moreBtn"));
+    EXPECT_EQ(textOf("count"), "63");
+}
+
+TEST_F(KitBag, RenamesForOneCardHoweverOftenItIsConfirmed) {
+    openWith({{DogTags, 2}});
+    typeName("a.b");
+    EXPECT_TRUE(isTold("may not contain"));
+    tap({"cancelBtn"});
+
+    server.mischief.webDelay = 5s;
+    typeName("Monty#2");
+    player.tapAt(player.centerOf("okBtn"));
+    tap({"cancelBtn"});
+    player.wait(10s);
+    EXPECT_EQ(record().name(), "Monty#2");
+    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty#2"));
+    expectInBag(DogTags, 1);
+    reload();
+    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty#2"));
+}
+
+TEST_F(KitBag, KeepsTheCardIfTheNameIsTaken) {
+    server.players().create("Rommy");
+    openWith({{DogTags, 1}});
+    typeName("rommy");
+    EXPECT_TRUE(isTold("It may be taken"));
+    expectInBag(DogTags, 1);
+}
+
+TEST_F(KitBag, WordsEachLineOfItsLog) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"logType: 2 medal: 500 credit: 20", "x3，gained Metal*500，Credits*20\n"},
+        {"logType: 2 itemType: [7, 10003, 10001] itemCnt: [1, 2] armyType: 2 armyCnt: 4", "x3，gained Storm Order*2，Rifleman*4\n"},
+        {"logType: 2 oil: 9 heroPieceType: 1 gemtype: 2 gemlv: 4 gemcnt: 5", "x3，gained Level 4 Health Gem*5\n"},
+        {"logType: 2", "</font> x3\n"},
+        {"logType: 3 medal: 500", "</font> x3\n"},
+    };
+    for (const auto& [fields, ending] : cases)
+        EXPECT_THAT(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 count: 3 " + std::string(fields))), EndsWith(ending));
+    EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 logType: 8")), "");
+    EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 7")), "");
+    EXPECT_EQ(BagLogData::GetUseItemTip(make<wire::BagItemLog>("itemID: 10001 count: 3 logType: 2 oil: 9 gemtype: 1")),
+              "Used Loudhailer x3，gained Oil*9\n");
+}
+
+TEST(BagOfAnEarlierRun, IsThereFromTheLoginOn) {
+    harness::inEarlierRun([] {
+        Game game;
+        game.enterBase();
+        game.session().change([&] { server::grant(game.session(), {.items = {{StormOrder, 4}}}); });
+    });
+    Game game;
+    game.enterBase();
+    EXPECT_EQ(BagInfo::getInstance().getStormAttackCardNum(), 4);
+}
+
+} // namespace

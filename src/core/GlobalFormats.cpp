@@ -72,7 +72,7 @@ std::string GLOBAL::FormatNumber(double number, Kilo kilo) {
     std::string text = std::to_string(inThousands ? whole / 1000 : whole);
     const int firstDigit = whole < 0 ? 1 : 0;
     for (auto comma = std::ssize(text) - 3; comma > firstDigit; comma -= 3)
-        text.insert(comma, ",");
+        text.insert(comma, 1, ',');
     return inThousands ? text + "k" : text;
 }
 

@@ -3,6 +3,10 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 
+#include <array>
+#include <span>
+#include <utility>
+
 /// Puts a building on the loaded base, as a record of the server would.
 inline BuildingBase& putBuilding(BuildingRecord record) {
     static int lastId = 1000;

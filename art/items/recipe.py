@@ -65,7 +65,8 @@ def _fitted(probe, outline, side):
     zoom = side * FILL / max(corners[1] - corners[0])
     origin = side / 2 + (probe.origin - corners.mean(axis=0)) * zoom
     shadow = 0 if side == FREE else 0.4  # The edge of a free picture would cut it off.
-    return replace(probe, size=(side, side), scale=probe.scale * zoom, origin=tuple(origin), shadow=shadow, oversampling=3)
+    scale = probe.scale * zoom
+    return replace(probe, size=(side, side), scale=scale, origin=tuple(origin), shadow=shadow, oversampling=3)
 
 
 def _backdrop(name):
@@ -78,7 +79,8 @@ def _call_up_card(portrait, backdrop):
     light, dark = BACKDROPS[backdrop]
     card = Image.open(ASSETS / f"units/portrait/960x640/{portrait}.jpg").convert("RGBA")
     drawing = Drawing(ICON, ICON)
-    drawing.paint(without(drawing.plate(0, 0, ICON, ICON), drawing.plate(7, 7, ICON - 7, ICON - 7, radius=9)), light, dark)
+    frame = without(drawing.plate(0, 0, ICON, ICON), drawing.plate(7, 7, ICON - 7, ICON - 7, radius=9))
+    drawing.paint(frame, light, dark)
     drawing.outlined(drawing.polygon([(10, 0), (36, 0), (36, 34), (23, 42), (10, 34)]), dark)
     for top in (9, 20):
         drawing.paint(drawing.line([(15, top), (23, top + 7), (31, top)], 4), "#ffe08a", "#d99a2b")

@@ -1,12 +1,10 @@
 // A base of 250 buildings while the player pans over it, beside the bare SDL calls that draw the same pixels.
 
-#include "../tests/display/PreparedBase.h"
+#include "CrowdedMap.h"
 #include "Stopwatch.h"
 #include "core/GLOBAL.h"
-#include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/GMapSprite.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneSprite.h"
@@ -91,19 +89,6 @@ private:
     std::map<const Image*, SDL_Texture*> _textures; ///< they end with the renderer
     std::vector<Call> _calls;
 };
-
-void setUpBase(Stage& stage) {
-    GLOBAL::_gameTargetSize = {0, 0, screen.width, screen.height};
-    Scene::instance().start(stage);
-    Clock::advance({});
-    static const GMainDisplay display(Scene::instance().root());
-    GAssetManager::buildAsset();
-    GMainDisplay::init();
-    GMainDisplay::addListener();
-    GLOBAL::_render = TUTORIAL::_completed = true;
-    putCrowdedBase();
-    GMainDisplay::SortDepth();
-}
 
 double shareOfDifferentPixels(const Image& one, const Image& other) {
     int different = 0;
@@ -200,6 +185,6 @@ BENCHMARK(hud)->Iterations(250)->Unit(benchmark::kMillisecond);
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     Runtime runtime({.title = "Benchmark", .size = screen});
-    setUpBase(runtime.stage());
+    setUpCrowdedMap(runtime.stage(), screen);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -5,6 +5,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "launcher/LOGIN.h"
+#include "platform/foundation/Strings.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ void BuildingBase::Help() {
     _helpList.push_back(LOGIN::_playerID);
     const int saved = HelpB();
     const std::string time =
-        saved < secondsWorthNaming ? Locales::Get("bdg_help_some_time") : GLOBAL::ToTime(saved, {.seconds = false});
+        saved < secondsWorthNaming ? Locales::Get("bdg_help_some_time") : platform::trim(GLOBAL::ToTime(saved, {.seconds = false}));
     GLOBAL::Message(_countdownBuild > 0 ? Locales::Get("bdg_help_thanks_build", positional(time, name()))
                                         : Locales::Get("bdg_help_thanks_upgrade", positional(time, name())));
 }

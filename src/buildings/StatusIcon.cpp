@@ -6,10 +6,6 @@
 
 using namespace platform;
 
-bool StatusIcon::isShown() const {
-    return _node && _node->visible();
-}
-
 void StatusIcon::show(bool shown) {
     if (shown && !_node) {
         _node = _building.addChild(SceneNode::create(std::string(_texture)));

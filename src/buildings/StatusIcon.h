@@ -16,7 +16,6 @@ public:
     StatusIcon(platform::SceneNode& building, std::string_view texture, platform::Point offset = {})
         : _building(building), _texture(texture), _offset(offset) {}
 
-    bool isShown() const;
     void show(bool shown);
 
 private:

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "../tests/display/PreparedBase.h"
+#include "core/GLOBAL.h"
+#include "display/GAssetManager.h"
+#include "display/GMainDisplay.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/scene/Scene.h"
+
+/// The map alone, without server or HUD, with 250 buildings on it.
+inline void setUpCrowdedMap(platform::Stage& stage, platform::Size screen) {
+    using namespace platform;
+    GLOBAL::_gameTargetSize = {0, 0, screen.width, screen.height};
+    Scene::instance().start(stage);
+    Clock::advance({});
+    static const GMainDisplay display(Scene::instance().root());
+    GAssetManager::buildAsset();
+    GMainDisplay::init();
+    GMainDisplay::addListener();
+    GLOBAL::_render = TUTORIAL::_completed = true;
+    putCrowdedBase();
+    GMainDisplay::SortDepth();
+}

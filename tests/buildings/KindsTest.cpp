@@ -192,10 +192,10 @@ TEST_F(OtherKinds, TheStatChainGivesTheCataloguesValuesWithoutBonuses) {
         BuildingStat stat;
         int level;
         double value;
-    } cases[] = {{GunTurret, Damage, 0, 41},  {GunTurret, Damage, 3, 55},     {GunTurret, Damage, 11, 0},
-                 {GunTurret, Hp, 11, 32560},  {MetalFactory, Range, 1, 0},    {Bunker, Damage, 1, 0},
-                 {Mortar, Rate, 3, 80},       {Mortar, Splash, 10, 150},      {MeritGunTurret, Damage, 1, 0},
-                 {OutpostCentre, Hp, 1, 0},   {BuildingType{47}, Hp, 1, 0}};
+    } cases[] = {{GunTurret, Damage, 0, 41}, {GunTurret, Damage, 3, 55},  {GunTurret, Damage, 11, 0},
+                 {GunTurret, Hp, 11, 32560}, {MetalFactory, Range, 1, 0}, {Bunker, Damage, 1, 0},
+                 {Mortar, Rate, 3, 80},      {Mortar, Splash, 10, 150},   {MeritGunTurret, Damage, 1, 0},
+                 {OutpostCentre, Hp, 1, 0},  {BuildingType{47}, Hp, 1, 0}};
     for (const auto& [type, stat, level, value] : cases)
         EXPECT_EQ(Buildings::GetProperty(type, stat, level), value) << numberOf(type) << " at " << level;
 }
@@ -228,7 +228,7 @@ TEST_F(OtherKinds, SayWhatTheNextLevelBrings) {
         {Barracks, 1, "Cuts production time by 5%."},
         {Airfield, 3, "Cuts production time by a further 5%, 15% in all."},
         {Wall, 2, "Raises its strength from 480 to 1200."},
-        {Wall, 3, "This building is at its highest level."},
+        {Wall, 3, Locales::Get("fully_upgraded_des")},
         {WeaponCentre, 2, "Raises the number of components that you can fit from 5 to 6."},
         {Mortar, 1,
          "Range rises from 345 to 359.<br/>Firepower rises from 180 to 211.<br/>The blast widens from 105 to 110."},

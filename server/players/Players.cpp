@@ -100,7 +100,7 @@ Player* Players::load(std::int64_t id) {
         makeNewcomer(*player);
     _lastId = std::max(_lastId, id);
     _onDisk[id] = std::move(text);
-    return &(_players[id] = std::move(*player));
+    return &_players.insert_or_assign(id, std::move(*player)).first->second;
 }
 
 } // namespace server

@@ -137,7 +137,7 @@ TEST_F(Bars, InTheTutorialComeInOneByOneAndHeedOnlyItsSteps) {
     EXPECT_EQ(arrivals, 2);
     EXPECT_THAT(seenOf({"missionBtn", "mainMenuBtn", "headBar"}), ElementsAre("missionBtn"));
 
-    for (const auto [step, opens] : {std::pair{23, false}, {22, true}}) {
+    for (const auto& [step, opens] : {std::pair{23, false}, {22, true}}) {
         TUTORIAL::_tutorialStep = step;
         player.tap("missionBtn");
         EXPECT_EQ(isOpen(WindowManager::MissionWindow), opens) << step;
@@ -157,8 +157,9 @@ TEST_F(Bars, GiveWayToTheWarningBarWhoseButtonGoesForGood) {
     GOGOBAR::_queue = {{1, 5}};
     MainUIs::beginWarning();
     letHudSettle();
-    EXPECT_THAT(seenOf({"headBar", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "fangdaBtn", "btn_changeAI"}),
-                ElementsAre("fangdaBtn", "btn_changeAI"));
+    EXPECT_THAT(
+        seenOf({"headBar", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "fangdaBtn", "btn_changeAI"}),
+        ElementsAre("fangdaBtn", "btn_changeAI"));
     EXPECT_FALSE(GMainDisplay::GROUND_->mouseChildren());
     MainUIs::UIWarning_->Update("", [&] { ++stops; });
     player.tap("stopButton");
@@ -196,7 +197,8 @@ TEST_F(Bars, OneButtonTurnsTheStanceAtHomeAndTheTargetingAway) {
 
 TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     const auto parts = [this] {
-        return seenOf({"headBar", "pop", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "loot", "own", "returnBtn"});
+        return seenOf(
+            {"headBar", "pop", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "loot", "own", "returnBtn"});
     };
     visit(std::string(centre) + "basename: '<b>Rommy'");
     BASE::_resources = {8000, 4000, 10'000, 10'000};
@@ -258,7 +260,7 @@ TEST_F(Bars, AGuildFightShowsItsStakesAndTheEnemysGuildAsWritten) {
 }
 
 TEST(GuildStakes, AreSharedOutByTheTenthsDestroyed) {
-    for (const auto [percent, bracket] : {std::pair{0, 1}, {9, 1}, {10, 2}, {100, 11}, {130, 11}, {-20, 1}})
+    for (const auto& [percent, bracket] : {std::pair{0, 1}, {9, 1}, {10, 2}, {100, 11}, {130, 11}, {-20, 1}})
         EXPECT_EQ(damageBracket(percent), bracket) << percent;
     const GuildCombatShares shares{.attackerRewardPct = 30, .attackerPunishPct = 10, .defenserPunishPct = 25};
     EXPECT_EQ(shares.wonByAttacker(1000), 200);

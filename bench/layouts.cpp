@@ -12,8 +12,8 @@ namespace {
 
 std::shared_ptr<MovieClip> windowOfCards() {
     auto window = Layouts::make("constructionWindow");
-    for (int index = 0; index < 4; ++index)
-        window->get<Sprite>("cards").addChild(Layouts::make("constructionCard")).setX(161 * index);
+    for (int index = 0; index < 3; ++index)
+        window->get<Sprite>("cards").addChild(Layouts::make("constructionCard")).setX(262 * index);
     return window;
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
 class BuildingBase;
 
-/// The pop-up with the details of a construction or an upgrade.
+/// Opens and closes the details of a building's upgrade.
 class BuildingOptions {
 public:
-    static void Show(BuildingBase&) { notBuiltYet("BuildingOptions::Show"); }
-    static void Hide() { notBuiltYet("BuildingOptions::Hide"); }
+    /// Does nothing while they are open, or for a building at its top level.
+    static void Show(BuildingBase& building);
+    static void Hide();
+    static bool isOpen();
 };

@@ -1,24 +1,37 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
 #include "net/WireList.h"
+
+#include <cstdint>
+#include <map>
 
 namespace wire {
 class AvailableBuff;
 }
 
-/// The production buffs that are running.
+/// A raise of production for a time, granted by the server.
+struct QVBuff {
+    /// A buff of any other type has no effect.
+    static constexpr int TYPE_ACC_METAL = 1, TYPE_ACC_OIL = 2;
+
+    int addPercent = 0;                      ///< in hundredths of a percent
+    std::int64_t startTime = 0, endTime = 0; ///< in server seconds
+};
+
+/// The production buffs of the base on the map, at most one of each type.
 class QVBuffManager {
 public:
-    static QVBuffManager& self() {
-        static QVBuffManager instance;
-        return instance;
-    }
+    static QVBuffManager& self();
 
-    /// Removes those that have run out.
-    void Tick() { notBuiltYet("QVBuffManager::Tick"); }
-    /// These join those that run, unless one of their type does.
-    void addBuffs(const WireList<wire::AvailableBuff>&) { notBuiltYet("QVBuffManager::addBuffs"); }
     /// These take the place of all that ran.
-    void setBuffs(const WireList<wire::AvailableBuff>&) { notBuiltYet("QVBuffManager::setBuffs"); }
+    void setBuffs(const WireList<wire::AvailableBuff>& buffs);
+    /// These join those that run, unless one of their type does.
+    void addBuffs(const WireList<wire::AvailableBuff>& buffs);
+    /// Removes those that have run out.
+    void Tick();
+
+private:
+    void applyToProduction();
+
+    std::map<int, QVBuff> _buffs; ///< by type
 };

@@ -32,6 +32,13 @@ void renewLayers() {
     fillRoot();
 }
 
+void dismiss(DisplayObject* panel) {
+    if (!panel || !panel->parent())
+        return;
+    Clock::soon(Owner::none(), [keptUntilThen = panel->parent()->children()] {});
+    panel->removeFromParent();
+}
+
 Sprite& layerOrLogin(const GLOBAL::Layer& layer) {
     return layer ? *layer : WindowManager::getInstance().windowLayer();
 }

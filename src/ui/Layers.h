@@ -7,5 +7,8 @@ void buildLayersIn(platform::Sprite& game);
 /// The same anew, for the next base: all that the old layers held goes with them.
 void renewLayers();
 
+/// Takes a panel off its layer. It lives until the handler that runs has ended, which may be its own. Null does nothing.
+void dismiss(platform::DisplayObject* panel);
+
 /// One of those layers. Until the game has built them, all dialogs share the layer of the login windows.
 platform::Sprite& layerOrLogin(const GLOBAL::Layer& layer);

@@ -90,6 +90,8 @@ public:
     static void DisplayOverCapacity(Amounts costs);
     /// Offers to finish what the worker is busy with.
     static void DisplayDozerBusy();
+    /// Offers to repair all damage at once, be its repair running or not.
+    static void DisplayRepairAll();
 
     // ---- Coming home (RepairPopups.cpp). Both start the repairs, and offer to finish them at once. ----
 
@@ -102,6 +104,7 @@ public:
     static void ClickDialog();
 
 private:
+    static void sendRepairAll();
     static void HideB();
     static void NextDelayed();
 };

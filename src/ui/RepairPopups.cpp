@@ -5,7 +5,6 @@
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "dispatch/BuildingExchanges.h"
 #include "features/account/PictureAssetManager.h"
 #include "features/defence/DefenceClass.h"
 #include "features/store/STORE.h"
@@ -99,13 +98,10 @@ void POPUPS::ShowAttackPopup() {
 
 void POPUPS::ClickRepairAll() {
     _repairedInstantly = true;
-    if (TUTORIAL::_completed) {
-        const RepairFigures damage = BASE::CostToRepair();
-        BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT,
-                                                 nullptr, {.time = static_cast<int>(damage.time), .credit = damage.cost});
-    } else {
+    if (TUTORIAL::_completed)
+        sendRepairAll();
+    else
         STORE::Purchase(StoreItemMd::CreateRepairAll());
-    }
     ClickDialog();
 }
 

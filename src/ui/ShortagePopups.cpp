@@ -1,4 +1,4 @@
-// What stands in the way of building: missing resources, small stores, a busy worker.
+// What stands in the way of building: missing resources, small stores, a busy worker, damage.
 
 #include "base/BASE.h"
 #include "battle/units/Unit.h"
@@ -130,4 +130,22 @@ void POPUPS::DisplayDozerBusy() {
                     if (building)
                         finishJob(*building, job);
                 }}));
+}
+
+void POPUPS::DisplayRepairAll() {
+    const auto needsRepair = [](const auto& entry) {
+        return entry.second->_hp < entry.second->_hpMax && !entry.second->isOverdriven();
+    };
+    Push(boxOf({.title = Locales::Get("btn_repairall"),
+                .text = Locales::Get("repair_something_instantly",
+                                     positional(std::ranges::count_if(BASE::_buildingsAll, needsRepair))),
+                .credits = BASE::CostToRepair().cost,
+                .button = Locales::Get("btn_repairall"),
+                .accept = sendRepairAll}));
+}
+
+void POPUPS::sendRepairAll() {
+    const RepairFigures damage = BASE::CostToRepair();
+    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT, nullptr,
+                                             {.time = static_cast<int>(damage.time), .credit = damage.cost});
 }

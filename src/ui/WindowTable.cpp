@@ -1,5 +1,6 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
+#include "base/windows/Wnd_Building.h"
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 #include "battle/windows/Wnd_AcademyPopup.h"
 #include "battle/windows/Wnd_AcademySelected.h"
@@ -34,6 +35,9 @@ WindowManager::WindowManager() {
         {AcademySelectedWindow, make<Wnd_AcademySelected>},
         {UnitInfoWindow, make<Wnd_UnitInfo>},
         {ZaobingWindow, make<Wnd_Zaobing>},
+
+        // Building
+        {BuildingWindow, make<Wnd_Building>},
 
         // Dialogs
         {AlertWindow, make<Wnd_Alert>},

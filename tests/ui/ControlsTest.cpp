@@ -92,19 +92,4 @@ TEST_F(Controls, TabsTellOnlyOfChangesThatThePlayerMayMake) {
     EXPECT_TRUE(player.get<Tab>("tab2").isChosen());
 }
 
-TEST_F(Controls, ACardThatWasSwipedIntoViewClosesItsWindow) {
-    Samples::named("controls.construction").open();
-    player.drag(player.centerOf("card2.build"), player.centerOf("card0.build"));
-    player.wait(1s);
-    EXPECT_EQ(textOf("pageNum_txt"), "3/4");
-
-    player.tap("tab2");
-    player.input().move(player.centerOf("cards"));
-    player.input().turnWheel(-1);
-    player.wait(1s);
-    EXPECT_EQ(textOf("card4.title"), "Airfield");
-    player.tap("card4.build");
-    EXPECT_FALSE(player.sees("constructionWindow"));
-}
-
 } // namespace

@@ -1,5 +1,6 @@
 // What holds for every window, box, wait and tip. A new one is tested here as soon as it has a sample.
 
+#include "base/BuildingInfo.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
@@ -60,6 +61,7 @@ protected:
             if (player.sees(button))
                 player.tap(button);
         WindowManager::getInstance().clear();
+        BuildingInfo::Hide();
         POPUPS::Next();
         PLEASEWAIT::Hide();
         PLEASEWAIT::SmallWaitingHide();

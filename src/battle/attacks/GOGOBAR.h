@@ -27,6 +27,7 @@ public:
     static int GetFillCost() { notBuiltYet("GOGOBAR::GetFillCost"); return 0; }
     static void Fill() { notBuiltYet("GOGOBAR::Fill"); }
     static void Update() { notBuiltYet("GOGOBAR::Update"); }
+    static void Show() { notBuiltYet("GOGOBAR::Show"); }
     static void resetYanxiMode() { notBuiltYet("GOGOBAR::resetYanxiMode"); }
 
     static inline ByUnitType _queue; ///< the units that the drill is to send

@@ -3,6 +3,8 @@
 #include "battle/rules/Bonus.h"
 #include "core/NotBuiltYet.h"
 
+#include <string>
+
 class BuildingBase;
 
 /// What the drawings do that are fitted to a building.
@@ -17,6 +19,11 @@ public:
     int calculateAddNum(Ability, int /*value*/, BuildingBase&) {
         notBuiltYet("DefenceDrawingInfoManager::calculateAddNum");
         return 0;
+    }
+    /// Its slots that are in use, and all of them: "1/3".
+    std::string getBuildingGridUseInfoString(const BuildingBase&) const {
+        notBuiltYet("DefenceDrawingInfoManager::getBuildingGridUseInfoString");
+        return {};
     }
     /// The quality of its best drawing, from 1 to 5; 0 without any.
     int getColorNum(int /*buildingId*/) const {

@@ -23,5 +23,6 @@ public:
         notBuiltYet("AdmiralSystem::processAdmiralData");
     }
     static void openAttackPanel() { notBuiltYet("AdmiralSystem::openAttackPanel"); }
+    static void openAdmiralCenterWindow() { notBuiltYet("AdmiralSystem::openAdmiralCenterWindow"); }
     static void opeAdmiralWindow() { notBuiltYet("AdmiralSystem::opeAdmiralWindow"); }
 };

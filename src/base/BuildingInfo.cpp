@@ -1,0 +1,102 @@
+#include "base/BuildingInfo.h"
+
+#include "base/BASE.h"
+#include "base/windows/BuildingInfoPopUp.h"
+#include "buildings/kinds/BuildingProducer.h"
+#include "buildings/kinds/PrismTower.h"
+#include "core/GLOBAL.h"
+#include "core/sound/SOUNDS.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/time/Clock.h"
+#include "ui/Layers.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/MainUIs.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr Duration closeGuard = 400ms;
+Duration popUpBuiltAt{};
+
+/// At one step the tutorial has the player tap a building; at the next, only this button answers.
+constexpr struct {
+    int step;
+    std::string_view key;
+} tutoredButtons[] = {{18, "barracks"}, {46, "upgrade"}};
+
+bool tutorialAllowsAction(std::string_view key) {
+    return TUTORIAL::_completed || std::ranges::none_of(tutoredButtons, [key](const auto& tutored) {
+               return TUTORIAL::_tutorialStep == tutored.step + 1 && key != tutored.key;
+           });
+}
+
+void carryOut(const BuildingAction& action) {
+    if (!BuildingInfo::_building || !tutorialAllowsAction(action.key))
+        return;
+    action.run(*BuildingInfo::_building);
+    if (!action.keepsPopUpOpen)
+        BuildingInfo::Hide();
+}
+
+/// These windows work on the selected building.
+bool isSelectionInUse() {
+    const WindowManager::Name windows[] = {WindowManager::ShopWindow, WindowManager::ZaobingWindow,
+                                           WindowManager::AcademyPopupWindow};
+    return std::ranges::any_of(windows, [](auto name) { return WindowManager::getInstance().getWindowLabel(name); });
+}
+
+} // namespace
+
+void BuildingInfo::Show(BuildingBase& building) {
+    if (MainUIs::UIWarning_)
+        return;
+    _building = GLOBAL::_optBuilding = &building;
+    SetupContextMenu();
+    SOUNDS::Play("ui_click");
+    building.ShowRange();
+}
+
+void BuildingInfo::Hide() {
+    if (isOpen() && Clock::now() - popUpBuiltAt >= closeGuard)
+        close();
+}
+
+void BuildingInfo::Tick() {
+    auto* panel = static_cast<BuildingInfoPopUp*>(_mc.get());
+    if (!panel)
+        return;
+    if (!_building)
+        return close();
+    const BuildingStatus status = BuildingStatus::of(*_building);
+    // Other work has other buttons. While the building is dragged, they can wait.
+    if (status.work != panel->shownWork() && panel->visible())
+        SetupContextMenu();
+    else
+        panel->showStatus(status);
+}
+
+void BuildingInfo::SetupContextMenu() {
+    dismiss(std::exchange(_mc, {}).get());
+    auto& panel = GLOBAL::_layerWindows->add<BuildingInfoPopUp>(*_building, carryOut);
+    panel.takePlace(*_building);
+    _mc = &panel;
+    popUpBuiltAt = Clock::now();
+
+    for (const auto& [step, key] : tutoredButtons)
+        if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep == step)
+            _tutorialBtn = panel.button(key);
+    if (auto* producer = _building->as<BuildingProducer>(); producer && !producer->isUnderWork())
+        producer->ShowRallyPoint();
+    GLOBAL::_layerUI->setVisible(false);
+}
+
+void BuildingInfo::close() {
+    dismiss(std::exchange(_mc, {}).get());
+    if (!isSelectionInUse())
+        BASE::BuildingDeselect();
+    if (_building)
+        _building->HideRange();
+    BuildingProducer::HideRallyPoint();
+    GLOBAL::_layerUI->setVisible(WindowManager::getInstance().gameWindowCount() == 0);
+}

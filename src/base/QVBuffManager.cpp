@@ -1,0 +1,48 @@
+#include "base/QVBuffManager.h"
+
+#include "buildings.pb.h"
+#include "buildings/kinds/BuildingResource.h"
+#include "core/GlobalFunction.h"
+
+namespace {
+
+bool hasRunOut(const QVBuff& buff) {
+    return buff.endTime <= GlobalFunction::getServerSecond();
+}
+
+} // namespace
+
+QVBuffManager& QVBuffManager::self() {
+    static QVBuffManager instance;
+    return instance;
+}
+
+void QVBuffManager::setBuffs(const WireList<wire::AvailableBuff>& buffs) {
+    _buffs.clear();
+    addBuffs(buffs);
+}
+
+void QVBuffManager::addBuffs(const WireList<wire::AvailableBuff>& buffs) {
+    for (const wire::AvailableBuff& buff : buffs)
+        if (const auto present = _buffs.find(buff.type()); present == _buffs.end() || hasRunOut(present->second))
+            _buffs[buff.type()] = {.addPercent = buff.percent(), .startTime = buff.begintime(), .endTime = buff.endtime()};
+    applyToProduction();
+}
+
+void QVBuffManager::Tick() {
+    if (std::erase_if(_buffs, [](const auto& entry) { return hasRunOut(entry.second); }) > 0)
+        applyToProduction();
+}
+
+/// The factors are worked out afresh, so that without a buff they are exactly 1.
+void QVBuffManager::applyToProduction() {
+    const auto apply = [this](int type, double& factor, std::int64_t& begin, std::int64_t& end) {
+        const QVBuff buff = _buffs.contains(type) ? _buffs.at(type) : QVBuff{};
+        factor = 1 + buff.addPercent / 10'000.0;
+        begin = buff.startTime;
+        end = buff.endTime;
+    };
+    using Harvester = BuildingResource;
+    apply(QVBuff::TYPE_ACC_METAL, Harvester::s_metalacc, Harvester::s_metalbegin, Harvester::s_metalend);
+    apply(QVBuff::TYPE_ACC_OIL, Harvester::s_oilacc, Harvester::s_oilbegin, Harvester::s_oilend);
+}

@@ -1,0 +1,35 @@
+#include "base/BASE.h"
+#include "base/BuildingOptions.h"
+#include "buildings/BuildingBase.h"
+#include "buildings/Buildings.h"
+#include "ui/samples/Samples.h"
+
+namespace {
+
+BuildingBase& veterans(BuildingType type) {
+    return *BASE::getBuildingsByType(type).at(0);
+}
+
+Sample popUpOf(std::string name, BuildingType type) {
+    return Sample::onVeteran(std::move(name), [type] { BASE::BuildingSelect(veterans(type)); });
+}
+
+Sample upgradeOf(std::string name, BuildingType type) {
+    return Sample::onVeteran(std::move(name), [type] {
+        BuildingBase& building = veterans(type);
+        building._lvl = std::min(building._lvl, building._buildingProps.topLevel() - 1);
+        BuildingOptions::Show(building);
+    });
+}
+
+const Samples economySamples{
+    Sample::onVeteran("BuildingWindow", [] { Buildings::Show(); }),
+    Sample::onVeteran("BuildingWindow.defence", [] { Buildings::Show(BuildingType::GunTurret); }),
+    popUpOf("buildingInfo", BuildingType::MetalFactory),
+    popUpOf("buildingInfo.barracks", BuildingType::Barracks),
+    popUpOf("buildingInfo.wall", BuildingType::Wall),
+    upgradeOf("upgradeDetails", BuildingType::CommandCentre),
+    upgradeOf("upgradeDetails.prismTower", BuildingType::PrismTower),
+};
+
+} // namespace

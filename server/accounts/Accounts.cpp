@@ -31,13 +31,18 @@ std::string hashOf(const std::string& password, const std::string& salt) {
 Accounts::Accounts(std::filesystem::path folder) : _folder(std::move(folder)) {
     std::error_code noFolderYet;
     for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
-        try {
-            if (entry.path().extension() == fileEnding)
-                _accounts.push_back(nlohmann::json::parse(Files::read(entry.path()).value_or("")));
-        } catch (const nlohmann::json::exception&) {
-            warn("server: cannot read the account in " + entry.path().string());
-        }
+        if (entry.path().extension() != fileEnding || read(entry.path()))
+            continue;
+        warn("server: cannot read the account in " + entry.path().string());
+        _damagedFiles.push_back(entry.path());
     }
+}
+
+bool Accounts::mayBeDamaged(const std::string& localId) {
+    std::error_code noSuchFile;
+    std::erase_if(_damagedFiles,
+                  [&](const auto& file) { return !std::filesystem::exists(file, noSuchFile) || read(file); });
+    return !_damagedFiles.empty() && !findBy(&Account::deviceDigest, sha256(localId));
 }
 
 Account& Accounts::ofGuest(const std::string& localId) {
@@ -97,6 +102,15 @@ bool Accounts::saveWhatIsUnsaved() {
     for (const std::string& id : std::set(_unsavedIds))
         save(*withId(id));
     return _unsavedIds.empty();
+}
+
+bool Accounts::read(const std::filesystem::path& file) {
+    try {
+        _accounts.push_back(nlohmann::json::parse(Files::read(file).value_or("")));
+        return true;
+    } catch (const nlohmann::json::exception&) {
+        return false;
+    }
 }
 
 Account* Accounts::findBy(std::string Account::*field, const std::string& value) {

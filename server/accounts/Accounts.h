@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <list>
 #include <set>
+#include <vector>
 
 namespace server {
 
@@ -25,6 +26,9 @@ public:
     /// Reads the records that an earlier run left. A damaged one is warned of and left alone.
     explicit Accounts(std::filesystem::path folder);
 
+    /// A device that no account names may be that of a damaged one, and is not to be taken for new. The damaged files
+    /// are tried anew each time, since they may have been put right or removed.
+    bool mayBeDamaged(const std::string& localId);
     /// A device that is new gets an account.
     Account& ofGuest(const std::string& localId);
     /// Null unless name and password are right.
@@ -42,11 +46,13 @@ public:
     bool saveWhatIsUnsaved();
 
 private:
+    bool read(const std::filesystem::path& file);
     Account* findBy(std::string Account::*field, const std::string& value);
 
     std::filesystem::path _folder;
     std::list<Account> _accounts;
     std::set<std::string> _unsavedIds;
+    std::vector<std::filesystem::path> _damagedFiles;
 };
 
 } // namespace server

@@ -71,7 +71,7 @@ Player* Players::find(std::int64_t id) {
 
 bool Players::isUnreadable(std::int64_t id) {
     std::error_code noSuchFile;
-    return !find(id) && std::filesystem::exists(fileOf(id), noSuchFile);
+    return id == unknownId || (!find(id) && std::filesystem::exists(fileOf(id), noSuchFile));
 }
 
 bool Players::save(const Player& player) {

@@ -10,6 +10,9 @@ namespace server {
 /// All players, each in a text file of its own. A reference to a player stays good for as long as this object.
 class Players {
 public:
+    /// Stands for the player of an account that cannot be read. No record has it, and it counts as unreadable.
+    static constexpr std::int64_t unknownId = 10'000'000'000;
+
     /// Reads the records that an earlier run left. A damaged one is warned of and left alone.
     /// No newcomer gets an id up to `highestTaken`: an account may point at a record that was never written.
     Players(std::filesystem::path folder, std::int64_t highestTaken);
@@ -33,7 +36,7 @@ private:
     std::filesystem::path _folder;
     std::map<std::int64_t, Player> _players;
     std::map<std::int64_t, std::string> _onDisk;
-    std::int64_t _lastId = 10'000'000'000;
+    std::int64_t _lastId = unknownId;
 };
 
 } // namespace server

@@ -26,14 +26,17 @@ bool isUsableName(const std::string& name) {
            toUtf8(toCodePoints(name)) == name;
 }
 
+bool isGuest(const Request& request) {
+    const std::string openid = request.field("openid");
+    return request.field("source") == "local" && !openid.empty() &&
+           isSameSecret(request.field("token"), localToken(openid));
+}
+
 /// A social network's token is nothing that this server could check, so it opens no account.
 Account* whoAsks(Server& server, const Request& request) {
-    const std::string openid = request.field("openid"), token = request.field("token");
     if (request.field("source") == "regist")
-        return server.accounts().logIn(openid, token);
-    if (request.field("source") == "local" && !openid.empty() && isSameSecret(token, localToken(openid)))
-        return &server.accounts().ofGuest(openid);
-    return nullptr;
+        return server.accounts().logIn(request.field("openid"), request.field("token"));
+    return isGuest(request) ? &server.accounts().ofGuest(request.field("openid")) : nullptr;
 }
 
 int realmToOffer(const Server& server, const Account& account) {
@@ -80,16 +83,28 @@ Player* playerOn(Server& server, Account& account, const Realm& realm) {
 
 /// Account, host, port, player, secret, first login, platform friends, VIP club, nothing, account name.
 /// A player without a readable record gets no secret, and hears why on the game line.
-Answer enterRealm(Server& server, Account& account, const Realm& realm) {
-    const Player* player = playerOn(server, account, realm);
-    if (std::exchange(account.lastRealm, realm.id) != realm.id)
-        server.accounts().save(account);
-    const std::string id = std::to_string(account.players[realm.id]);
+Answer wayToLine(Server& server, const Account& account, std::int64_t playerId) {
+    const Player* player = server.players().find(playerId);
+    const std::string id = std::to_string(playerId);
     const std::string secret = player ? server.issueSecret(*player) : "0";
     const bool isFirstLogin = player && player->logins() == 0;
     return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), id, secret,
                           isFirstLogin ? "1" : "0", "", "0", "", account.name},
                          ",")};
+}
+
+Answer enterRealm(Server& server, Account& account, const Realm& realm) {
+    playerOn(server, account, realm);
+    if (std::exchange(account.lastRealm, realm.id) != realm.id)
+        server.accounts().save(account);
+    return wayToLine(server, account, account.players[realm.id]);
+}
+
+/// A new account would hide the old one for good. So nothing is kept of this guest, who is only led to the game line.
+Answer answerGuestWithoutAccount(Server& server, const Request& request) {
+    if (!request.fields.contains("serverid"))
+        return listRealms(server, {}, request);
+    return wayToLine(server, {}, Players::unknownId);
 }
 
 /// To the client, any reply of three items or more is a yes.
@@ -107,6 +122,8 @@ Answer renamePlayer(Server& server, Player* player, const std::string& name) {
 
 /// One script for three requests, told apart by their fields.
 Answer login(Server& server, const Request& request) {
+    if (isGuest(request) && server.accounts().mayBeDamaged(request.field("openid")))
+        return answerGuestWithoutAccount(server, request);
     Account* account = whoAsks(server, request);
     if (!account)
         return {.body = "error on login"};

@@ -79,6 +79,8 @@ public:
     static void Cleanup();
     /// Goes to look at a base that the server has found.
     static void friendVisitedSucc(const BaseObject& base);
+    /// Sets out on the first of `_helpVisits`. One that meets a move or a drill is dropped.
+    static void CheckBaseHelp();
 
     enum class StormCard { No, Yes };
     /// Asks the server to let the attack on the viewed base begin.
@@ -90,9 +92,10 @@ public:
         std::string baseId;
         Mode mode;
     };
-    static inline std::optional<ParkedLoad> _loadBase; ///< waits for the answer to a save
-    static inline bool _loading = false;               ///< from the request until the base stands
-    static inline std::string _baseID = home;          ///< as asked for
+    static inline std::optional<ParkedLoad> _loadBase;  ///< waits for the answer to a save
+    static inline bool _loading = false;                ///< from the request until the base stands
+    static inline std::string _baseID = home;           ///< as asked for
+    static inline std::vector<std::string> _helpVisits; ///< friends who are to be helped; `home` leads back
 
     // ---- What the server sent (BaseLoading.cpp) ----
 
@@ -227,11 +230,11 @@ public:
     static inline BuildingMap _buildingsWalls;
     static inline BuildingMap _buildingsTowers; ///< and traps
     static inline BuildingMap _buildingsStorage;
-    static inline BuildingMap _buildingsCatchup;       ///< those with timed work left
-    static inline BuildingMap _buildingsFast;          ///< those that move in every frame
+    static inline BuildingMap _buildingsCatchup;                ///< those with timed work left
+    static inline BuildingMap _buildingsFast;                   ///< those that move in every frame
     static inline std::map<BuildingType, int> _buildingsStored; ///< how many of each
     static inline std::map<BuildingType, int> _buildingCounts;  ///< of those that are finished
-    static inline int _buildingCount = 0;              ///< the highest id
+    static inline int _buildingCount = 0;                       ///< the highest id
 
     // ---- Placing a new one (BasePlacing.cpp) ----
 

@@ -118,6 +118,11 @@ void BASE::Tick() {
 }
 
 bool BASE::SaveB() {
+    // Every selected building is on the move, so what is due is not dropped but waits until it has been put down.
+    if (_blockSave && GLOBAL::movingMode()) {
+        _lastSaveRequest = GLOBAL::Timestamp();
+        return false;
+    }
     if (trySaveCount > mostSaveTries) {
         trySaveCount = 0;
         _saving = false;

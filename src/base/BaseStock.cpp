@@ -45,8 +45,7 @@ std::int64_t hourlyRate(BuildingType harvester) {
         if (building->_lvl > 0)
             rate += BuildingRules::hourlyProduction(building->_buildingProps, building->_lvl, 1);
     }
-    const bool isOverdriven = GLOBAL::_harvesterOverdrive >= GLOBAL::Timestamp() && GLOBAL::_harvesterOverdrivePower > 0;
-    return isOverdriven ? rate * GLOBAL::_harvesterOverdrivePower : rate;
+    return rate * BuildingResource::overdriveFactor();
 }
 
 int powerFrom(const BuildingBase& building) {
@@ -154,7 +153,8 @@ std::int64_t BASE::GetResTopupAmount(BuildingType type, int costIndex) {
 
 void BASE::TopupResources(BuildingType type, int costIndex) {
     if (const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex))
-        FundEach(std::max<std::int64_t>(cost->r1 - _resources.r1, 0), std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
+        FundEach(std::max<std::int64_t>(cost->r1 - _resources.r1, 0),
+                 std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
 }
 
 void BASE::SaveDeltaResources() {

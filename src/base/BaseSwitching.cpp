@@ -5,6 +5,7 @@
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
 #include "battle/attacks/ATTACK.h"
+#include "battle/attacks/GOGOBAR.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/WMATTACK.h"
 #include "battle/effects/FX.h"
@@ -75,6 +76,7 @@ void BASE::LoadBase(const std::string& baseId, Mode mode) {
 
     const bool savesFirst = GLOBAL::_mode == Mode::Build && GLOBAL::_advancedMap == 0;
     if (savesFirst) {
+        BuildingDeselect(); // a building on the move holds the save back
         GLOBAL::WaitShow();
         Save(0, Urgency::AtOnce);
     }
@@ -144,6 +146,19 @@ void BASE::friendVisitedSucc(const BaseObject& base) {
     MAPROOM::_ownLevel = BaseLevel().level;
     MAPROOM::_ownProtection = _isProtected;
     LoadBase(base.baseid, Mode::View);
+}
+
+void BASE::CheckBaseHelp() {
+    if (_helpVisits.empty() || _loading)
+        return;
+    const std::string helped = _helpVisits.front();
+    _helpVisits.erase(_helpVisits.begin());
+    if (_blockSave || GOGOBAR::_attacking)
+        return;
+    if (helped == home)
+        LoadBase();
+    else
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, helped, helped);
 }
 
 void BASE::BeginAttack(Mode mode, StormCard card) {

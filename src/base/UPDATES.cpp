@@ -2,12 +2,19 @@
 
 #include "base/BASE.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/rules/KeyedRecord.h"
 #include "core/GLOBAL.h"
 #include "core/rules/Values.h"
+#include "core/text/Locales.h"
 #include "platform/foundation/Containers.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
+#include "platform/text/Markup.h"
+#include "ui/POPUPS.h"
+
+#include <utility>
 
 using namespace platform;
 
@@ -16,6 +23,7 @@ namespace {
 /// [due time, code, arguments...], of which any may be missing.
 struct TimedUpdate {
     Json data;
+    std::string name; ///< of the player who has caused it
 
     Json at(std::size_t index) const { return data.is_array() && index < data.size() ? data[index] : Json(); }
     std::int64_t number(std::size_t index) const { return wholePart(numberIn(at(index))); }
@@ -26,22 +34,16 @@ struct TimedUpdate {
 };
 
 std::vector<TimedUpdate> _updates;
+std::vector<std::string> helpToTellOf; ///< a line of markup for each
 
 // ---- Updates of the base ----
 
 void placeBuilding(const TimedUpdate& update) {
-    const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(BuildingType(toInt32(numberIn(update.at(2)))));
-    const auto field = [values = update.at(3)](const char* key) { return toInt32(toNumber(textAt(values, key))); };
-    if (!building || BASE::getBuilding(field("id")))
+    const BuildingRecord record = buildingRecordIn(update.at(3));
+    if (BASE::getBuilding(record.id))
         return;
-    building->Setup({.t = building->_type,
-                     .id = field("id"),
-                     .X = field("X"),
-                     .Y = field("Y"),
-                     .l = field("l"),
-                     .cB = field("cB"),
-                     .prefab = field("prefab"),
-                     .cU = field("cU")});
+    if (const auto building = BASE::addBuildingC(BuildingType(toInt32(numberIn(update.at(2))))))
+        building->Setup(record);
 }
 
 void takeExpenses(const TimedUpdate& update) {
@@ -59,7 +61,17 @@ constexpr struct {
 
 void takeHelp(BuildingBase& building, const TimedUpdate& update) {
     building._helpList.push_back(update.number(3));
-    building.HelpB();
+    const int cut = building.HelpB();
+    if (cut > 0 && GLOBAL::_mode == Mode::Build)
+        helpToTellOf.push_back(Locales::Get(
+            "bdg_help_received", positional(escapeMarkup(update.name), trim(GLOBAL::ToTime(cut)), building.name())));
+}
+
+/// All who have helped in the same second share one pop-up.
+void tellOfHelp() {
+    if (!helpToTellOf.empty())
+        POPUPS::DisplayZerlbot(Locales::Get("bdg_help_received_title"), join(std::exchange(helpToTellOf, {}), "<br/>"),
+                               {.button = Locales::Get("btn_ok"), .action = [] { POPUPS::Next(); }});
 }
 
 void attachMessage(BuildingBase& building, const TimedUpdate& update) {
@@ -75,7 +87,7 @@ constexpr struct {
     void (*apply)(BuildingBase&, const TimedUpdate&);
 } buildingUpdates[] = {
     {"BU", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeB(); }},
-    {"BUC", [](BuildingBase& building, const TimedUpdate&) { building._countdownUpgrade = 0; }},
+    {"BUC", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeCancelB(); }},
     {"BH", takeHelp},
     {"BT", attachMessage},
 };
@@ -106,11 +118,12 @@ void UPDATES::Process(const std::vector<Json>& records) {
             continue;
         }
         for (const Json& update : updates)
-            _updates.push_back({update});
+            _updates.push_back({update, textAt(record, "name")});
     }
 }
 
 void UPDATES::Check() {
     for (const TimedUpdate& update : takeOut(_updates, [](const TimedUpdate& waiting) { return waiting.isDue(); }))
         applyUpdate(update);
+    tellOfHelp();
 }

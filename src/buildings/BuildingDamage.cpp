@@ -15,6 +15,8 @@
 #include "ui/debug/DEBUGMESSAGE.h"
 #include "ui/hud/MainUIs.h"
 
+#include <utility>
+
 using namespace platform;
 
 namespace {
@@ -30,6 +32,12 @@ constexpr struct {
 bool isShielded(const BuildingBase& building) {
     return GLOBAL::worldBossState && building._type == BuildingType::CommandCentre &&
            std::ranges::none_of(BASE::_buildingsTowers, [](const auto& tower) { return tower.second->_hp <= 0; });
+}
+
+/// No request tells the server of a repair: it learns of it from the report that goes out with a save.
+void reportHealth(BuildingBase& building) {
+    GLOBAL::addBuildingModify(building);
+    BASE::Save();
 }
 
 } // namespace
@@ -117,14 +125,16 @@ void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {
     ATTACK::Loot(resource, BuildingRules::lootAfterTax(amount, GLOBAL::resTax), position());
 }
 
-// ---- It is repaired. No request tells the server so: it learns of it from the report of changed buildings. ----
+// ---- It is repaired ----
 
 void BuildingBase::Repair() {
     _repairing = true;
-    _destroyed = false;
+    // A ruin has given up its ground. One that is on the move takes it when it is put down.
+    if (std::exchange(_destroyed, false) && !_move)
+        GridCost();
     PATHING::ResetCosts();
     Update();
-    GLOBAL::addBuildingModify(*this);
+    reportHealth(*this);
 }
 
 void BuildingBase::advanceRepair() {
@@ -138,7 +148,7 @@ void BuildingBase::Repaired() {
     _hp = _hpMax;
     Render(Force::Yes);
     MainUIs::Update();
-    GLOBAL::addBuildingModify(*this);
+    reportHealth(*this);
 }
 
 int BuildingBase::getRepairTime() const {

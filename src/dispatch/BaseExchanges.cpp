@@ -26,7 +26,7 @@ namespace {
 
 constexpr Duration updateSavePeriod = 20s;
 
-Tracked latestLoad; ///< an earlier one is neither applied nor missed
+Tracked latestLoad;    ///< an earlier one is neither applied nor missed
 Duration delayStart{}; ///< when the last load was answered
 Timer updateSaveTimer;
 
@@ -102,7 +102,8 @@ void correctClockOnce() {
 /// The server expects the game clock as the sum of five random shares.
 void addClockShares(auto& request) {
     std::int64_t rest = GLOBAL::shijian;
-    for (std::string* field : {request.mutable_h3(), request.mutable_h4(), request.mutable_h5(), request.mutable_h6()}) {
+    for (std::string* field :
+         {request.mutable_h3(), request.mutable_h4(), request.mutable_h5(), request.mutable_h6()}) {
         const std::int64_t share = wholePart(double(rest) * Random::shared().next());
         *field = std::to_string(share);
         rest -= share;
@@ -206,9 +207,9 @@ void rseGet_hd(const wire::RseGet& answer) {
 
 } // namespace
 
-void BaseExchanges::requestNeighbousGet(Lookup kind, const std::string& userId) {
+void BaseExchanges::requestNeighbousGet(Lookup kind, const std::string& userId, const std::string& baseId) {
     wire::RceGet request;
-    request.set_baseid("0");
+    request.set_baseid(baseId);
     request.set_type(static_cast<int>(kind));
     if (!userId.empty())
         request.set_getid(userId);
@@ -252,8 +253,8 @@ void rseQuest_hd(const wire::RseQuest& answer) {
 void BaseExchanges::requestQuest(const std::string& key) {
     wire::RceQuest request;
     request.set_type(key);
-    PendingRequests::send<wire::RseQuest>(request,
-                                          {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; }});
+    PendingRequests::send<wire::RseQuest>(
+        request, {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; }});
 }
 
 void BaseExchanges::bindHandlers() {

@@ -21,7 +21,7 @@ public:
 
     enum class Lookup { Everyone = 1, OnePlayer = 2, Rivals = 3 };
     /// A list goes to the open world map; one player's base is then visited.
-    static void requestNeighbousGet(Lookup kind, const std::string& userId = {});
+    static void requestNeighbousGet(Lookup kind, const std::string& userId = {}, const std::string& baseId = "0");
     /// `key` is a mission's, as "Q3".
     static void requestQuest(const std::string& key);
 

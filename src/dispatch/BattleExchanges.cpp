@@ -13,9 +13,6 @@ using namespace platform;
 
 namespace {
 
-/// Units with a lower id are the client's own, of which the server knows nothing.
-constexpr int firstServerUnitId = 30000;
-
 void placeAt(wire::Army& record, Point point, double angle) {
     record.set_x(wholePartInt(point.x));
     record.set_y(wholePartInt(point.y));
@@ -31,7 +28,7 @@ void BattleExchanges::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>
     wire::RceBaseBattleModify report;
     report.set_type(static_cast<int>(type));
     for (const auto& unit : units) {
-        if (unit->_id >= firstServerUnitId)
+        if (unit->_id >= Units::FIRST_SERVER_ID)
             *report.add_army() = armyPacker(*unit);
     }
     for (const auto& building : buildings) {

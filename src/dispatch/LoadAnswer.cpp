@@ -94,6 +94,12 @@ void takeGround(const wire::RseLoad& answer) {
         GLOBAL::pveGround = int(known - groundTypes.begin());
 }
 
+/// From level 39 on they may outgrow their field; the text beside it holds any number.
+std::int64_t pointsIn(const wire::RseLoad& answer) {
+    const bool isCut = answer.points() == std::numeric_limits<std::int32_t>::max();
+    return isCut ? balanceIn(answer.basepoints()).value_or(answer.points()) : answer.points();
+}
+
 BaseRecord transRseLoad(const wire::RseLoad& answer) {
     BaseRecord record{
         .baseid = answer.baseid(),
@@ -111,7 +117,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .r2 = balanceAt(answer.rescur(), 1),
         .credits = balanceIn(answer.credits()),
         .basevalue = integerIn(answer.basevalue()),
-        .points = answer.points(),
+        .points = pointsIn(answer),
         .buildingdata = buildingdata_ProtoToJson(answer.buildingdata()),
         .monsters = army_ProtoToJson(answer.army()),
         .academy = academy_ProtoToJson(answer.academy()),

@@ -169,6 +169,22 @@ TEST_F(Saving, ABaseWhoseSaveIsNeverAnsweredIsLeftAnywayAndThePlayerIsTold) {
     EXPECT_TRUE(reads("base_left_unsaved"));
 }
 
+TEST_F(Saving, WhatIsDueWaitsForTheEndOfAMove) {
+    BASE::Save();
+    BASE::BuildingSelect(building(0));
+    player.wait(15s);
+    EXPECT_EQ(saves(), 0u);
+    BASE::BuildingDeselect();
+    EXPECT_LE(secondsToNextSave(), 3);
+}
+
+TEST_F(Saving, ABaseWithASelectedBuildingIsSavedBeforeItIsLeft) {
+    BASE::BuildingSelect(building(0));
+    visit("");
+    EXPECT_EQ(saves(), 1u);
+    EXPECT_FALSE(reads("base_left_unsaved"));
+}
+
 TEST_F(Saving, ClosingTheWindowSavesAllAndWaitsForTheAnswer) {
     server.mischief.delay = 1500ms;
     BASE::Save(0, BASE::Urgency::AtOnce);
@@ -215,4 +231,28 @@ TEST_F(Saving, TimedUpdatesAreAppliedWhenDueAndBrokenOnesSkipped) {
     EXPECT_EQ(BASE::_credits, 50);
     player.wait(10s);
     EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits), std::tuple(900, 800, 45));
+}
+
+TEST_F(Saving, AnUpdatePlacesABuildingWithAllOfItsRecordAndTellsWhoHelped) {
+    const Json barracks = Json::parse(R"({"id": 5, "X": 200, "Y": 0, "l": 2, "cU": 2000, "hp": 100, "rIP": 2, "rCP": 9,
+                                          "mq": [[3, 4], "odd"], "rally": [30, -40], "hl": [8], "snm": "Ann"})");
+    const Json rows{{0, "BP", 29, barracks}, {0, "BH", 5, 10'000'000'077}};
+    wire::RseUpdateSave news;
+    news.add_updates(Json{{"name", "<b>Ann"}, {"data", rows.dump()}}.dump());
+    push(news);
+    player.wait(2s);
+
+    EXPECT_EQ(building(5).Export(), (BuildingRecord{.t = BuildingType::Barracks,
+                                                    .id = 5,
+                                                    .X = 200,
+                                                    .l = 2,
+                                                    .cU = 1900,
+                                                    .hp = 100,
+                                                    .rIP = 2,
+                                                    .rCP = 9,
+                                                    .mq = {{3, 4}},
+                                                    .rally = Point{30, -40},
+                                                    .hl = {8, 10'000'000'077},
+                                                    .thread = {.senderName = "Ann"}}));
+    EXPECT_TRUE(readsText("<b>Ann saved you 1m 40s on your Barracks."));
 }

@@ -81,7 +81,8 @@ protected:
 
     static BuildingBase& building(int id) { return *BASE::_buildingsAll.at(id); }
 
-    bool reads(const std::string& key) { return showsText(player.stage(), Locales::Get(key)); }
+    bool reads(const std::string& key) { return readsText(Locales::Get(key)); }
+    bool readsText(const std::string& text) { return showsText(player.stage(), text); }
 
     std::map<std::string, std::string> bases; ///< by id; a load of any other gets no answer
     std::vector<std::unique_ptr<wire::Message>> requests;

@@ -222,8 +222,15 @@ TEST_F(BuildingDamage, TheServerHearsOfARepair) {
     BASE::Save();
     ASSERT_TRUE(player.waitUntil([&] { return onServer(turret).health() == 200; }));
     turret.Repair();
-    BASE::Save();
     EXPECT_TRUE(player.waitUntil([&] { return onServer(turret).is_repairing(); }));
+}
+
+TEST_F(BuildingDamage, ARuinTakesItsGroundAgainWhenItsRepairBegins) {
+    BuildingBase& turret = build(GunTurret);
+    turret.Damage(turret._hp);
+    ASSERT_FALSE(isTaken({}));
+    turret.Repair();
+    EXPECT_TRUE(isTaken({}));
 }
 
 TEST_F(BuildingDamage, ACatchUpDoesNotCountOutAnOldRepair) {

@@ -21,6 +21,13 @@ std::filesystem::path firstRecord() {
     return Folders::storage() / "server/players/10000000001.player";
 }
 
+std::filesystem::path onlyAccount() {
+    const std::vector<std::filesystem::path> files(
+        std::filesystem::directory_iterator(Folders::storage() / "server/accounts"), {});
+    EXPECT_THAT(files, SizeIs(1));
+    return files.at(0);
+}
+
 /// Not even the machine's owner can write into a folder whose place a file has taken.
 void blockFolder(const std::filesystem::path& folder) {
     std::filesystem::remove_all(folder);
@@ -63,6 +70,27 @@ TEST(Keeping, ARecordThatIsCutAnywhereIsLeftAloneAndCountsAgainOnceItIsPutBack) 
     EXPECT_THAT(server->players().all().begin()->second.base().buildings(), SizeIs(26));
 }
 
+TEST(Keeping, AGuestGetsNoNewAccountUntilTheDamagedOneIsPutBackOrRemoved) {
+    const server::Server::Options options{.folder = Folders::storage() / "server"};
+    std::optional<server::Server> server(std::in_place, options);
+    const std::string id = playerOfGuest(server);
+    const std::string good = Files::read(onlyAccount()).value();
+    const auto restartOnDamage = [&] {
+        Files::write(onlyAccount(), good.substr(0, 20));
+        server.emplace(options);
+        EXPECT_FALSE(server->players().find(std::stoll(playerOfGuest(server))));
+        EXPECT_EQ(Files::read(onlyAccount()), good.substr(0, 20));
+    };
+
+    restartOnDamage();
+    Files::write(onlyAccount(), good);
+    EXPECT_EQ(playerOfGuest(server), id);
+
+    restartOnDamage();
+    std::filesystem::remove(onlyAccount());
+    EXPECT_EQ(playerOfGuest(server), "10000000002");
+}
+
 TEST(Keeping, TheIdOfARecordThatIsGoneGoesToNobodyElse) {
     const server::Server::Options options{.folder = Folders::storage() / "server"};
     std::optional<server::Server> server(std::in_place, options);
@@ -75,6 +103,13 @@ TEST(Keeping, TheIdOfARecordThatIsGoneGoesToNobodyElse) {
 TEST(Keeping, ThePlayerIsToldOfARecordThatCannotBeRead) {
     harness::inEarlierRun([] { Game().startSession(); });
     Files::write(firstRecord(), Files::read(firstRecord())->substr(0, 200));
+    Game game;
+    expectLastWord(game, "rceAuthor_record_unreadable");
+}
+
+TEST(Keeping, ThePlayerIsToldOfAnAccountThatCannotBeRead) {
+    harness::inEarlierRun([] { Game().startSession(); });
+    Files::write(onlyAccount(), "{");
     Game game;
     expectLastWord(game, "rceAuthor_record_unreadable");
 }

@@ -25,11 +25,6 @@ namespace {
 constexpr Size bankTextSize{200, 44};
 constexpr double bankTextRise = 25;
 
-int harvesterOverdrive() {
-    const bool isRunning = GLOBAL::_harvesterOverdrive >= GLOBAL::Timestamp() && GLOBAL::_harvesterOverdrivePower > 0;
-    return isRunning ? GLOBAL::_harvesterOverdrivePower : 1;
-}
-
 bool isStockFull(Resource resource) {
     const Resources& stock = BASE::_resources;
     return amountOf(stock, resource) >= (resource == Resource::Metal ? stock.r1max : stock.r2max);
@@ -89,9 +84,14 @@ void BuildingResource::StartProduction() {
 }
 
 void BuildingResource::Produce() {
-    _stored = std::min(_stored + BuildingRules::batch(_buildingProps, _lvl, multiplier(), harvesterOverdrive()),
-                       capacity());
+    _stored =
+        std::min(_stored + BuildingRules::batch(_buildingProps, _lvl, multiplier(), overdriveFactor()), capacity());
     StartProduction();
+}
+
+int BuildingResource::overdriveFactor() {
+    const bool isRunning = GLOBAL::_harvesterOverdrive >= GLOBAL::Timestamp() && GLOBAL::_harvesterOverdrivePower > 0;
+    return isRunning ? GLOBAL::_harvesterOverdrivePower : 1;
 }
 
 void BuildingResource::resumeProduction() {

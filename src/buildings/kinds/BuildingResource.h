@@ -17,6 +17,8 @@ public:
     int GetHourlyProduction() const;
     /// Minds that a production buff may end before that.
     int secondsUntilFull() const;
+    /// 1, unless the store's overdrive for all harvesters runs.
+    static int overdriveFactor();
 
     /// Begins a cycle, unless it is full or has no hit points.
     void StartProduction();

@@ -11,6 +11,7 @@ void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
+void addMineAnswers(Answers&);
 void addMissionAnswers(Answers&);
 void addOperationAnswers(Answers&);
 void addRepairAnswers(Answers&);
@@ -18,6 +19,7 @@ void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
 void addShopAnswers(Answers&);
 void addStoreAnswers(Answers&);
+void addTowerAnswers(Answers&);
 void addVipAnswers(Answers&);
 
 namespace {
@@ -36,6 +38,8 @@ constexpr void (*features[])(Answers&) = {
     addOperationAnswers,
     addHarvestAnswers,
     addResearchAnswers,
+    addMineAnswers,
+    addTowerAnswers,
     addArmyAnswers,
     addBuildingAnswers,
     addRepairAnswers,

@@ -124,7 +124,8 @@ Refusal scrapUnits(const Operation& operation, Building& junkyard) {
 
 void loadArmy(const Load& load, wire::RseLoad& answer) {
     for (const Soldier& unit : load.owner.army().units())
-        *answer.add_army() = describe(unit);
+        if (!unit.has_bunker())
+            *answer.add_army() = describe(unit);
 }
 
 void takeArmyReport(Player& player, const wire::RceBaseBattleModify& report) {

@@ -4,6 +4,7 @@
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
 #include "server/army/Queues.h"
+#include "server/base/Defences.h"
 #include "server/base/Research.h"
 
 using namespace platform;
@@ -72,6 +73,15 @@ wire::BuildingData describe(const Building& building) {
         data.set_rallyx(building.rally_x());
         data.set_rallyy(building.rally_y());
     }
+
+    if (building.is_spent())
+        data.set_f(true);
+    if (building.arming_left() > 0)
+        data.set_cr(building.arming_left());
+    if (building.remake_level() > 0)
+        data.set_superlv(building.remake_level());
+    if (typeOf(building) == BuildingType::PrismTower)
+        data.set_lightpowerreactionslicecurrcnt(lightPowerOf(building));
     return data;
 }
 

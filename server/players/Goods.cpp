@@ -23,6 +23,7 @@ constexpr struct Currency {
     {"oil", &Goods::oil, &Player::oil, &Player::set_oil, Lack::Oil},
     {"exploit", &Goods::exploit, &Player::exploit, &Player::set_exploit, Lack::Exploit},
     {"prestige", &Goods::prestige, &Player::prestige, &Player::set_prestige, Lack::Prestige},
+    {"light", &Goods::light, &Player::light_power, &Player::set_light_power, Lack::Light},
 };
 
 void requireSoundAmounts(const Goods& goods) {

@@ -10,6 +10,7 @@ void giveVeteranArmy(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
 void giveVeteranBase(Player&);
+void giveVeteranDefences(Player&);
 void giveVeteranResearch(Player&);
 
 namespace {
@@ -33,6 +34,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranBase,
     giveVeteranResearch,
     giveVeteranArmy,
+    giveVeteranDefences,
     // clang-format on
 };
 

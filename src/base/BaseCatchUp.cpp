@@ -82,7 +82,7 @@ void bringBackStrays() {
         if (std::max(std::abs(before.x), std::abs(before.y)) <= outsideDistance || !GRID::FindSpace(*building))
             continue;
         if (building->_type == BuildingType::Mine)
-            MineFactory::reportPlace(*building);
+            CommunicateWatcher::requestMinePlace(*building);
         else
             CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, building.get(),
                                                       {.point = building->gridPoint()});

@@ -2,7 +2,7 @@
 
 #include "base/Academy.h"
 #include "base/BASE.h"
-#include "base/MineFactory.h"
+#include "base/defences/MineFactory.h"
 #include "base/SaveRecord.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "features/store/rules/StoreCatalogue.h"

@@ -255,6 +255,8 @@ protected:
     /// To be called when `needsFrames` has changed.
     void updateFastList();
     void logDamage(const std::string& line) const;
+    /// Shows one explosion somewhere on it.
+    void explode();
     /// Its node and its marks go; the lists and the grid are not touched.
     void leaveMap();
     GroundMarks& marks() { return *_marks; }
@@ -275,7 +277,6 @@ private:
     void raiseLevelCounters() const;
     int fullHitPoints();
     void logDestruction() const;
-    void explode();
 
     void startSelectEffect();
 

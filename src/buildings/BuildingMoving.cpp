@@ -3,7 +3,6 @@
 #include "base/BASE.h"
 #include "base/BuildingInfo.h"
 #include "base/GRID.h"
-#include "base/MineFactory.h"
 #include "battle/paths/PATHING.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/GroundMarks.h"
@@ -11,6 +10,7 @@
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/BuildingExchanges.h"
+#include "dispatch/DefenceExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "platform/display/Sprite.h"
@@ -122,8 +122,9 @@ void BuildingBase::sendMove() {
     if (_type != BuildingType::Mine)
         return BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, this,
                                                         {.point = _gridPoint});
+    const Point from = _move->oldGridPoint;
     putDown(_gridPoint); // a mine waits for no answer
-    MineFactory::reportPlace(*this);
+    DefenceExchanges::requestMinePlace(*this, from);
 }
 
 void BuildingBase::moveOkFanhui(const BuildingRecord& record) {

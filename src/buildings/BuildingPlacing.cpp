@@ -1,7 +1,6 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
 
 #include "base/BASE.h"
-#include "base/MineFactory.h"
 #include "battle/paths/PATHING.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
@@ -9,6 +8,7 @@
 #include "buildings/MoveBar.h"
 #include "core/GLOBAL.h"
 #include "dispatch/BuildingExchanges.h"
+#include "dispatch/DefenceExchanges.h"
 #include "display/BuildingOverlay.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
@@ -57,7 +57,7 @@ void BuildingBase::Place() {
 
 void BuildingBase::sendBuildingPlace() {
     if (_type == BuildingType::Mine)
-        MineFactory::reportPlace(*this);
+        DefenceExchanges::requestMinePlace(*this);
     else if (BASE::BuildingStorageCount(_type) > 0)
         BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTCREDIT, this,
                                                  {.point = gridPoint(), .credit = GLOBAL::_creditCost});

@@ -3,6 +3,9 @@
 #include "display/GAssetManager.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/scene/SceneSprite.h"
+#include "platform/time/Clock.h"
+
+#include <cmath>
 
 using namespace platform;
 
@@ -14,4 +17,14 @@ void StatusIcon::show(bool shown) {
     }
     if (_node)
         _node->setVisible(shown);
+}
+
+bool StatusIcon::isShown() const {
+    return _node && _node->visible();
+}
+
+void StatusIcon::pulse() {
+    constexpr std::chrono::duration<double, std::milli> timePerRadian{300};
+    if (_node)
+        _node->setAlpha(1 + 0.25 * std::sin(Clock::now() / timePerRadian));
 }

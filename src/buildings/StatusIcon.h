@@ -17,6 +17,9 @@ public:
         : _building(building), _texture(texture), _offset(offset) {}
 
     void show(bool shown);
+    bool isShown() const;
+    /// One frame of a slow throb.
+    void pulse();
 
 private:
     platform::SceneNode& _building;

@@ -1,7 +1,7 @@
 #include "base/Academy.h"
 #include "base/BASE.h"
 #include "base/BuildingInfo.h"
-#include "base/MineFactory.h"
+#include "base/defences/MineFactory.h"
 #include "base/PRODUCTION.h"
 #include "base/QVBuffManager.h"
 #include "base/UPDATES.h"

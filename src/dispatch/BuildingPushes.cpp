@@ -3,7 +3,7 @@
 #include "base/Academy.h"
 #include "base/BASE.h"
 #include "base/GRID.h"
-#include "base/MineFactory.h"
+#include "base/defences/MineFactory.h"
 #include "base/PRODUCTION.h"
 #include "base/QVBuffManager.h"
 #include "battle/units/Units.h"

@@ -3,6 +3,7 @@
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/BuildingExchanges.h"
+#include "dispatch/DefenceExchanges.h"
 #include "dispatch/PlayerExchanges.h"
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
@@ -18,6 +19,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public BaseExchanges,
                            public BattleExchanges,
                            public BuildingExchanges,
+                           public DefenceExchanges,
                            public SocialExchanges,
                            public StoreExchanges {
 public:

@@ -1,7 +1,6 @@
 #include "launcher/LOGIN.h"
 
 #include "base/BASE.h"
-#include "base/MineFactory.h"
 #include "core/GLOBAL.h"
 #include "core/rules/Values.h"
 #include "features/defence/DefenceData.h"
@@ -52,7 +51,6 @@ void LOGIN::Process(const Json& summary) {
 }
 
 void LOGIN::Done() {
-    MineFactory::initialize();
     GLOBAL::Setup();
     BASE::Load();
 }

@@ -1,6 +1,11 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
 #include "base/windows/Wnd_Building.h"
+#include "base/defences/windows/Wnd_AigoChange.h"
+#include "base/defences/windows/Wnd_AigoChangeAutoUpgrade.h"
+#include "base/defences/windows/Wnd_BunkerPopup.h"
+#include "base/defences/windows/Wnd_LightTower.h"
+#include "base/defences/windows/Wnd_Mine.h"
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 #include "battle/windows/Wnd_AcademyPopup.h"
 #include "battle/windows/Wnd_AcademySelected.h"
@@ -45,6 +50,13 @@ WindowManager::WindowManager() {
         {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
         {ConfirmWindow, make<Wnd_Confirm>},
         {LONG_TEXT_WINDOW, make<Wnd_LongText>},
+
+        // Defences
+        {AIGO_CHANGE_WINDOW, make<Wnd_AigoChange>},
+        {AigoChangeAutoUpgradeWindow, make<Wnd_AigoChangeAutoUpgrade>},
+        {BunkerPopupWindow, make<Wnd_BunkerPopup>},
+        {LightTowerWindow, make<Wnd_LightTower>},
+        {MineWindow, make<Wnd_Mine>},
 
         // Defenders
         {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},

@@ -3,11 +3,12 @@
 #include "base/BASE.h"
 #include "base/BuildingInfo.h"
 #include "base/BuildingOptions.h"
-#include "base/LightPowerData.h"
+#include "base/defences/rules/LightPower.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
+#include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Strings.h"
@@ -36,7 +37,8 @@ std::string linesOnRequirements(const BuildingOffer& offer) {
 }
 
 std::string linesOnLightPower(int level) {
-    const auto *now = LightPowerData::getItemByLv(level), *next = LightPowerData::getItemByLv(level + 1);
+    const auto& levels = AssetManager::table<LightPowerData>();
+    const auto *now = levels.find(&LightPowerData::lv, level), *next = levels.find(&LightPowerData::lv, level + 1);
     if (!now || !next)
         return {};
     return Locales::Get("bdg_Lighttower_addPowerDis", positional(GLOBAL::chargePowerDistance)) + "<br/>" +

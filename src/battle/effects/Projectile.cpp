@@ -5,7 +5,7 @@
 #include "battle/effects/Hit.h"
 #include "battle/paths/PATHING.h"
 #include "battle/rules/Bonus.h"
-#include "buildings/rules/BuildingType.h"
+#include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "display/TextureManager.h"
 #include "features/ranks/MilitaryRankManager.h"
@@ -91,7 +91,8 @@ void Projectile::makeSprite() {
         return _sprite->setScale(flameScale, flameScale);
     if (_shot.type == ProjectileType::BULLET_PRISIMTOWER) {
         _sprite->setPosition((_shot.start + _shot.aim) * 0.5);
-        return _sprite.show(TextureManager::getPrisimTowerBullet("prisimtower_bullet", _shot.start, _shot.aim));
+        const std::string name = "prisimtower_bullet" + std::to_string(_shot.sourceBuilding ? _shot.sourceBuilding->_id : 0);
+        return _sprite.show(TextureManager::getPrisimTowerBullet(name, _shot.start, _shot.aim));
     }
     const platform::AtlasPtr atlas = effectsAtlas();
     const platform::TexturePtr picture = atlas ? atlas->texture(std::string(_data.image)) : nullptr;

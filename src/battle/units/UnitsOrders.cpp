@@ -1,4 +1,5 @@
 #include "base/BASE.h"
+#include "base/defences/rules/Garrison.h"
 #include "battle/attacks/ATTACK.h"
 #include "battle/paths/PATHING.h"
 #include "battle/rules/Training.h"
@@ -18,8 +19,7 @@ bool anyUnit(const Unit&) {
 }
 
 bool fitsIntoBunker(const Unit& unit) {
-    return unit._group == UnitTypes::GROUP_FOOT && unit._type != UnitTypes::UNIT_FOOT_TECH &&
-           unit._type != UnitTypes::UNIT_FOOT_MECH;
+    return garrison::admits(unit._unitData);
 }
 
 bool goesToJunkyard(const Unit& unit) {

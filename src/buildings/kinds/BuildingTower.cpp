@@ -6,12 +6,12 @@
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "core/GLOBAL.h"
-#include "core/NotBuiltYet.h"
 #include "core/text/Locales.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "features/weapons/SignetSystem.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/scene/FrameAnimation.h"
 
 using namespace platform;
 
@@ -19,8 +19,6 @@ namespace {
 
 constexpr Point towerIconOffset{-10, -15};
 constexpr int worldBossTowerRange = 544;
-/// Towers are compared by what they deal in so many times their rate.
-constexpr double comparedSteps = 40;
 
 } // namespace
 
@@ -33,10 +31,6 @@ void BuildingTower::FollowMouse() {
     BuildingBase::FollowMouse();
     Props();
     ShowRange();
-}
-
-void BuildingTower::TickAttack() {
-    notBuiltYet("BuildingTower::TickAttack");
 }
 
 // ---- Its values ----
@@ -54,16 +48,21 @@ void BuildingTower::Upgraded(std::int64_t credits) {
 void BuildingTower::updateBufEffect() {
     BuildingBase::updateBufEffect();
     setRange(wholePartInt(statOf(BuildingStat::Range)));
-    _damage = wholePartInt(statOf(BuildingStat::Damage));
+    readDamage();
 }
 
 void BuildingTower::Props() {
     setRange(wholePartInt(statOf(BuildingStat::Range)));
     if (_lvl < 1)
         return;
-    _damage = wholePartInt(statOf(BuildingStat::Damage));
-    _rate = _buildingProps.stats.at(_lvl).rate;
+    readDamage();
+    _fireTick = _rate = _buildingProps.stats.at(_lvl).rate;
     applyAmendments();
+}
+
+void BuildingTower::readDamage() {
+    _damage = wholePartInt(statOf(BuildingStat::Damage));
+    _damageOfDrawings = _damage - wholePartInt(Buildings::GetProperty(_type, BuildingStat::Damage, _lvl));
 }
 
 void BuildingTower::applyAmendments() {
@@ -103,6 +102,28 @@ void BuildingTower::Update(Force force) {
     BuildingBase::Update(force);
     if ((GLOBAL::_render || force == Force::Yes) && !GLOBAL::_catchup)
         _spritePower.show(_hp > 0 && lacksPower());
+    updateFastList();
+}
+
+void BuildingTower::TickFast() {
+    BuildingBase::TickFast();
+    if (showsLowPower() && !GLOBAL::_catchup)
+        _spritePower.pulse();
+}
+
+bool BuildingTower::needsFrames() const {
+    return BuildingBase::needsFrames() || showsLowPower();
+}
+
+/// The prism tower's sign stands for its light power, and keeps still.
+bool BuildingTower::showsLowPower() const {
+    return _spritePower.isShown() && _type != BuildingType::PrismTower;
+}
+
+void BuildingTower::AnimFrame(int frame) {
+    _buildingDisplay._animTick = frame;
+    if (const auto movie = _buildingDisplay._movie; movie && GLOBAL::_render)
+        movie->gotoFrame(frame);
 }
 
 bool BuildingTower::lacksPower() const {

@@ -2,26 +2,64 @@
 
 #include "buildings/kinds/BuildingTower.h"
 
-class Unit;
-
-/// The bunker: a tower without a gun, from which a garrison of soldiers fires.
+/// The bunker: a tower without a gun, from which a garrison of soldiers fires. Nobody can hit them while it stands.
 class Building22 : public BuildingTower {
 public:
-    Building22() : BuildingTower(BuildingType::Bunker) {}
+    Building22();
 
-    /// A soldier who was ordered here has arrived.
+    // ---- The garrison (Bunker.cpp). The server is told of each change that the player makes. ----
+
+    /// A soldier who was ordered here has arrived. If there is no room, he stays outside.
     void UnitEnter(Unit& unit);
+    /// Those who leave a ruin have lost a quarter of their health.
+    enum class Exit { Ordered, FromRuin };
+    void DismissUnit(int slot, Exit exit = Exit::Ordered);
+    void EjectAll(Exit exit = Exit::Ordered);
+    void showWindow();
 
-    const std::vector<TroopRecord>& troops() const { return _troops; }
-    int housed() const { return static_cast<int>(_troops.size()); }
+    /// In the order of their slots.
+    std::vector<TroopRecord> troops() const;
+    /// Null for an empty slot.
+    const TroopRecord* troopIn(int slot) const;
+    int housed() const { return static_cast<int>(troops().size()); }
     int capacity() const { return _buildingProps.capacity.at(_lvl); }
 
     std::string Description() const override;
+    void Tick() override;
+    void TickFast() override;
+    void updateBufEffect() override;
+    bool RecycleC() override;
 
 private:
-    void readRecord(const BuildingRecord& record) override { _troops = record.troops; }
-    void writeRecord(BuildingRecord& record) const override { record.troops = _troops; }
-    bool lacksPower() const override { return false; }
+    struct Troop {
+        TroopRecord record;
+        platform::Weak<Unit> target;
+        int fired = 0; ///< shots of this clip
+        int reloadCountdown = 0;
+    };
 
-    std::vector<TroopRecord> _troops;
+    void readRecord(const BuildingRecord& record) override;
+    void writeRecord(BuildingRecord& record) const override { record.troops = troops(); }
+    void Destroyed() override;
+    bool lacksPower() const override { return false; }
+    bool needsFrames() const override { return _hp > 0; }
+    void sendUnitEnter();
+
+    // ---- The fight (BunkerFire.cpp) ----
+
+    /// Its range follows the longest weapon inside.
+    void Props() override;
+    void Fire(Unit& unit) override;
+    void findTroopTargets();
+    void TroopFire(Troop& troop);
+    void reload();
+
+    void watchDoors();
+    void SetDoors(bool open);
+    void moveDoors();
+
+    std::vector<std::optional<Troop>> _troops; ///< a slot stays empty until the next soldier takes it
+    int _frame;                                ///< starts by chance, so that two bunkers do not fire in unison
+    bool _doorsOpen = false;                   ///< or opening
+    int _closeTime = 0;                        ///< seconds
 };

@@ -7,6 +7,7 @@
 #include "buildings/kinds/BuildingStorage.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "buildings/kinds/Bunker.h"
+#include "buildings/kinds/GunTurret.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PowerPlant.h"
 #include "buildings/kinds/PrismTower.h"

@@ -1,10 +1,16 @@
 #include "buildings/kinds/PrismTower.h"
 
 #include "base/BASE.h"
-#include "base/LightPowerData.h"
+#include "base/defences/rules/LightPower.h"
+#include "battle/effects/ProjectileData.h"
+#include "battle/units/Unit.h"
 #include "core/GLOBAL.h"
+#include "core/tables/AssetManager.h"
 #include "display/GMainDisplay.h"
+#include "platform/foundation/Numbers.h"
 #include "platform/scene/SceneSprite.h"
+
+#include <utility>
 
 using namespace platform;
 
@@ -14,6 +20,17 @@ constexpr int secondsBetweenDrains = 60;
 constexpr Point prismMuzzle{0, -45};
 constexpr Color powerLineColor{0x0099ff, 0.3};
 constexpr int powerLineWidth = 3;
+
+LightPowerData lightPowerAt(int level) {
+    return LightPowerData::getItemByLv(AssetManager::table<LightPowerData>(), level);
+}
+
+/// About as long as a beam of that length is under way.
+Duration lineTimeFor(double beamLength) {
+    constexpr std::chrono::duration<double, std::milli> step{16.5};
+    const double steps = beamLength / projectileData(ProjectileType::BULLET_PRISIMTOWER).maxSpeed;
+    return std::chrono::duration_cast<Duration>(step * steps);
+}
 
 } // namespace
 
@@ -35,9 +52,61 @@ void Building46::setLightPowerNum(int power) {
 
 void Building46::Tick() {
     if (_lightPowerNum > 0 && !GLOBAL::_catchup && ++_secondsLit % secondsBetweenDrains == 0)
-        if (const LightPowerData::Row* row = LightPowerData::getItemByLv(_lvl))
-            setLightPowerNum(_lightPowerNum - row->cost);
+        setLightPowerNum(_lightPowerNum - lightPowerPerMinute());
     BuildingTower::Tick();
+}
+
+int Building46::lightPowerLimit() const {
+    return lightPowerAt(_lvl).uplimit;
+}
+
+int Building46::lightPowerPerMinute() const {
+    return lightPowerAt(_lvl).cost;
+}
+
+// ---- Fire. The first tower of a group to shoot makes the others its feeders. ----
+
+void Building46::Fire(Unit& unit) {
+    if (_fedTower || !isLit())
+        return;
+    const double added = startFindTowerPower(lineTimeFor((aimAt(unit) - muzzle()).length()));
+    fireGun(unit, ProjectileType::BULLET_PRISIMTOWER, muzzle(), wholePartInt(added));
+}
+
+double Building46::startFindTowerPower(Duration lineTime) {
+    double added = 0;
+    for (Building46* other : otherPrismTowers()) {
+        const bool feedsAnother = other->_fedTower && other->_fedTower != this;
+        if (!other->isLit() || !isInReachOf(*other) || feedsAnother)
+            continue;
+        other->feed(*this, lineTime);
+        added += other->_damage * GLOBAL::lightTowerAddDamagePer / 100;
+    }
+    return added;
+}
+
+void Building46::feed(Building46& shooter, Duration lineTime) {
+    _fedTower = &shooter;
+    createPowerLine(shooter.muzzle());
+    _lineTimer.once(lineTime, [this] {
+        removePowerLine();
+        if (std::exchange(_canCancelLightTowerState, false))
+            cancelLightTowerState();
+    });
+}
+
+void Building46::cancelLightTowerState() {
+    for (Building46* other : otherPrismTowers())
+        if (other->_fedTower == this)
+            other->_fedTower = {};
+}
+
+void Building46::Destroyed() {
+    BuildingTower::Destroyed();
+    if (!std::exchange(_isFirstFall, false))
+        return;
+    for (Building46* other : otherPrismTowers())
+        other->_fedTower = {};
 }
 
 // ---- Links ----
@@ -45,7 +114,7 @@ void Building46::Tick() {
 void Building46::LightTowerToLightTower() {
     for (Building46* other : otherPrismTowers()) {
         other->removePowerLine();
-        if ((other->muzzle() - muzzle()).length() <= GLOBAL::chargePowerDistance)
+        if (isInReachOf(*other))
             other->createPowerLine(muzzle());
     }
 }
@@ -59,6 +128,7 @@ void Building46::createPowerLine(Point to) {
     static const auto bar = std::make_shared<Image>(powerLineWidth, powerLineWidth, powerLineColor);
     static const auto texture = std::make_shared<Texture>(bar, bar->rect());
 
+    removePowerLine();
     const Point way = to - muzzle();
     _powerLine = GMainDisplay::PROJECTILES_->addChild(SceneNode::create("power line"));
     _powerLine->addComponent<SceneSprite>().setTexture(texture);
@@ -74,6 +144,10 @@ void Building46::removePowerLine() {
 
 Point Building46::muzzle() const {
     return position() + prismMuzzle;
+}
+
+bool Building46::isInReachOf(const Building46& other) const {
+    return (other.muzzle() - muzzle()).length() <= GLOBAL::chargePowerDistance;
 }
 
 std::vector<Building46*> Building46::otherPrismTowers() const {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "buildings/kinds/BuildingTower.h"
+#include "platform/time/Clock.h"
 
-/// The prism tower. It runs on light power, which drains by the minute, and links up with others of its type.
+/// The prism tower fires a beam at ground units. It runs on light power, which drains by the minute. Towers within
+/// reach of each other link up: one shoots, and the others feed it a share of their damage.
 class Building46 : public BuildingTower {
 public:
     Building46() : BuildingTower(BuildingType::PrismTower) {}
@@ -11,6 +13,9 @@ public:
     int lightPowerNum() const { return _lightPowerNum; }
     void setLightPowerNum(int power);
     void removePowerLine();
+    /// Both are 0 at a level that the table lacks.
+    int lightPowerLimit() const;
+    int lightPowerPerMinute() const;
 
     void Tick() override;
     void processBuildingPlace(const BuildingRecord& record) override;
@@ -19,13 +24,29 @@ public:
 private:
     void readRecord(const BuildingRecord& record) override { _lightPowerNum = record.lightPower; }
     bool lacksPower() const override { return _lightPowerNum <= 0; }
+    bool canTargetAir() const override { return false; }
+    void Fire(Unit& unit) override;
+    void onTargetLost() override { _canCancelLightTowerState = true; }
+    void Destroyed() override;
     void endPreview() override;
 
+    bool isLit() const { return _hp > 0 && _lightPowerNum > 0; }
+    /// Links all that can feed it, and gives the damage that they add to one shot.
+    double startFindTowerPower(platform::Duration lineTime);
+    void feed(Building46& shooter, platform::Duration lineTime);
+    /// Lets go of its feeders.
+    void cancelLightTowerState();
+
     Point muzzle() const;
+    bool isInReachOf(const Building46& other) const;
     std::vector<Building46*> otherPrismTowers() const;
     void createPowerLine(Point to);
 
     int _lightPowerNum = 0;
     int _secondsLit = 0;
+    platform::Weak<Building46> _fedTower; ///< while it feeds one, it does not fire
+    bool _canCancelLightTowerState = false;
+    bool _isFirstFall = true;
     std::shared_ptr<platform::SceneNode> _powerLine;
+    platform::Timer _lineTimer;
 };

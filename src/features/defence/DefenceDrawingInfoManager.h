@@ -25,6 +25,11 @@ public:
         notBuiltYet("DefenceDrawingInfoManager::getBuildingGridUseInfoString");
         return {};
     }
+    /// The same for one shot at a kind of target.
+    int calcuDrawingInUse(TargetKind, int /*damage*/, BuildingBase&) {
+        notBuiltYet("DefenceDrawingInfoManager::calcuDrawingInUse");
+        return 0;
+    }
     /// The quality of its best drawing, from 1 to 5; 0 without any.
     int getColorNum(int /*buildingId*/) const {
         notBuiltYet("DefenceDrawingInfoManager::getColorNum");

@@ -36,6 +36,11 @@ public:
         notBuiltYet("MilitaryRankManager::getPlayerMilitaryRankName");
         return {};
     }
+    /// The player's own; 1 without a record.
+    static int ownRank() {
+        notBuiltYet("MilitaryRankManager::ownRank");
+        return 1;
+    }
     static int getCapacityBuf(CapacityKind) {
         notBuiltYet("MilitaryRankManager::getCapacityBuf");
         return 0;

@@ -8,7 +8,7 @@ class Notify {
 public:
     static void Setup() { notBuiltYet("Notify::Setup"); }
 
-    enum Kind { BUILDINGS, UNITS };
+    enum Kind { BUILDINGS, UNITS, MINE };
     struct Subject {
         int uid = 0; ///< a type of building or unit
         int lvl = 0;

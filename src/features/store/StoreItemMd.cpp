@@ -2,7 +2,7 @@
 
 #include "base/Academy.h"
 #include "base/BASE.h"
-#include "base/MineFactory.h"
+#include "base/defences/MineFactory.h"
 #include "battle/attacks/GOGOBAR.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/sound/SOUNDS.h"
@@ -161,7 +161,7 @@ StoreItemMd StoreItemMd::CreateGoGoBarFill() {
 
 StoreItemMd StoreItemMd::CreateMineFactoryUpgrade() {
     return {StoreCode::mines, MineFactory::GetUpgradeCost(),
-            [level = MineFactory::_mineLevel + 1](int cost) { MineFactory::FinishUpgrade(level, cost); }};
+            [level = MineFactory::_mineLevel + 1](int) { MineFactory::FinishUpgrade(level); }};
 }
 
 StoreItemMd StoreItemMd::CreateMineFactoryFinishProduce() {

@@ -12,7 +12,7 @@ class WeaponEmblemInuse;
 /// The signets that are fitted to a player's buildings.
 class SignetSystem {
 public:
-    enum SignetAbility { ABILITY_BUILDATKRANGE = 2, ABILITY_TOAIR_DEF = 6, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF, ABILITY_PARTICLESPD, ABILITY_ADDMETAL, ABILITY_ADDOIL };
+    enum SignetAbility { ABILITY_BUILDATKRANGE = 2, ABILITY_TOARMY_DMG, ABILITY_TOAIR_DMG, ABILITY_TOTANK_DMG, ABILITY_TOAIR_DEF, ABILITY_TOARMY_DEF, ABILITY_TOTANK_DEF, ABILITY_PARTICLESPD, ABILITY_ADDMETAL, ABILITY_ADDOIL };
 
     /// What the signets of the loaded base's owner add to a building's value.
     static int calculateAddNum(const BonusQuery&, int /*value*/) {

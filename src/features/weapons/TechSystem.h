@@ -12,7 +12,7 @@ class Tech;
 /// The levels of the techs, and what they do.
 class TechSystem {
 public:
-    enum Tech { TECH_UNIT_ATTACK = 1, TECH_BUILDING_ATTACK };
+    enum Tech { TECH_UNIT_ATTACK = 1, TECH_GUN_TURRENT_ATTACK, TECH_AIGO_ATTACK, TECH_MINE_ATTACK };
 
     static TechSystem& getInstance() {
         static TechSystem instance;

@@ -1,0 +1,147 @@
+#include "base/defences/windows/Wnd_Mine.h"
+
+#include "base/BASE.h"
+#include "base/defences/MineFactory.h"
+#include "base/defences/rules/Mines.h"
+#include "base/defences/windows/DefenceParts.h"
+#include "buildings/kinds/BuildingTrap.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/store/STORE.h"
+#include "platform/layout/Controls.h"
+#include "ui/TextManager.h"
+#include "ui/controls/Price.h"
+#include "ui/controls/RemotePicture.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/UITop.h"
+
+#include <utility>
+
+using namespace platform;
+
+namespace {
+
+constexpr int mineSlotCount = 18;
+
+std::string mineSlotName(int slot) {
+    return "slot" + std::to_string(slot);
+}
+
+std::string briefTime(int seconds) {
+    return GLOBAL::ToTime(seconds, {.brief = true});
+}
+
+/// Into a "mineCost".
+void showMineCost(Sprite& row, MetalAndOil cost, int seconds) {
+    TextManager::setResource(row.get<TextField>("metal"), TextManager::Kind::Metal, cost.r1);
+    TextManager::setResource(row.get<TextField>("oil"), TextManager::Kind::Oil, cost.r2);
+    row.get<TextField>("time").setText(GLOBAL::ToTime(seconds, {.brief = true, .seconds = false}));
+}
+
+} // namespace
+
+void Wnd_Mine::excuteBeforeOpen() {
+    field("title_tf").setText(Locales::getBuildingInfo("building5_name"));
+    for (int level = 1; level <= mines::topLevel; ++level) {
+        const std::string number = std::to_string(level);
+        field("level" + number + "_tf").setText("Lv" + number + "\n" + Locales::Get("mine_factory_title"));
+    }
+    for (int slot = 0; slot < mineSlotCount; ++slot) {
+        onClick(mineSlotName(slot) + ".spent", [slot] { MineFactory::ProduceMine(slot); });
+        onClick(mineSlotName(slot) + ".remove", [slot] { MineFactory::ClearMine(slot); });
+    }
+    onClick("finishMines.buy", [] { MineFactory::FinishNow(); });
+    onClick("upgrade.offer.start", [] { MineFactory::Upgrade(); });
+    onClick("upgrade.instant.buy", [] { MineFactory::InstantUpgrade(); });
+    update();
+}
+
+void Wnd_Mine::excuteBeforeClose() {
+    BASE::BuildingDeselect();
+}
+
+void Wnd_Mine::update() {
+    for (int slot = 0; slot < mineSlotCount; ++slot)
+        showSlot(slot);
+    showOverall();
+    showKind();
+    UpdateUpgradeUI();
+    showWealth();
+}
+
+void Wnd_Mine::showSlot(int slot) {
+    const std::string name = mineSlotName(slot);
+    const BuildingTrap* mine = MineFactory::mineIn(slot);
+    const bool isOrdered = mine && mine->_countdownRebuild > 0, isArmed = mine && !mine->_fired;
+    const std::pair<const char*, bool> parts[] = {
+        {".icon", isOrdered || isArmed},
+        {".remove", isOrdered || isArmed},
+        {".progress", isOrdered},
+        {".armed", isArmed},
+        {".spent", mine && !isOrdered && !isArmed},
+        {".flag", !mine && slot < MineFactory::_flagLimit},
+        {".lock", !mine && slot >= MineFactory::_flagLimit},
+    };
+    for (const auto& [path, isShown] : parts)
+        part(name + path).setVisible(isShown);
+
+    if (isOrdered || isArmed)
+        showMinePicture(name + ".icon", mine->_lvl);
+    if (isOrdered) {
+        field(name + ".progress.time").setText(briefTime(mine->_countdownRebuild));
+        showShare(part<Bar>(name + ".progress.bar"), mines::PRODUCTIONTIME - mine->_countdownRebuild, mines::PRODUCTIONTIME);
+    }
+}
+
+void Wnd_Mine::showOverall() {
+    const int armed = MineFactory::_mineCount, placed = MineFactory::_flagCount;
+    field("overall_tf").setText(std::to_string(armed) + "/" + std::to_string(placed) + Locales::Get("mine_produced_txt"));
+    showShare(part<Bar>("overall"), armed, placed);
+    part("finishMines").setVisible(MineFactory::_totalTime > 0);
+    Price::show(field("finishMines.price"), STORE::TimeToCredits(MineFactory::_totalTime), Price::credits);
+}
+
+void Wnd_Mine::showKind() {
+    const int level = MineFactory::_mineLevel;
+    showMinePicture("kind.icon", level);
+    field("kind.name").setText(MineFactory::nameOf(level));
+    part<Stars>("kind.stars").setValue(level);
+    showMineCost(part<Sprite>("kind.cost"), mines::kindAt(level).cost, mines::PRODUCTIONTIME);
+}
+
+void Wnd_Mine::UpdateUpgradeUI() {
+    const int level = MineFactory::_mineLevel + 1;
+    part("upgrade").setVisible(level <= mines::topLevel);
+    part("topLevel").setVisible(level > mines::topLevel);
+    if (level > mines::topLevel)
+        return;
+
+    const mines::Kind& next = mines::kindAt(level);
+    const int secondsLeft = MineFactory::_countdownUpgrade;
+    showMinePicture("upgrade.icon", level);
+    field("upgrade.title").setText(Locales::Get("upgrade_to_txt", positional(MineFactory::nameOf(level))));
+    field("upgrade.description").setText(MineFactory::descriptionOf(level));
+    Price::show(field("upgrade.instant.price"), MineFactory::GetUpgradeCost(), Price::credits);
+
+    part("upgrade.offer").setVisible(secondsLeft == 0);
+    showMineCost(part<Sprite>("upgrade.offer.cost"), next.upgradeCost, next.upgradeSeconds);
+    part("upgrade.progress").setVisible(secondsLeft > 0);
+    field("upgrade.progress.time").setText(Locales::Get("uprading_txt", positional(briefTime(secondsLeft))));
+    showShare(part<Bar>("upgrade.progress.bar"), next.upgradeSeconds - secondsLeft, next.upgradeSeconds);
+}
+
+void Wnd_Mine::showWealth() {
+    if (!MainUIs::UITop_)
+        return;
+    const UITop::Figures figures = MainUIs::UITop_->getResources();
+    field("wealth.metal").setText(figures.r1);
+    field("wealth.oil").setText(figures.r2);
+    field("wealth.power").setText(figures.power);
+    field("wealth.person").setText(figures.pop);
+    field("wealth.credits").setText(figures.cash);
+}
+
+void Wnd_Mine::showMinePicture(const std::string& holder, int level) {
+    if (std::exchange(_picturedLevels[holder], level) != level)
+        RemotePicture::show(part<Holder>(holder), buildingPicture(numberOf(BuildingType::Mine), mines::within(level)));
+}

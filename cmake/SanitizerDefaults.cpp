@@ -16,7 +16,8 @@ const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
 
-const char* __ubsan_default_options() {
-    return "print_stacktrace=1";
+/// Undefined behaviour ends in an illegal instruction, which is to be reported with its stack.
+const char* __asan_default_options() {
+    return "handle_sigill=1:handle_abort=1";
 }
 }

@@ -31,6 +31,9 @@ struct Mischief {
     /// Requests that are carried out, and whose answer is lost with the line.
     std::set<const wire::MessageClass*> dropsLineAfter;
 
+    /// Every attack is refused with this code.
+    std::optional<int> attackRefusal;
+
     /// Every web answer goes out so much later.
     platform::Duration webDelay{};
     /// Web paths at which the server hangs up without an answer: "/ru.war".

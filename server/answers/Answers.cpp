@@ -6,9 +6,11 @@
 namespace server {
 
 void addArmyAnswers(Answers&);
+void addAttackAnswers(Answers&);
 void addBagAnswers(Answers&);
 void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
+void addFightReportAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addMineAnswers(Answers&);
@@ -30,6 +32,8 @@ constexpr void (*features[])(Answers&) = {
     addSessionAnswers,
     addBaseAnswers,
     addLookupAnswers,
+    addAttackAnswers,
+    addFightReportAnswers,
     addStoreAnswers,
     addBagAnswers,
     addShopAnswers,

@@ -66,8 +66,8 @@ void setProtection(auto& answer, const Player& player) {
 
 void answerLoad(Session& session, const wire::RceLoad& request) {
     Server& server = session.server();
-    Player* owner = request.baseid() == ownBaseId ? &session.player()
-                                                  : server.players().find(parseInteger(request.baseid()).value_or(0));
+    Player* owner = session.goTo(request.baseid() == ownBaseId ? session.player().id()
+                                                               : parseInteger(request.baseid()).value_or(0));
     if (!owner) {
         wire::RseError refusal;
         refusal.set_errorid(noSuchBase);
@@ -75,7 +75,6 @@ void answerLoad(Session& session, const wire::RceLoad& request) {
         return;
     }
     catchUp(server, *owner);
-    session.setHostId(owner->id());
 
     wire::RseLoad answer;
     answer.set_baseid(request.baseid());

@@ -2,10 +2,12 @@
 
 #include <cstdint>
 #include <limits>
+#include <optional>
 
 namespace wire {
 class RceBaseBattleModify;
 class RceSave;
+class RseAttack;
 class RseLoad;
 } // namespace wire
 
@@ -14,6 +16,7 @@ namespace server {
 class Player;
 class Server;
 class Session;
+struct Outcome;
 
 /// A base on its way to a client.
 struct Load {
@@ -31,10 +34,17 @@ struct Hooks {
 
     /// Right behind the init answer, at a reconnect too: the place for pushes that the client never asks for.
     void (*login)(Session&) = nullptr;
+    /// The client leaves the base that it shows: it asks for another, or its line is lost.
+    void (*leave)(Session&) = nullptr;
+    /// The owner of a base that is no player's, made anew for each load; see prepared/Commanders.h. Nothing if the id
+    /// is not this feature's, or the viewer may not go there. What an attack does to it lasts until the next load.
+    std::optional<Player> (*computerBase)(Server&, const Player& viewer, std::int64_t baseId) = nullptr;
     void (*load)(const Load&, wire::RseLoad&) = nullptr;
     void (*save)(Player&, const wire::RceSave&) = nullptr;
     /// The client tells what has changed on the own base.
     void (*report)(Player&, const wire::RceBaseBattleModify&) = nullptr;
+    /// However it has ended; see attacks/Attack.h. The answer is on its way to the attacker's result window.
+    void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
 
     /// So many seconds pass from the player's `clock` on: one while playing, a whole night after an absence.
     void (*passTime)(Server&, Player&, std::int64_t seconds) = nullptr;

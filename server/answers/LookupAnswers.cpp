@@ -4,6 +4,8 @@
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"
 #include "server/Time.h"
+#include "server/attacks/Battles.h"
+#include "server/attacks/Permission.h"
 
 using namespace platform;
 
@@ -11,12 +13,12 @@ namespace server {
 namespace {
 
 enum LookupType { Everyone = 1, OnePlayer = 2, Rivals = 3 };
-enum AttackPermission { MayBeAttacked = 1, UnderProtection = 5 };
 
 constexpr std::size_t longestTargetList = 50;
 
-wire::PlayerBase asTarget(Server& server, const Player& owner) {
-    const bool isProtected = owner.base().protected_until() > unixTime();
+wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
+    if (owner.war().has_recovers_at())
+        catchUp(server, owner);
     wire::PlayerBase target;
     target.set_baseid(std::to_string(owner.id()));
     target.set_userid(std::to_string(owner.id()));
@@ -25,32 +27,28 @@ wire::PlayerBase asTarget(Server& server, const Player& owner) {
     target.set_level(owner.level());
     target.set_online(server.sessionOf(owner.id()) != nullptr);
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
-    target.set_attackpermitted(isProtected ? UnderProtection : MayBeAttacked);
+    target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));
+    target.set_attacktime(battlesWith(viewer, owner.id()));
+    target.set_retaliatecount(attacksSuffered(viewer, owner.id()));
+    target.set_isenemy(isRival(viewer, owner.id()));
     return target;
 }
 
 /// Those who are nearest to the viewer's level come first.
-std::vector<wire::PlayerBase> targetsFor(Server& server, const Player& viewer) {
-    std::vector<wire::PlayerBase> targets;
-    for (const auto& [id, owner] : server.players().all()) {
-        if (id != viewer.id())
-            targets.push_back(asTarget(server, owner));
-    }
-    std::ranges::stable_sort(targets, {}, [&](const auto& target) { return std::abs(target.level() - viewer.level()); });
-    return targets;
-}
-
-std::vector<wire::PlayerBase> lookUp(Session& session, const wire::RceGet& request) {
-    Server& server = session.server();
+std::vector<Player*> lookUp(Session& session, const wire::RceGet& request) {
+    Players& players = session.server().players();
     if (request.type() == OnePlayer) {
-        const Player* owner = server.players().find(parseInteger(request.getid()).value_or(0));
-        return owner ? std::vector{asTarget(server, *owner)} : std::vector<wire::PlayerBase>();
+        Player* owner = players.find(parseInteger(request.getid()).value_or(0));
+        return owner ? std::vector{owner} : std::vector<Player*>();
     }
-    std::vector<wire::PlayerBase> targets = targetsFor(server, session.player());
-    if (request.type() == Rivals)
-        std::erase_if(targets, [](const wire::PlayerBase& target) { return !target.isenemy(); });
-    targets.resize(std::min(targets.size(), longestTargetList));
-    return targets;
+    const Player& viewer = session.player();
+    std::vector<Player*> owners = players.everyone();
+    std::erase_if(owners, [&](const Player* owner) {
+        return owner == &viewer || (request.type() == Rivals && !isRival(viewer, owner->id()));
+    });
+    std::ranges::stable_sort(owners, {}, [&](const Player* owner) { return std::abs(owner->level() - viewer.level()); });
+    owners.resize(std::min(owners.size(), longestTargetList));
+    return owners;
 }
 
 void answerLookup(Session& session, const wire::RceGet& request) {
@@ -59,8 +57,8 @@ void answerLookup(Session& session, const wire::RceGet& request) {
     answer.set_currenttime(static_cast<std::int32_t>(unixTime()));
     if (request.has_getid())
         answer.set_getid(request.getid());
-    for (wire::PlayerBase& target : lookUp(session, request))
-        *answer.add_bases() = std::move(target);
+    for (Player* owner : lookUp(session, request))
+        *answer.add_bases() = asTarget(session.server(), session.player(), *owner);
     session.send(answer);
 }
 

@@ -126,6 +126,30 @@ bool Session::isAtHome() const {
     return _hostId == _player->id();
 }
 
+Player* Session::host() const {
+    return _computerHost ? _computerHost.get() : _server.players().find(_hostId);
+}
+
+Player* Session::goTo(std::int64_t baseId) {
+    _server.answers().run(&Hooks::leave, *this);
+    std::shared_ptr<Player> computerHost = makeComputerHost(baseId);
+    if (!computerHost && !_server.players().find(baseId))
+        return nullptr;
+    _hostId = baseId;
+    _computerHost = std::move(computerHost);
+    return host();
+}
+
+std::shared_ptr<Player> Session::makeComputerHost(std::int64_t baseId) const {
+    for (const Hooks& hooks : _server.answers().hooks()) {
+        if (auto owner = hooks.computerBase ? hooks.computerBase(_server, *_player, baseId) : std::nullopt) {
+            owner->set_id(baseId);
+            return std::make_shared<Player>(std::move(*owner));
+        }
+    }
+    return nullptr;
+}
+
 void Session::carryOut(const wire::Message& request) {
     if (_server.onRequest)
         _server.onRequest(request);
@@ -235,7 +259,10 @@ void Session::flush() {
 }
 
 void Session::close() {
+    const bool wasLoggedIn = isLoggedIn();
     _isOpen = false;
+    if (wasLoggedIn)
+        guarded([this] { _server.answers().run(&Hooks::leave, *this); });
     _socket->close();
 }
 

@@ -31,8 +31,12 @@ public:
 
     /// The player whose base the client loaded last.
     std::int64_t hostId() const { return _hostId; }
-    void setHostId(std::int64_t id) { _hostId = id; }
+    /// Null if that player's record has gone.
+    Player* host() const;
     bool isAtHome() const;
+    bool isAtComputerBase() const { return _computerHost != nullptr; }
+    /// Makes the owner of this base the host, a player or the computer. Null if there is no such base.
+    Player* goTo(std::int64_t baseId);
 
     /// Changes the player as an answer does, whole or not at all, for what comes another way than the game line.
     bool change(const std::function<void()>& work);
@@ -56,6 +60,7 @@ private:
     void judge(const LoginLine& login);
     void letIn(Player& player);
     void turnAway(Verdict reason);
+    std::shared_ptr<Player> makeComputerHost(std::int64_t baseId) const;
     void carryOut(const wire::Message& request);
     void passSecond();
     bool holdBack(const std::function<void()>& work);
@@ -70,6 +75,7 @@ private:
     bool _hasLoginLine = false;
     Player* _player = nullptr;
     std::int64_t _hostId = 0;
+    std::shared_ptr<Player> _computerHost;
     platform::Timer _nextSecond;
 
     bool _isHoldingBack = false;

@@ -127,6 +127,12 @@ Lack charge(Session& session, const Goods& price, Tell tell) {
     return Lack::Nothing;
 }
 
+void seize(Player& player, const Goods& loot) {
+    requireSoundAmounts(loot);
+    player.set_metal(player.metal() - loot.metal);
+    player.set_oil(player.oil() - loot.oil);
+}
+
 void grant(Session& session, const Goods& goods, Tell tell) {
     grant(session.server(), session.player(), goods, tell);
 }

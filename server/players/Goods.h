@@ -48,6 +48,9 @@ Lack lackFor(const Player& player, const Goods& price);
 /// Takes the whole price, or nothing.
 [[nodiscard]] Lack charge(Session& session, const Goods& price, Tell tell = Tell::ByPush);
 
+/// Takes loot from a player who is away. It is metal and oil, and no more than the player has.
+void seize(Player& player, const Goods& loot);
+
 /// Gives all of it, even beyond what the storages hold; see `whatFits` for what must not overflow.
 void grant(Session& session, const Goods& goods, Tell tell = Tell::ByPush);
 /// The same for any player, who may be away.

@@ -4,6 +4,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "server/Time.h"
+#include "server/prepared/Commanders.h"
 #include "server/prepared/Newcomer.h"
 
 #include <google/protobuf/text_format.h>
@@ -45,7 +46,7 @@ Players::Players(std::filesystem::path folder, std::int64_t highestTaken) : _fol
     std::error_code noFolderYet;
     for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
         const auto id = parseInteger(entry.path().stem().string());
-        if (!id || entry.path().extension() != fileEnding)
+        if (!id || entry.path().extension() != fileEnding || isCommander(*id))
             continue;
         _lastId = std::max(_lastId, *id); // also of a damaged record, so that no newcomer overwrites it
         if (!load(*id))
@@ -65,6 +66,8 @@ Player& Players::create(const std::string& name) {
 }
 
 Player* Players::find(std::int64_t id) {
+    if (isCommander(id))
+        return &commander(id);
     const auto found = _players.find(id);
     return found == _players.end() ? load(id) : &found->second;
 }
@@ -72,6 +75,15 @@ Player* Players::find(std::int64_t id) {
 bool Players::isUnreadable(std::int64_t id) {
     std::error_code noSuchFile;
     return id == unknownId || (!find(id) && std::filesystem::exists(fileOf(id), noSuchFile));
+}
+
+std::vector<Player*> Players::everyone() {
+    std::vector<Player*> everyone;
+    for (auto& [id, player] : _players)
+        everyone.push_back(&player);
+    for (int number = 0; number < commanderCount; ++number)
+        everyone.push_back(&commander(commanderId(number)));
+    return everyone;
 }
 
 bool Players::save(const Player& player) {
@@ -101,6 +113,21 @@ Player* Players::load(std::int64_t id) {
     _lastId = std::max(_lastId, id);
     _onDisk[id] = std::move(text);
     return &_players.insert_or_assign(id, std::move(*player)).first->second;
+}
+
+/// Nothing is lost with a commander's file that cannot be made again.
+Player& Players::commander(std::int64_t id) {
+    if (const auto known = _commanders.find(id); known != _commanders.end())
+        return known->second;
+    std::string text = Files::read(fileOf(id)).value_or("");
+    std::optional<Player> commander = fromText(text);
+    if (commander && commander->id() == id) {
+        _onDisk[id] = std::move(text);
+    } else {
+        commander = commanderWithoutBase(id);
+        restoreCommander(*commander);
+    }
+    return _commanders[id] = std::move(*commander);
 }
 
 } // namespace server

@@ -22,7 +22,10 @@ public:
     /// Null also for a record that cannot be read. That is tried anew each time, since it may have been put right.
     Player* find(std::int64_t id);
     bool isUnreadable(std::int64_t id);
+    /// Those who play.
     const std::map<std::int64_t, Player>& all() const { return _players; }
+    /// The prepared commanders too, who are all made for it.
+    std::vector<Player*> everyone();
 
     /// Writes the record if it has changed; false if that fails. A session saves its own player after each request.
     bool save(const Player& player);
@@ -32,9 +35,11 @@ public:
 private:
     std::filesystem::path fileOf(std::int64_t id) const;
     Player* load(std::int64_t id);
+    Player& commander(std::int64_t id);
 
     std::filesystem::path _folder;
     std::map<std::int64_t, Player> _players;
+    std::map<std::int64_t, Player> _commanders;
     std::map<std::int64_t, std::string> _onDisk;
     std::int64_t _lastId = unknownId;
 };

@@ -10,9 +10,6 @@ using namespace platform;
 namespace server {
 namespace {
 
-constexpr int squareSide = 20;
-constexpr char emptySquare = '.';
-
 const std::map<char, BuildingType> typesByLetter{
     {'C', BuildingType::CommandCentre}, {'M', BuildingType::MetalFactory}, {'O', BuildingType::OilPump},
     {'m', BuildingType::MetalStorage},  {'o', BuildingType::OilStorage},   {'P', BuildingType::PowerPlant},
@@ -27,12 +24,7 @@ const std::map<char, BuildingType> typesByLetter{
 /// The squares of a drawing, from which the buildings are taken one by one.
 class SquaredPaper {
 public:
-    explicit SquaredPaper(std::string_view drawing) {
-        for (const std::string& line : split(drawing, "\n")) {
-            if (!trim(line).empty())
-                _rows.emplace_back(trim(line));
-        }
-    }
+    explicit SquaredPaper(std::string_view drawing) : _rows(rowsOf(drawing)) {}
 
     int height() const { return static_cast<int>(_rows.size()); }
     int width() const { return _rows.empty() ? 0 : static_cast<int>(_rows.front().size()); }
@@ -61,20 +53,8 @@ public:
     }
 
 private:
-    static int squaresFor(double length) { return static_cast<int>(std::ceil(length / squareSide)); }
-
     std::vector<std::string> _rows;
 };
-
-int highestLevelUnder(const BuildingProps& props, int centreLevel) {
-    const auto needsHigherCentre = [&](const BuildingRequirement& need) {
-        return need.type == BuildingType::CommandCentre && need.level > centreLevel;
-    };
-    int level = 0;
-    while (level < props.topLevel() && std::ranges::none_of(props.costs[level].re, needsHigherCentre))
-        ++level;
-    return level;
-}
 
 /// Of the building that comes after `before` others of its type.
 int plannedLevel(const BasePlan& plan, const BuildingProps& props, int before) {
@@ -124,6 +104,34 @@ std::vector<std::string> faultsOfBase(const Player& player) {
             faults.push_back(name + " is one of too many");
     }
     return faults;
+}
+
+std::vector<std::string> rowsOf(std::string_view drawing) {
+    std::vector<std::string> rows;
+    for (const std::string& line : split(drawing, "\n")) {
+        if (!trim(line).empty())
+            rows.emplace_back(trim(line));
+    }
+    return rows;
+}
+
+char letterOf(BuildingType type) {
+    const auto lettered = std::ranges::find(typesByLetter, type, [](const auto& row) { return row.second; });
+    return lettered == typesByLetter.end() ? emptySquare : lettered->first;
+}
+
+int squaresFor(double length) {
+    return static_cast<int>(std::ceil(length / squareSide));
+}
+
+int highestLevelUnder(const BuildingProps& props, int centreLevel) {
+    const auto needsHigherCentre = [&](const BuildingRequirement& need) {
+        return need.type == BuildingType::CommandCentre && need.level > centreLevel;
+    };
+    int level = 0;
+    while (level < props.topLevel() && std::ranges::none_of(props.costs[level].re, needsHigherCentre))
+        ++level;
+    return level;
 }
 
 } // namespace server

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+struct BuildingProps;
+
 namespace server {
 
 class Player;
@@ -33,5 +35,16 @@ void layOut(Player& player, const BasePlan& plan);
 
 /// What no player could have built, one line each: for the tests of prepared bases.
 std::vector<std::string> faultsOfBase(const Player& player);
+
+// ---- For code that draws plans ----
+
+constexpr int squareSide = 20;
+constexpr char emptySquare = '.';
+
+std::vector<std::string> rowsOf(std::string_view drawing);
+char letterOf(BuildingType type);
+/// Of a side of a footprint.
+int squaresFor(double length);
+int highestLevelUnder(const BuildingProps& props, int centreLevel);
 
 } // namespace server

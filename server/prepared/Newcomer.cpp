@@ -1,7 +1,6 @@
 #include "server/prepared/Newcomer.h"
 
 #include "battle/rules/UnitTypes.h"
-#include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 
@@ -34,9 +33,8 @@ void giveStarterBase(Player& player) {
 }
 
 void giveFirstSteps(Player& player) {
-    constexpr std::int64_t daysOfPeace = 3;
     player.set_tutorial_stage(tutorialCompleted);
-    player.mutable_base()->set_protected_until(unixTime() + daysOfPeace * secondsInADay);
+    player.mutable_base()->set_protected_until(player.created() + newcomersPeace);
     researchOf(player, UnitTypes::UNIT_FOOT_RIFLE).set_level(1);
     researchOf(player, UnitTypes::UNIT_FOOT_SAW).set_level(1);
 }

@@ -7,6 +7,9 @@ class Player;
 /// The stage from which the tutorial counts as played.
 constexpr int tutorialCompleted = 120;
 
+/// For so many seconds nobody may attack a newcomer who has attacked no other player.
+constexpr int newcomersPeace = 3 * 24 * 60 * 60;
+
 /// Gives an empty record all that a player begins with.
 void makeNewcomer(Player& player);
 

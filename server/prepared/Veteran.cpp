@@ -11,6 +11,7 @@ void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranDefences(Player&);
+void giveVeteranBattles(Player&);
 void giveVeteranResearch(Player&);
 
 namespace {
@@ -35,6 +36,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranResearch,
     giveVeteranArmy,
     giveVeteranDefences,
+    giveVeteranBattles,
     // clang-format on
 };
 

@@ -99,9 +99,9 @@ TEST_F(Bases, AVisitorSeesAnothersBaseAndNoPushAboutTheOwn) {
     host.set_credits(5);
     const std::string hostId = std::to_string(host.id());
     const auto everyone = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1");
-    ASSERT_THAT(everyone.bases(), SizeIs(1));
+    ASSERT_THAT(everyone.bases(), SizeIs(50));
     EXPECT_EQ(everyone.bases(0).basename(), "Erwin's base");
-    EXPECT_EQ(everyone.bases(0).attackpermitted(), 5) << "a newcomer is protected";
+    EXPECT_EQ(everyone.bases(0).attackpermitted(), 6) << "a newcomer is protected";
     EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + hostId + "'").bases()), SizeIs(1));
     EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '../1'").bases()), IsEmpty());
 

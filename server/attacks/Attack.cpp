@@ -1,0 +1,140 @@
+#include "server/attacks/Attack.h"
+
+#include "battle.pb.h"
+#include "features/store/rules/Items.h"
+#include "server/Server.h"
+#include "server/Time.h"
+#include "server/attacks/Battles.h"
+#include "server/attacks/Losses.h"
+#include "server/players/Goods.h"
+#include "server/prepared/Commanders.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t secondsInAnHour = 60 * 60;
+constexpr int damageOfAFallenBase = 50;
+
+/// The first row that the damage reaches holds.
+constexpr struct Respite {
+    int damage;
+    int hours;
+} respites[] = {{75, 12}, {damageOfAFallenBase, 8}, {25, 1}};
+
+/// Whoever picks on the weak brings less home.
+int taxOn(const Player& attacker, const Player& defender) {
+    constexpr int usualTax = 10, taxPerLevel = 5, fairLead = 3, highestTax = 50;
+    const int unfairLead = std::max(attacker.level() - defender.level() - fairLead, 0);
+    return std::min(usualTax + taxPerLevel * unfairLead, highestTax);
+}
+
+/// The session saves its own player only.
+void keepRecord(Server& server, Player& player) {
+    if (server.players().save(player))
+        return;
+    server.players().revert(player);
+    throw std::runtime_error("server: cannot keep the record of player " + std::to_string(player.id()));
+}
+
+AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard card) {
+    const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender);
+    if (card == StormCard::No || !yieldsToStorm(refusal))
+        return refusal;
+    if (!isRival(session.player(), defender.id()))
+        return AttackRefusal::NoRival;
+    const Lack lack = charge(session, {.items = {{ItemId::stormAttackCard, 1}}}, Tell::InAnswer);
+    return lack == Lack::Nothing ? AttackRefusal::None : AttackRefusal::NoStormCard;
+}
+
+void leaveInPeace(Player& defender, int damage) {
+    const auto respite = std::ranges::find_if(respites, [&](const Respite& row) { return damage >= row.damage; });
+    Base& base = *defender.mutable_base();
+    if (respite != std::end(respites))
+        base.set_protected_until(std::max(base.protected_until(), unixTime() + respite->hours * secondsInAnHour));
+    if (isCommander(defender.id()))
+        defender.mutable_war()->set_recovers_at(std::max(base.protected_until(), unixTime() + secondsInAnHour));
+}
+
+void settleWithDefender(Server& server, Player& attacker, const Attack& attack) {
+    fileBattle(attacker, attack.battle());
+    Player* defender = server.players().find(attack.battle().defender().id());
+    if (!defender)
+        return;
+    fileBattle(*defender, attack.battle()).set_is_news(true);
+    leaveInPeace(*defender, attack.damage());
+    keepRecord(server, *defender);
+}
+
+AttackMessage answerTo(Ending ending) {
+    switch (ending) {
+    case Ending::Won: return AttackMessage::Won;
+    case Ending::Retreat: return AttackMessage::Retreat;
+    case Ending::OutOfTime: return AttackMessage::OutOfTime;
+    default: return AttackMessage::EndedByServer;
+    }
+}
+
+} // namespace
+
+AttackRefusal beginAttack(Session& session, StormCard card) {
+    constexpr int ratioOfRevenge = 100;
+    Player& attacker = session.player();
+    const Player* defender = session.host();
+    if (!defender || session.isAtHome())
+        return AttackRefusal::NoTarget;
+    if (attacker.war().has_running())
+        return AttackRefusal::InBattle;
+
+    Attack attack;
+    *attack.mutable_battle() = battleBetween(attacker, *defender);
+    attack.set_is_on_computer(session.isAtComputerBase());
+    if (!attack.is_on_computer()) {
+        if (const AttackRefusal refusal = admitAttackOnPlayer(session, *defender, card); refusal != AttackRefusal::None)
+            return refusal;
+        attack.mutable_battle()->set_is_storm(card == StormCard::Yes);
+        attack.set_tax(taxOn(attacker, *defender));
+        attack.set_attack_ratio(isRival(attacker, defender->id()) ? ratioOfRevenge : 0);
+        attacker.mutable_base()->clear_protected_until();
+    }
+    War& war = *attacker.mutable_war();
+    *war.mutable_running() = std::move(attack);
+    war.set_attacks_made(war.attacks_made() + 1);
+    return AttackRefusal::None;
+}
+
+void followReport(Session& session, const wire::RceBattleModif& report) {
+    Player* defender = session.host();
+    if (!defender || !session.player().war().has_running())
+        return;
+    bookLosses(session, *defender, report);
+    if (!session.isAtComputerBase())
+        keepRecord(session.server(), *defender);
+}
+
+void endAttack(Server& server, Player& attacker, Ending ending) {
+    War& war = *attacker.mutable_war();
+    if (!war.has_running())
+        return;
+    Attack attack = std::move(*war.mutable_running());
+    war.clear_running();
+
+    const Outcome outcome{.attacker = attacker,
+                          .baseId = attack.battle().defender().id(),
+                          .isComputerBase = attack.is_on_computer(),
+                          .damage = attack.damage(),
+                          .hasFallen = attack.is_on_computer() ? attack.is_centre_down()
+                                                               : attack.damage() >= damageOfAFallenBase};
+    war.set_bases_destroyed(war.bases_destroyed() + outcome.hasFallen);
+    noteWithdrawal(*attack.mutable_battle());
+    if (!outcome.isComputerBase)
+        settleWithDefender(server, attacker, attack);
+
+    wire::RseAttack answer;
+    answer.set_type(static_cast<int>(answerTo(ending)));
+    server.answers().run(&Hooks::attackEnded, server, outcome, answer);
+    keepRecord(server, attacker); // it may be another's request that ends the attack
+    if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
+        session->send(answer);
+}
+
+} // namespace server

@@ -1,0 +1,49 @@
+#pragma once
+
+// An attack from its grant to its end. The client fights the battle; each of its reports is booked on both records at
+// once, so an attack can be closed at any moment with what is known of it.
+
+#include "server/attacks/Permission.h"
+
+namespace wire {
+class RceBattleModif;
+}
+
+namespace server {
+
+class Session;
+
+/// `type` of the attack's request and of its answer.
+enum class AttackMessage { Start = 1, Won = 2, Retreat = 3, OutOfTime = 4, EndedByServer = 5 };
+
+enum class Ending {
+    Won,
+    Retreat,
+    OutOfTime,
+    ByServer,
+    Abandoned ///< the line was lost, or the client has loaded another base
+};
+
+/// What the features hear of an attack that is over: see `Hooks::attackEnded`.
+struct Outcome {
+    Player& attacker;
+    std::int64_t baseId = 0;
+    bool isComputerBase = false;
+    int damage = 0; ///< percent
+    /// Half of a player's base, or the command centre of a computer's.
+    bool hasFallen = false;
+};
+
+enum class StormCard { No, Yes };
+
+/// Five minutes to land the troops, five to fight, and one for a slow client. Then the server ends it.
+constexpr std::int64_t longestAttack = 11 * 60;
+
+/// Begins an attack on the base that the session has loaded, which is then the player's `war().running()`.
+[[nodiscard]] AttackRefusal beginAttack(Session& session, StormCard card);
+/// Books losses, damage and loot. A report without a running attack is passed over.
+void followReport(Session& session, const wire::RceBattleModif& report);
+/// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.
+void endAttack(Server& server, Player& attacker, Ending ending);
+
+} // namespace server

@@ -1,0 +1,132 @@
+#include "server/prepared/Commanders.h"
+
+#include "base/rules/Area.h"
+#include "base/rules/Level.h"
+#include "features/store/rules/StoreCode.h"
+#include "platform/foundation/Numbers.h"
+#include "server/Time.h"
+#include "server/army/Army.h"
+#include "server/base/Buildings.h"
+#include "server/base/Research.h"
+#include "server/prepared/Growth.h"
+#include "server/prepared/Newcomer.h"
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+constexpr const char* commanderNames[commanderCount] = {
+    "Private Pike",  "Muddy Boots",   "Tin Helmet",     "Rookie Rosa",   "Spud Peeler",    "Cpl Biscuit",
+    "Lucky Penny",   "Foxhole Fritz", "Little Bugler",  "Sandbag Sam",   "Mess Kit Mia",   "Green Lanyard",
+    "Trench Mouse",  "Half Ration",   "Jerrycan Joe",   "Semaphore Sue", "Wet Matches",    "Lance Olsen",
+    "Barbed Wilma",  "Dusty Rhodes",  "Sapper Nils",    "Night Picket",  "Radio Rita",     "Bivouac Bill",
+    "Sgt Thistle",   "Flat Tyre",     "Marsh Harrier",  "Canteen Kate",  "Hedgerow Hank",  "Pontoon Piet",
+    "Brass Button",  "Tracer Tomas",  "Ensign Ember",   "Rusty Bayonet", "Convoy Clara",   "Gunner Greta",
+    "Stray Mortar",  "Lt Larkspur",   "Diesel Dmitri",  "Fog Lantern",   "Ack Ack Annie",  "Bunker Badger",
+    "Salt Marine",   "Pillbox Paolo", "Copper Kestrel", "Capt Juniper",  "Sleet Runner",   "Halftrack Hugo",
+    "Black Coffee",  "Ridge Warden",  "Shrapnel Shay",  "Dune Jackal",   "Major Minor",    "Winter Lynx",
+    "Cinder Track",  "Flak Magpie",   "Baroness Bolt",  "Old Ironsides", "Tundra Tamsin",  "Silent Salvo",
+    "Col Hawthorn",  "Red Meridian",  "Gravel Voice",   "Storm Petrel",  "Anvil Anders",   "Long Barrel",
+    "Ash Colonel",   "Viper Valeska", "Steel Heron",    "Midnight Oil",  "Granite Gustav", "Sable Lancer",
+    "Thunder Ines",  "Brigadier Oak", "Cold Harbour",   "Wolf of Tarn",  "Siege Widow",    "Broken Arrow",
+    "Baron Blackoak", "Howitzer Hal", "Grey Eminence",  "Scarlet Spur",  "Gen Stonecrop",  "Dread Marlin",
+    "Iron Orchard",  "Last Bastion",  "Valkyrie Vera",  "Hammerfall",    "North Tempest",  "Count Cordite",
+    "Onyx Regent",   "Rolling Ruin",  "Lady Lodestar",  "Titan Tereza",  "Marshal Frost",  "Crimson Crown",
+    "Winter King",   "Steel Empress", "The Old Fox",    "Grand Marshal"};
+
+/// A unit type guards the bases of these levels.
+constexpr struct Guard {
+    int type;
+    int fromLevel, toLevel;
+} guards[] = {
+    {UnitTypes::UNIT_FOOT_RIFLE, 1, 18},
+    {UnitTypes::UNIT_FOOT_SAW, 4, 26},
+    {UnitTypes::UNIT_FOOT_RPG, 8, highestBaseLevel},
+    {UnitTypes::UNIT_VEHICLE_BUGGY, 11, 20},
+    {UnitTypes::UNIT_FOOT_FLAME, 13, 28},
+    {UnitTypes::UNIT_VEHICLE_HUMVEE, 15, 30},
+    {UnitTypes::UNIT_FOOT_SNIPER, 18, highestBaseLevel},
+    {UnitTypes::UNIT_VEHICLE_TANK1, 20, 34},
+    {UnitTypes::UNIT_VEHICLE_TANK2, 26, highestBaseLevel},
+    {UnitTypes::UNIT_VEHICLE_TANK3, 32, highestBaseLevel},
+    {UnitTypes::UNIT_VEHICLE_MEGATANK, 38, highestBaseLevel},
+};
+
+void fillStores(Player& owner, Random& random) {
+    const Goods caps = storageCaps(owner);
+    owner.set_metal(wholePart(double(caps.metal) * random.between(0.3, 0.8)));
+    owner.set_oil(wholePart(double(caps.oil) * random.between(0.3, 0.8)));
+    for (Building& building : *owner.mutable_base()->mutable_buildings()) {
+        if (const BuildingProps& props = propsOf(building); props.type == BuildingKind::Resource)
+            building.set_stored(wholePartInt(props.capacity.at(building.level()) * random.between(0.1, 0.7)));
+    }
+}
+
+/// In ranks of four, the heavy ones last.
+void raiseGuard(Player& owner, int level, const Rect& ground, Random& random) {
+    constexpr int rank = 4, levelsForEachResearch = 6, eyesFront = 150;
+    std::vector<int> types;
+    for (const Guard& guard : guards) {
+        if (level < guard.fromLevel)
+            continue;
+        researchOf(owner, guard.type).set_level(std::min(1 + level / levelsForEachResearch, UnitLevels::topLevel));
+        if (level <= guard.toLevel)
+            types.push_back(guard.type);
+    }
+    std::vector<int> picks(std::min(level / 2, rank * rank));
+    std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
+    std::ranges::sort(picks);
+    for (int n = 0; n < std::ssize(picks); ++n) {
+        const Point place{ground.x + (n % rank + 0.5) * ground.width / rank,
+                          ground.y + (n / rank + 0.5) * ground.height / rank};
+        enlist(owner, picks[n], toIso(place)).set_angle(eyesFront);
+    }
+}
+
+int levelOfCommander(std::int64_t id) {
+    constexpr int lowest = 2, highest = 42;
+    return lowest + static_cast<int>(id - commanderId(0)) * (highest - lowest) / (commanderCount - 1);
+}
+
+} // namespace
+
+void makeCommander(Player& owner, Strength strength) {
+    const int level = std::clamp(strength.level, 1, highestBaseLevel);
+    Random random(strength.seed);
+    const GrownBase grown = growBase(level, random);
+
+    owner.clear_base();
+    owner.clear_army();
+    owner.clear_research();
+    owner.clear_points();
+    owner.clear_base_value();
+    wire::StoreData& border = *owner.mutable_base()->add_owned_goods();
+    border.set_type(StoreCode::widerBorder);
+    border.set_q(grown.expansions);
+    layOut(owner, {.drawing = grown.drawing, .centreLevel = grown.centreLevel, .levels = grown.levels});
+
+    score(owner, std::max<std::int64_t>(startOfLevel(level) - owner.base_value(), 0));
+    fillStores(owner, random);
+    raiseGuard(owner, level, grown.paradeGround, random);
+}
+
+Player commanderWithoutBase(std::int64_t id) {
+    constexpr std::int64_t daysForEachLevel = 6;
+    Player commander;
+    commander.set_id(id);
+    commander.set_name(commanderNames[id - commanderId(0)]);
+    commander.set_level(levelOfCommander(id));
+    commander.set_created(unixTime() - commander.level() * daysForEachLevel * secondsInADay);
+    commander.set_clock(unixTime());
+    commander.set_tutorial_stage(tutorialCompleted);
+    return commander;
+}
+
+void restoreCommander(Player& commander) {
+    const std::int64_t id = commander.id();
+    makeCommander(commander, {.level = levelOfCommander(id), .seed = static_cast<std::uint64_t>(id)});
+    commander.mutable_war()->clear_recovers_at();
+}
+
+} // namespace server

@@ -1,0 +1,190 @@
+#include "server/prepared/Growth.h"
+
+#include "base/rules/Area.h"
+#include "buildings/rules/BuildingRules.h"
+#include "platform/foundation/Strings.h"
+#include "server/prepared/Commanders.h"
+#include "server/prepared/Keeps.h"
+
+#include <numbers>
+
+using namespace platform;
+
+namespace server {
+namespace {
+
+using Rows = std::vector<std::string>;
+
+/// The player's level at which each level of the command centre is reached, and last the one at which growth ends.
+constexpr int centreStarts[] = {1, 8, 14, 20, 26, fullStrength + 1};
+
+constexpr char paradeLetter = '=';
+constexpr int paradeSquares = 9;
+
+/// From the keep outwards. Storages and walls belong to the keep alone.
+constexpr BuildingType outworks[] = {
+    BuildingType::PrismTower,  BuildingType::Mortar,       BuildingType::GoldenGun,  BuildingType::GunTurret,
+    BuildingType::Bunker,      BuildingType::PowerPlant,   BuildingType::Airfield,   BuildingType::Barracks,
+    BuildingType::WarFactory,  BuildingType::MetalFactory, BuildingType::OilPump,    BuildingType::WarRoom,
+    BuildingType::Academy,     BuildingType::TechCentre,   BuildingType::MineFactory, BuildingType::WeaponCentre};
+
+/// Where a level lies in the life of its command centre.
+struct Age {
+    int centre = 1;
+    double progress = 0; ///< 0 when the centre is new, 1 when all that it allows is built
+};
+
+Age ageAt(int level) {
+    level = std::min(level, fullStrength);
+    const int* next = std::ranges::upper_bound(centreStarts, level);
+    return {static_cast<int>(next - centreStarts), double(level - next[-1]) / (next[0] - 1 - next[-1])};
+}
+
+/// Between what the last command centre allowed and what this one does.
+int grownTo(int before, int now, double progress) {
+    return before + static_cast<int>(std::lround((now - before) * progress));
+}
+
+/// What feeds the base is built at once.
+int countAt(const BuildingProps& props, Age age) {
+    const bool isVital = props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant;
+    return grownTo(BuildingRules::quantityLimit(props, age.centre - 1), BuildingRules::quantityLimit(props, age.centre),
+                   isVital ? 1 : age.progress);
+}
+
+/// Some buildings of a type are ahead of the others, but walls are raised together and power is never short.
+std::vector<int> levelsAt(const BuildingProps& props, Age age, Random& random) {
+    constexpr int mostOfAType = 6;
+    constexpr double unevenness = 0.3;
+    const int before = highestLevelUnder(props, age.centre - 1), now = highestLevelUnder(props, age.centre);
+    if (props.id == BuildingType::PowerPlant)
+        return {now};
+    std::vector<int> levels(props.type == BuildingKind::Wall ? 1 : mostOfAType);
+    for (int& level : levels) {
+        const double progress = age.progress < 1 ? age.progress + random.between(-unevenness, unevenness) : 1;
+        level = std::max(std::min(grownTo(before, now, progress), now), 1);
+    }
+    return levels;
+}
+
+/// One of the eight ways in which a drawing can be turned and mirrored.
+Rows turnedAnyWay(Rows rows, Random& random) {
+    if (random.below(2) == 1)
+        std::ranges::reverse(rows);
+    if (random.below(2) == 1)
+        std::ranges::for_each(rows, std::ranges::reverse);
+    if (random.below(2) == 0)
+        return rows;
+    Rows columns(rows.front().size());
+    for (const std::string& row : rows) {
+        for (std::size_t x = 0; x < row.size(); ++x)
+            columns[x] += row[x];
+    }
+    return columns;
+}
+
+/// The ground of a base that is being drawn, with its keep in the middle.
+class BuildingSite {
+public:
+    BuildingSite(Size area, const Rows& keep, double firstBearing)
+        : _width(int(area.width) / (2 * squareSide) * 2), _height(int(area.height) / (2 * squareSide) * 2),
+          _rows(_height, std::string(_width, emptySquare)), _bearing(firstBearing) {
+        const std::size_t left = (_width - keep.front().size()) / 2, top = (_height - keep.size()) / 2;
+        for (std::size_t y = 0; y < keep.size(); ++y)
+            _rows[top + y].replace(left, keep[y].size(), keep[y]);
+    }
+
+    int squaresWith(char letter) const {
+        int squares = 0;
+        for (const std::string& row : _rows)
+            squares += static_cast<int>(std::ranges::count(row, letter));
+        return squares;
+    }
+
+    /// As near the middle as there is room, in the next of the directions that go round and round the keep without
+    /// ever being the same. Gives its place on the grid, which is empty if the site is full.
+    Rect add(char letter, int across, int down) {
+        constexpr double goldenAngle = 2 * std::numbers::pi / (std::numbers::phi * std::numbers::phi);
+        constexpr int directionsTried = 60;
+        for (int tried = 0; tried < directionsTried; ++tried) {
+            _bearing += goldenAngle;
+            const Point step{std::cos(_bearing), std::sin(_bearing) * _height / _width};
+            for (Point corner{(_width - across) / 2.0, (_height - down) / 2.0};; corner = corner + step) {
+                const Plot plot{int(std::lround(corner.x)), int(std::lround(corner.y)), across, down};
+                if (!isInside(plot))
+                    break;
+                if (isFreeWithLane(plot))
+                    return fill(plot, letter);
+            }
+        }
+        return {};
+    }
+
+    std::string drawing() const { return join(_rows, "\n"); }
+
+private:
+    struct Plot {
+        int x, y, across, down;
+    };
+
+    bool isInside(Plot plot) const {
+        return plot.x > 0 && plot.y > 0 && plot.x + plot.across < _width && plot.y + plot.down < _height;
+    }
+
+    bool isFreeWithLane(Plot plot) const {
+        for (int y = plot.y - 1; y <= plot.y + plot.down; ++y) {
+            if (std::string_view(_rows[y]).substr(plot.x - 1, plot.across + 2).find_first_not_of(emptySquare) !=
+                std::string_view::npos)
+                return false;
+        }
+        return true;
+    }
+
+    Rect fill(Plot plot, char letter) {
+        for (int y = plot.y; y < plot.y + plot.down; ++y)
+            _rows[y].replace(plot.x, plot.across, plot.across, letter);
+        return {double((plot.x - _width / 2) * squareSide), double((plot.y - _height / 2) * squareSide),
+                double(plot.across * squareSide), double(plot.down * squareSide)};
+    }
+
+    const int _width, _height;
+    Rows _rows;
+    double _bearing;
+};
+
+/// Some may stand in the keep already.
+void buildUpTo(BuildingSite& site, const BuildingProps& props, int count) {
+    const char letter = letterOf(props.id);
+    const int across = squaresFor(props.ground.footprint.width), down = squaresFor(props.ground.footprint.height);
+    for (int standing = site.squaresWith(letter) / (across * down); standing < count; ++standing)
+        site.add(letter, across, down);
+}
+
+} // namespace
+
+GrownBase growBase(int level, Random& random) {
+    const Age age = ageAt(level);
+    GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
+    const std::vector<std::string_view> keeps = keepsFor(age.centre);
+    const Rows keep = turnedAnyWay(rowsOf(keeps[random.below(static_cast<int>(keeps.size()))]), random);
+
+    BuildingSite site(buildableArea(base.expansions), keep, random.between(0, 2 * std::numbers::pi));
+    for (const BuildingType type : outworks) {
+        if (type == BuildingType::PowerPlant)
+            base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares);
+        buildUpTo(site, BuildingCatalogue::of(type), countAt(BuildingCatalogue::of(type), age));
+    }
+    if (site.squaresWith(letterOf(BuildingType::MineFactory)) > 0)
+        buildUpTo(site, BuildingCatalogue::of(BuildingType::Mine),
+                  BuildingCatalogue::of(BuildingType::MineFactory).capacity.at(1));
+    base.drawing = site.drawing();
+    std::ranges::replace(base.drawing, paradeLetter, emptySquare);
+
+    for (const BuildingProps& props : BuildingCatalogue::rows()) {
+        if (props.canStand())
+            base.levels[props.id] = levelsAt(props, age, random);
+    }
+    return base;
+}
+
+} // namespace server

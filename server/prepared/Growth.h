@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/foundation/Geometry.h"
+#include "platform/foundation/Random.h"
+#include "server/prepared/BasePlan.h"
+
+namespace server {
+
+/// What a `BasePlan` needs, and the ground that it takes.
+struct GrownBase {
+    std::string drawing;
+    int centreLevel = 1;
+    std::map<BuildingType, std::vector<int>> levels;
+    int expansions = 0;          ///< of the border
+    platform::Rect paradeGround; ///< on the grid; it is left free for the army
+};
+
+/// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, the towers close
+/// around it, and the works beyond them.
+GrownBase growBase(int level, platform::Random& random);
+
+} // namespace server

@@ -6,6 +6,7 @@
 #include "server/army/Army.h"
 #include "server/attacks/Battles.h"
 #include "server/base/Buildings.h"
+#include "server/base/Defences.h"
 #include "server/line/Session.h"
 
 namespace server {
@@ -72,7 +73,7 @@ void carryOff(Session& session, Attack& attack, const Goods& loot) {
 void bookFall(Session& session, Player& defender, Building& ruin, int second) {
     Attack& attack = *session.player().mutable_war()->mutable_running();
     const BuildingKind kind = propsOf(ruin).type;
-    if (kind == BuildingKind::Wall)
+    if (kind == BuildingKind::Wall || kind == BuildingKind::Trap)
         return;
     note(*attack.mutable_battle()->mutable_defender(),
          {.event = BattleEvent::BuildingLost, .second = second, .type = ruin.type(), .level = ruin.level()});
@@ -81,6 +82,16 @@ void bookFall(Session& session, Player& defender, Building& ruin, int second) {
     carryOff(session, attack,
              kind == BuildingKind::Resource ? plunderHarvester(ruin)
                                             : plunderStock(defender, typeOf(ruin), attack.attack_ratio()));
+}
+
+void bookDefences(Player& defender, Party& side, const wire::BattleAlter& changes) {
+    for (const wire::BuildingData& told : changes.build()) {
+        const Building* building = findBuilding(defender, told.id());
+        const bool wasArmed = building && !building->is_spent();
+        updateDefence(defender, told);
+        if (wasArmed && building->is_spent())
+            note(side, {BattleEvent::BuildingLost, told.destroytime(), building->type(), building->level()});
+    }
 }
 
 /// No report mends a building, so none falls twice.
@@ -107,6 +118,7 @@ void bookLosses(Session& session, Player& defender, const wire::RceBattleModif& 
     if (report.type() == deploymentReport)
         noteDeployment(attacker, *battle.mutable_attacker(), report);
     bookUnits(attacker, *battle.mutable_attacker(), report.selfprc().outarmy());
+    bookDefences(defender, *battle.mutable_defender(), report.enemyprc());
     bookUnits(defender, *battle.mutable_defender(), report.enemyprc().army());
     bookBuildings(session, defender, report.enemyprc());
     attack.set_damage(std::clamp(report.damage(), 0, 100));

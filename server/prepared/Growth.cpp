@@ -16,17 +16,17 @@ namespace {
 using Rows = std::vector<std::string>;
 
 /// The player's level at which each level of the command centre is reached, and last the one at which growth ends.
-constexpr int centreStarts[] = {1, 8, 14, 20, 26, fullStrength + 1};
+constexpr int centreStarts[] = {1, 8, 14, 21, 28, fullStrength + 1};
 
 constexpr char paradeLetter = '=';
 constexpr int paradeSquares = 9;
 
 /// From the keep outwards. Storages and walls belong to the keep alone.
 constexpr BuildingType outworks[] = {
-    BuildingType::PrismTower,  BuildingType::Mortar,       BuildingType::GoldenGun,  BuildingType::GunTurret,
-    BuildingType::Bunker,      BuildingType::PowerPlant,   BuildingType::Airfield,   BuildingType::Barracks,
-    BuildingType::WarFactory,  BuildingType::MetalFactory, BuildingType::OilPump,    BuildingType::WarRoom,
-    BuildingType::Academy,     BuildingType::TechCentre,   BuildingType::MineFactory, BuildingType::WeaponCentre};
+    BuildingType::PrismTower, BuildingType::Mortar,       BuildingType::GoldenGun,   BuildingType::GunTurret,
+    BuildingType::Bunker,     BuildingType::PowerPlant,   BuildingType::Airfield,    BuildingType::Barracks,
+    BuildingType::WarFactory, BuildingType::MetalFactory, BuildingType::OilPump,     BuildingType::WarRoom,
+    BuildingType::Academy,    BuildingType::TechCentre,   BuildingType::MineFactory, BuildingType::WeaponCentre};
 
 /// Where a level lies in the life of its command centre.
 struct Age {
@@ -48,11 +48,13 @@ int grownTo(int before, int now, double progress) {
 /// What feeds the base is built at once.
 int countAt(const BuildingProps& props, Age age) {
     const bool isVital = props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant;
-    return grownTo(BuildingRules::quantityLimit(props, age.centre - 1), BuildingRules::quantityLimit(props, age.centre),
-                   isVital ? 1 : age.progress);
+    const auto allowedUnder = [&](int centre) {
+        return highestLevelUnder(props, centre) > 0 ? BuildingRules::quantityLimit(props, centre) : 0;
+    };
+    return grownTo(allowedUnder(age.centre - 1), allowedUnder(age.centre), isVital ? 1 : age.progress);
 }
 
-/// Some buildings of a type are ahead of the others, but walls are raised together and power is never short.
+/// Some buildings of a type are ahead of the others, but walls are raised together and power comes first.
 std::vector<int> levelsAt(const BuildingProps& props, Age age, Random& random) {
     constexpr int mostOfAType = 6;
     constexpr double unevenness = 0.3;

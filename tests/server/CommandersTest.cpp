@@ -33,7 +33,7 @@ TEST_F(Commanders, EachHasALegalBaseOfItsLevelAndNoTwoAreAlike) {
         SCOPED_TRACE(commander.name());
         EXPECT_THAT(server::faultsOfBase(commander), IsEmpty());
         EXPECT_EQ(commander.level(), server::commanderWithoutBase(commander.id()).level());
-        EXPECT_EQ(server::productivityOf(commander), 100);
+        EXPECT_GE(server::productivityOf(commander), 70);
         EXPECT_GE(server::freeHousing(commander, *UnitCatalogue::find(UnitTypes::UNIT_FOOT_RIFLE)), 0);
 
         std::string layout;

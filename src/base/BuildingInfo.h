@@ -19,7 +19,7 @@ public:
     static void Hide();
     static bool isOpen() { return bool(_mc); }
 
-    /// Once a second, after the buildings.
+    /// Once a second, after the buildings, and when the server has accepted an action.
     static void Tick();
     /// The server has told how much light power the prism tower holds.
     static void setLightPowerNum() { Tick(); }

@@ -4,6 +4,7 @@
 
 #include "base/Academy.h"
 #include "base/BASE.h"
+#include "base/BuildingInfo.h"
 #include "base/PRODUCTION.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
@@ -250,6 +251,7 @@ void rseBuildingModify_hd(const AskedOperation& asked, const OperationAnswer& an
     takeTotals(answer.resources(), answer.credit());
     Units::Tick();
     takePoints();
+    BuildingInfo::Tick();
     asked.afterwards.tellAccepted();
 }
 

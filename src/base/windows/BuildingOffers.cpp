@@ -50,6 +50,11 @@ void BuildingOffer::showCosts(Sprite& layout) const {
     layout.get<TextField>("mcInstant.tf").setText(GLOBAL::FormatNumber(instantPrice()));
 }
 
+void BuildingOffer::showAsRefused(Sprite& layout) {
+    for (const char* button : {"bAction", "mcInstant.btn"})
+        layout.get<PaintedButton>(button).setTone("dark");
+}
+
 bool BuildingOffer::mayGoAhead(const Permission& permission, Payment payment, const Afterwards& afterTopUp) const {
     const bool paysResources = payment == Payment::Resources;
     if (permission.error && !permission.needResource)

@@ -26,6 +26,8 @@ struct BuildingOffer {
 
     /// Fills the parts "mcR1", "mcR2", "mcTime" and "mcInstant.tf".
     void showCosts(platform::Sprite& layout) const;
+    /// Darkens the buttons "bAction" and "mcInstant.btn". They still answer, with the reason.
+    static void showAsRefused(platform::Sprite& layout);
 
     /// If something stands in the way, the player is told, and offered the remedy if there is one: a free worker, or
     /// the missing resources. `afterTopUp` is for the purchase of those.

@@ -2,6 +2,7 @@
 #include "base/BuildingOptions.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
+#include "display/MAP.h"
 #include "ui/samples/Samples.h"
 
 namespace {
@@ -11,7 +12,10 @@ BuildingBase& veterans(BuildingType type) {
 }
 
 Sample popUpOf(std::string name, BuildingType type) {
-    return Sample::onVeteran(std::move(name), [type] { BASE::BuildingSelect(veterans(type)); });
+    return Sample::onVeteran(std::move(name), [type] {
+        MAP::FocusTo(veterans(type).footprintCentre(), {.time = std::chrono::milliseconds(100), .target = Glide::MapPointToCentre});
+        BASE::BuildingSelect(veterans(type));
+    });
 }
 
 Sample upgradeOf(std::string name, BuildingType type) {

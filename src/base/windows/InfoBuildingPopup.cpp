@@ -32,7 +32,7 @@ std::string wordsForRequirement(const BuildingRequirement& needed) {
 std::string linesOnRequirements(const BuildingOffer& offer) {
     std::vector<std::string> lines;
     for (const BuildingRequirement& needed : offer.unmetRequirements())
-        lines.push_back("<font color=\"#FF0000\">- " + wordsForRequirement(needed) + "</font>");
+        lines.push_back("<font color=\"#ff5040\">- " + wordsForRequirement(needed) + "</font>");
     return lines.empty() ? "" : Locales::Get("requires_txt", positional(join(lines, "<br>")));
 }
 
@@ -55,6 +55,10 @@ std::string lineOnPower(const BuildingBase& building) {
                         positional(building.PowerUsage(AtFull), building.PowerUsage(WhileUpgrading), after));
 }
 
+std::string hitPointsAt(BuildingBase& building, int level) {
+    return GLOBAL::FormatNumber(std::trunc(Buildings::GetProperty(building._type, BuildingStat::Hp, level, &building)));
+}
+
 std::string describeUpgrade(const BuildingBase& building, const BuildingOffer& offer) {
     const bool isPrismTower = building._type == BuildingType::PrismTower;
     std::vector<std::string> paragraphs{building.Description(), linesOnRequirements(offer),
@@ -71,13 +75,15 @@ InfoBuildingPopup::InfoBuildingPopup(BuildingBase& building)
     _mc.get<TextField>("about").setText(Buildings::descriptionOf(building._type));
     _mc.get<TextField>("levelNow").setText(Locales::Get("upgrade_level", positional(_offer.level)));
     _mc.get<TextField>("levelNext").setText(Locales::Get("upgrade_level", positional(_offer.level + 1)));
+    _mc.get<TextField>("mcCost.hpNow").setText(hitPointsAt(building, _offer.level));
+    _mc.get<TextField>("mcCost.hpNext").setText(hitPointsAt(building, _offer.level + 1));
     showBuildingPicture(_mc.get<Holder>("mcImage"), _offer.type, _offer.level + 1);
     showDescription(describeUpgrade(building, _offer));
     _offer.showCosts(_mc.get<Sprite>("mcCost"));
-
-    auto& action = _mc.get<PaintedButton>("mcCost.bAction");
     if (!_offer.unmetRequirements().empty())
-        action.setTone("dark");
+        BuildingOffer::showAsRefused(_mc.get<Sprite>("mcCost"));
+
+    DisplayObject& action = _mc.get("mcCost.bAction");
     action.addEventListener(MouseEvent::click, this, [this] { upgrade(BuildingOffer::Payment::Resources); });
     if (TUTORIAL::_completed) {
         _mc.get("mcCost.mcInstant.btn").addEventListener(MouseEvent::click, this, [this] {

@@ -42,10 +42,8 @@ void fillCatalogueCard(MovieClip& card, const BuildingOffer& offer) {
     showBuildingPicture(card.get<Holder>("picture"), offer.type, 1, locked ? PictureLook::Locked : PictureLook::Plain);
     card.get("lock").setVisible(locked);
     offer.showCosts(card);
-    // The dark buttons still answer, with the reason.
     if (locked || built >= limit)
-        for (const char* button : {"build", "mcInstant.btn"})
-            card.get<PaintedButton>(button).setTone("dark");
+        BuildingOffer::showAsRefused(card);
 }
 
 } // namespace
@@ -87,7 +85,7 @@ void Wnd_Building::setBuildingList(BuildingGroup group) {
 }
 
 void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {
-    addTargetEvent(card.get("build"), MouseEvent::click, [this, offer] {
+    addTargetEvent(card.get("bAction"), MouseEvent::click, [this, offer] {
         if (TUTORIAL::_completed || offer.type == tutoredType())
             build(offer, BuildingOffer::Payment::Resources);
     });
@@ -132,7 +130,7 @@ void Wnd_Building::tutorialHack(int step) {
 
 DisplayObject* Wnd_Building::tutorialButton() const {
     auto* card = dynamic_cast<Sprite*>(_strip.getItemByIndex(indexOf(tutoredType())));
-    return card ? &card->get("build") : nullptr;
+    return card ? &card->get("bAction") : nullptr;
 }
 
 BuildingType Wnd_Building::tutoredType() const {

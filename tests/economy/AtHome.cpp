@@ -1,0 +1,139 @@
+#include "AtHome.h"
+
+#include "base/GRID.h"
+#include "buildings/MoveBar.h"
+#include "core/GLOBAL.h"
+#include "display/GMainDisplay.h"
+#include "display/MAP.h"
+#include "platform/display/Stage.h"
+#include "platform/text/TextField.h"
+#include "ui/POPUPS.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr Point middleOfHome{480, 320};
+
+bool shows(const DisplayObject& object, const std::string& words) {
+    if (!object.visible())
+        return false;
+    if (const auto* field = dynamic_cast<const TextField*>(&object))
+        return field->text().find(words) != std::string::npos;
+    const auto* sprite = dynamic_cast<const Sprite*>(&object);
+    return sprite && std::ranges::any_of(sprite->children(), [&](const auto& child) { return shows(*child, words); });
+}
+
+} // namespace
+
+AtHome::AtHome() {
+    server.onRequest = [this](const wire::Message& request) {
+        if (const auto* operation = dynamic_cast<const wire::RceBuildingModify*>(&request))
+            operations.push_back(*operation);
+    };
+    enterBase();
+    player.wait(2s);
+    closeBoxes();
+}
+
+void AtHome::reload() {
+    server::score(record());
+    GLOBAL::Setup();
+    BASE::Load();
+    ASSERT_TRUE(player.waitUntil([] { return !BASE::_loading && BASE::isSaved(); }));
+    player.wait(2s);
+    closeBoxes();
+}
+
+void AtHome::expectBothAgree() {
+    EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits),
+              std::tuple(record().metal(), record().oil(), record().credits()));
+    ASSERT_EQ(std::ssize(BASE::_buildingsAll), record().base().buildings_size());
+    for (const server::Building& kept : record().base().buildings()) {
+        const BuildingBase& shown = building(kept.id());
+        EXPECT_EQ(std::tuple(shown._lvl, shown.gridPoint().x, shown.gridPoint().y, shown.isUnderWork()),
+                  std::tuple(kept.level(), kept.x(), kept.y(), kept.work_left() > 0))
+            << "building " << kept.id();
+    }
+}
+
+void AtHome::tap(std::string_view path) {
+    player.tap(path);
+    player.wait(500ms);
+}
+
+void AtHome::tapBuilding(int id) {
+    const BuildingBase& target = building(id);
+    lookAt(target.footprintCentre());
+    player.tapAt(GMainDisplay::mapToStage(target.footprintCentre()));
+    if (!(GLOBAL::_selectedBuilding == &target))
+        throw std::runtime_error("the tap has missed building " + std::to_string(id));
+    player.wait(500ms);
+}
+
+void AtHome::use(int id, std::string_view action) {
+    tapBuilding(id);
+    tap("buttons." + std::string(action) + ".btn");
+}
+
+void AtHome::letGo() {
+    player.tapAt({40, 320});
+    player.wait(500ms);
+}
+
+void AtHome::closeBoxes() {
+    while (!POPUPS::Done() || player.sees("close_btn")) {
+        if (player.sees("close_btn"))
+            player.tap("close_btn");
+        else
+            POPUPS::Next();
+        player.wait(1s);
+    }
+}
+
+void AtHome::openCatalogue(Point place) {
+    lookAt(GRID::ToISO(place));
+    if (!player.sees("build"))
+        tap("mainMenuBtn");
+    tap("build");
+}
+
+std::string AtHome::showCard(int tab, const std::string& title) {
+    constexpr int cardsInView = 3, mostCards = 12;
+    tap("tab" + std::to_string(tab));
+    for (int index = 0; index < mostCards; ++index) {
+        if (index > 0 && index % cardsInView == 0) {
+            tap("nextBtn");
+            player.wait(100ms);
+        }
+        const std::string card = "card" + std::to_string(index);
+        if (textOf(card + ".title") == title)
+            return card;
+    }
+    throw std::runtime_error("no card reads " + title);
+}
+
+void AtHome::confirmPlace() {
+    player.tapAt(GMainDisplay::mapToStage(GLOBAL::_newBuilding->moveBar()->okBounds().center()));
+    player.wait(500ms);
+}
+
+std::string AtHome::textOf(std::string_view path) {
+    return player.get<TextField>(path).text();
+}
+
+bool AtHome::reads(const std::string& words) {
+    return shows(player.stage(), words);
+}
+
+AtHome::Names AtHome::actions() {
+    Names names;
+    for (const auto& button : player.get<Sprite>("buttons").children())
+        names.push_back(button->name());
+    return names;
+}
+
+void AtHome::lookAt(Point onMap) {
+    MAP::Focus(GMainDisplay::GROUND_->position() + middleOfHome - GMainDisplay::mapToStage(onMap));
+    player.waitFrames(2);
+}

@@ -6,6 +6,7 @@
 #include "buildings/kinds/PrismTower.h"
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
+#include "dispatch/DefenceExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
@@ -52,6 +53,8 @@ void BuildingInfo::Show(BuildingBase& building) {
     if (MainUIs::UIWarning_)
         return;
     _building = GLOBAL::_optBuilding = &building;
+    if (auto* prismTower = building.as<Building46>())
+        DefenceExchanges::requestLightPower(*prismTower, LightPowerOp::Query);
     SetupContextMenu();
     SOUNDS::Play("ui_click");
     building.ShowRange();

@@ -22,7 +22,6 @@ protected:
         std::function<bool()> hasWorked;
     };
 
-
     static constexpr int leadWall = FirstWall + 4, rowLength = 6;
 
     FirstMinutes() {
@@ -54,7 +53,8 @@ protected:
             {"collect", [this] { use(Factory, "collect"); }, [] { return BASE::_resources.r1 >= 3500; }},
             {"build a turret", [this] { build(3, "Gun Turret", "bAction", clearings[3]); },
              [] { return countOf(GunTurret) == 1; }},
-            {"cancel it", [this] { use(FirstNew, "cancelbuild"), tap("rightBtn"); }, [] { return countOf(GunTurret) == 0; }},
+            {"cancel it", [this] { use(FirstNew, "cancelbuild"), tap("rightBtn"); },
+             [] { return countOf(GunTurret) == 0; }},
             {"metal storage at once", [this] { build(1, "Metal Store", "mcInstant.btn", clearings[1]); },
              [] { return BASE::_resources.r1max == 34'000; }},
             {"oil storage at once", [this] { build(1, "Oil Store", "mcInstant.btn", clearings[2]); },
@@ -68,7 +68,8 @@ protected:
             {"collect oil", [this] { use(Pump, "collect"); }, [] { return BASE::_resources.r2 >= 1500; }},
             {"build a factory", [this] { build(1, "Metal Factory", "bAction", clearings[0]); },
              [] { return countOf(MetalFactory) == 2 && building(newest(MetalFactory))._lvl == 0; }},
-            {"speed up", [this] { use(newest(MetalFactory), "sp"); }, [] { return building(newest(MetalFactory))._lvl == 1; }},
+            {"speed up", [this] { use(newest(MetalFactory), "sp"); },
+             [] { return building(newest(MetalFactory))._lvl == 1; }},
             {"academy at once", [this] { build(2, "Academy", "mcInstant.btn", clearings[4]); },
              [] { return countOf(BuildingType::Academy) == 1; }},
             {"research", [this] { use(newest(BuildingType::Academy), "academy"), tap("card0"), tap("complete"); },
@@ -89,6 +90,8 @@ protected:
             step.play();
             player.wait(4s);
             closeBoxes();
+            if (player.sees("academyWindow"))
+                tap("exit_bt");
             ASSERT_TRUE(step.hasWorked());
             expectBothAgree();
             EXPECT_FALSE(BuildingInfo::isOpen() || BuildingOptions::isOpen() || GLOBAL::BlockerActive() ||

@@ -10,6 +10,8 @@
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 
+#include <set>
+
 using namespace platform;
 
 namespace {
@@ -160,6 +162,30 @@ TEST_F(BuildingPopUp, InTheTutorialOnlyTheButtonThatIsPointedAtAnswers) {
     EXPECT_FALSE(player.sees("bAction"));
     tap("barracks.btn");
     EXPECT_TRUE(WindowManager::getInstance().getWindowLabel(WindowManager::ZaobingWindow));
+}
+
+using VeteransPopUps = WithGame;
+
+TEST_F(VeteransPopUps, EachButtonThatLeadsToAWindowOpensIt) {
+    startAsVeteran();
+    player.wait(5s);
+    WindowManager& windows = WindowManager::getInstance();
+    std::set<std::string_view> opened;
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        for (const BuildingAction& action : actionsOf(*building)) {
+            if (action.window.empty() || !opened.insert(action.key).second)
+                continue;
+            BASE::BuildingSelect(*building);
+            player.wait(500ms);
+            player.tap("buttons." + std::string(action.key) + ".btn");
+            player.wait(500ms);
+            EXPECT_EQ(windows.gameWindowCount(), 1) << action.key;
+            EXPECT_FALSE(BuildingInfo::isOpen() || player.sees("mainMenuBtn")) << action.key;
+            windows.clear();
+        }
+    }
+    EXPECT_THAT(opened,
+                IsSupersetOf({"academy", "aigoChange", "bunker", "chooseDefenceMode", "LightTower", "minefactory"}));
 }
 
 } // namespace

@@ -60,8 +60,8 @@ protected:
         for (const char* button : {"exit_bt", "close_btn"})
             if (player.sees(button))
                 player.tap(button);
-        WindowManager::getInstance().clear();
         BuildingInfo::Hide();
+        WindowManager::getInstance().clear();
         POPUPS::Next();
         PLEASEWAIT::Hide();
         PLEASEWAIT::SmallWaitingHide();

@@ -6,6 +6,7 @@
 #include "base/BASE.h"
 #include "base/BuildingOptions.h"
 #include "base/PRODUCTION.h"
+#include "base/defences/MineFactory.h"
 #include "battle/attacks/GOGOBAR.h"
 #include "buildings/kinds/BuildingLoot.h"
 #include "buildings/kinds/BuildingProducer.h"
@@ -16,6 +17,7 @@
 #include "buildings/kinds/PrismTower.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "dispatch/DefenceExchanges.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/generals/AdmiralSystem.h"
 #include "features/guild/GuildCreateLimitCfg.h"
@@ -82,6 +84,11 @@ std::string amountToCollect(const BuildingBase& building) {
     return Locales::Get("btn_bank", positional(GLOBAL::FormatNumber(amount)));
 }
 
+std::string numberOfNextMine(const BuildingBase&) {
+    return Locales::Get("btn_place_flag") + ' ' + std::to_string(MineFactory::_flagCount + 1) + '/' +
+           std::to_string(MineFactory::_flagLimit);
+}
+
 std::string drawingsInUse(const BuildingBase& tower) {
     return DefenceDrawingInfoManager::getInstance().getBuildingGridUseInfoString(tower) + '\n' +
            Locales::Get("btn_defenceDrawings");
@@ -121,6 +128,15 @@ constexpr BuildingAction
     arrange{.key = "arrange", .label = "btn_arrange", .icon = "arrange",
             .run = [](BuildingBase& lead) { lead.arrangeBuildingsInRow(); }, .keepsPopUpOpen = true},
 
+    placeMine{.key = "placemine", .label = "btn_place_flag", .icon = "placeMine",
+              .run = [](BuildingBase&) { MineFactory::PlaceMine(); }, .look = Inviting, .text = numberOfNextMine},
+    ejectAll{"ejectall", "btn_eject_all", "out",
+             [](BuildingBase& bunker) { bunker.as<Building22>()->EjectAll(); }, Drastic},
+    lightPower{"LightTower", "btn_addPower", "lightpiece",
+               [](BuildingBase& tower) { DefenceExchanges::requestLightPower(*tower.as<Building46>(), LightPowerOp::Open); },
+               Inviting, WindowManager::LightTowerWindow},
+    remake{"aigoChange", "btn_change", "gear", [](BuildingBase& mortar) { mortar.as<Building20>()->showChangeWindow(); },
+           Inviting, WindowManager::AIGO_CHANGE_WINDOW},
     drawings{.key = "defenceDrawings", .label = "btn_defenceDrawings", .icon = "defenceDrawings", .run = openDrawings,
              .look = Inviting, .window = WindowManager::MainDefenceDrawingWindow, .text = drawingsInUse},
 
@@ -140,11 +156,14 @@ constexpr struct {
     std::string_view key, window;
     void (*open)(BuildingBase&);
 } entrances[] = {
+    {BuildingType::MineFactory, "minefactory", WindowManager::MineWindow, [](BuildingBase&) { MineFactory::Show(); }},
     {BuildingType::WarRoom, "map", WindowManager::SpyWindow, [](BuildingBase&) { GLOBAL::ShowMap(); }},
     {BuildingType::Airfield, "airfield", WindowManager::ZaobingWindow, openProduction},
     {BuildingType::Barracks, "barracks", WindowManager::ZaobingWindow, openProduction},
     {BuildingType::WarFactory, "warfactory", WindowManager::ZaobingWindow, openProduction},
     {BuildingType::DrillBar, "bar", WindowManager::YanxiWindow, [](BuildingBase&) { GOGOBAR::Show(); }},
+    {BuildingType::Bunker, "bunker", WindowManager::BunkerPopupWindow,
+     [](BuildingBase& bunker) { bunker.as<Building22>()->showWindow(); }},
     {BuildingType::Academy, "academy", WindowManager::AcademyPopupWindow, Academy::Show},
     {BuildingType::TechCentre, "techcenter", WindowManager::AcademyPopupWindow, Academy::Show},
     {BuildingType::WeaponCentre, "weaponCenter", WindowManager::WeaponAwardWindow,
@@ -172,6 +191,8 @@ List whileIdle(const BuildingBase& building) {
         list = {collect, collectAll};
     if (type == PowerPlant)
         list = {overdrive};
+    if (type == MineFactory && ::MineFactory::canPlaceMine())
+        list = {placeMine};
     for (const auto& entrance : entrances)
         if (entrance.type == type)
             list.push_back({entrance.key, "btn_open", "enter", entrance.open, Plain, entrance.window});
@@ -184,6 +205,8 @@ List whileIdle(const BuildingBase& building) {
         list.push_back(moveInRow);
     if (type == Barracks || type == WarFactory)
         list.push_back(rally);
+    if (const auto* bunker = building.as<Building22>(); bunker && bunker->housed() > 0)
+        list.push_back(ejectAll);
     return list;
 }
 
@@ -213,6 +236,10 @@ void addExtras(List& list, const BuildingBase& building) {
         list.insert(list.end(), {stance, generals});
     if (type == CommandCentre && GlobalConfig::Chat_Func_On && BASE::_baseLevel >= GuildCreateLimitCfg::needLv())
         list.push_back(guild);
+    if (type == PrismTower && stands)
+        list.push_back(lightPower);
+    if (type == Mortar)
+        list.push_back(remake);
     if (takesDrawings && stands && GlobalConfig::DefenseDrawings)
         list.push_back(drawings);
 }

@@ -1,5 +1,6 @@
 #include "base/windows/BuildingInfoPopUp.h"
 
+#include "base/defences/MineFactory.h"
 #include "base/windows/BuildingOffers.h"
 #include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingTrap.h"
@@ -26,7 +27,7 @@ std::string titleOf(const BuildingBase& building) {
     const auto* mine = building.as<BuildingTrap>();
     if (!mine)
         return building.name();
-    return mine->_fired ? Locales::Get("no_mine_set_tip") : building.name();
+    return mine->_fired ? Locales::Get("no_mine_set_tip") : MineFactory::nameOf(mine->_lvl);
 }
 
 void showIfAny(TextField& field, const std::string& markup) {

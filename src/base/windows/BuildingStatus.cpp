@@ -71,7 +71,7 @@ std::string powerFigures(const BuildingBase& building) {
     const auto* prismTower = building.as<Building46>();
     if (!prismTower)
         return Locales::Get("power_tool_tip", positional(partOf(building.PowerUsage(), fullUse)));
-    const int limit = 0;
+    const int limit = prismTower->lightPowerLimit();
     return limit > 0 ? Locales::Get("lightTowerPower_tool_tip", positional(partOf(prismTower->lightPowerNum(), limit)))
                      : "";
 }

@@ -2,10 +2,14 @@
 #include "base/BuildingOptions.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
+#include "core/GLOBAL.h"
+#include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "ui/samples/Samples.h"
 
 namespace {
+
+constexpr platform::Point abovePopUp{0, 140};
 
 BuildingBase& veterans(BuildingType type) {
     return *BASE::getBuildingsByType(type).at(0);
@@ -13,7 +17,8 @@ BuildingBase& veterans(BuildingType type) {
 
 Sample popUpOf(std::string name, BuildingType type) {
     return Sample::onVeteran(std::move(name), [type] {
-        MAP::FocusTo(veterans(type).footprintCentre(), {.time = std::chrono::milliseconds(100), .target = Glide::MapPointToCentre});
+        const platform::Point onScreen = GMainDisplay::mapToStage(veterans(type).position());
+        MAP::Focus(GMainDisplay::GROUND_->position() + GLOBAL::_gameTargetSize.center() - onScreen - abovePopUp);
         BASE::BuildingSelect(veterans(type));
     });
 }
@@ -31,6 +36,8 @@ const Samples economySamples{
     Sample::onVeteran("BuildingWindow.defence", [] { Buildings::Show(BuildingType::GunTurret); }),
     popUpOf("buildingInfo", BuildingType::MetalFactory),
     popUpOf("buildingInfo.barracks", BuildingType::Barracks),
+    popUpOf("buildingInfo.mineFactory", BuildingType::MineFactory),
+    popUpOf("buildingInfo.prismTower", BuildingType::PrismTower),
     popUpOf("buildingInfo.wall", BuildingType::Wall),
     upgradeOf("upgradeDetails", BuildingType::CommandCentre),
     upgradeOf("upgradeDetails.prismTower", BuildingType::PrismTower),

@@ -125,6 +125,8 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
         return BagResult::NeedsOtherItems;
     }
     takeOut(*player.mutable_bag()->mutable_items(), recordId, used.count);
+    if (used.id == ItemId::renameCard)
+        player.mutable_bag()->clear_owes_rename_card();
     noteGains(logEvent(player, BagEvent::Used, used), gains);
     grant(session, gains);
     return BagResult::Done;
@@ -202,9 +204,9 @@ void addBagAnswers(Answers& answers) {
 
 /// The bag is full, so that the last to come wait in the temporary bag.
 void giveVeteranBag(Player& player) {
-    constexpr Counted earlier[] = {{10001, 12}, {10003, 5},  {10101, 30}, {10201, 2}, {20001, 3}, {20002, 2},
-                                   {30102, 150}, {30103, 6}, {30107, 64}, {30108, 4}, {30114, 9}, {30122, 3},
-                                   {30201, 40}, {30205, 12}, {30213, 4},  {30216, 1}};
+    constexpr Counted earlier[] = {{10001, 12},  {10003, 5},  {10101, 30}, {10201, 2}, {20001, 3}, {20002, 2},
+                                   {30102, 150}, {30103, 6},  {30107, 64}, {30108, 4}, {30114, 9}, {30122, 3},
+                                   {30201, 40},  {30205, 12}, {30213, 4},  {30216, 1}};
     constexpr Counted newlyCome[] = {{20003, 1}, {30131, 8}, {30219, 2}, {30115, 2}, {30123, 1}, {30222, 1}};
     Bag& bag = *player.mutable_bag();
     for (const Counted& items : earlier)

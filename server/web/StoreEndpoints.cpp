@@ -31,15 +31,28 @@ bool isNameTaken(Server& server, const std::string& name) {
     return std::ranges::any_of(std::views::values(server.players().all()), bearsIt);
 }
 
+/// A client that kept its card after the last new name does not get another for the same one.
+void collectRenameCard(Session& session) {
+    if (session.player().bag().owes_rename_card() &&
+        charge(session, {.items = {{ItemId::renameCard, 1}}}) == Lack::Nothing)
+        session.player().mutable_bag()->clear_owes_rename_card();
+}
+
+void renameOnTrust(Player& player, const std::string& name) {
+    player.set_name(name);
+    player.mutable_bag()->set_owes_rename_card(true);
+}
+
 /// The client spends the card itself, on the game line, once it has heard "ok".
 HttpServer::Answer renameWithCard(Server& server, const HttpServer::Request& request) {
     Session* session = sessionOfCaller(server, request);
-    if (!session || itemCount(session->player(), ItemId::renameCard) == 0)
+    if (!session || !session->change([&] { collectRenameCard(*session); }) ||
+        itemCount(session->player(), ItemId::renameCard) == 0)
         return {.body = "error on card"};
     const std::string name = request.field("name");
     if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || isNameTaken(server, name))
         return {.body = "error on name"};
-    return {.body = session->change([&] { session->player().set_name(name); }) ? "ok" : "error on storage"};
+    return {.body = session->change([&] { renameOnTrust(session->player(), name); }) ? "ok" : "error on storage"};
 }
 
 /// From the same list that the client shows. Its `line3` is the credits of a pack.

@@ -9,7 +9,8 @@
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
 
-/// The one place where messages meet game code. Game code calls every sender through this class.
+/// The one place where messages meet game code. A feature calls its own senders, as `StoreExchanges::...`,
+/// so that it need not include those of all the others.
 ///
 /// Each feature is one of its bases, in a header and a source file of its own. The header declares the senders; the
 /// source file has them, then the handlers, and ends in `bindHandlers`, the feature's rows of the handler table, which

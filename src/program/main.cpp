@@ -55,7 +55,6 @@ int play(const CommandLine& line) try {
 
 /// In the running game.
 void show(const Sample& sample) {
-    Samples::dressStage();
     sample.open();
     Clock::advance(Samples::timeToSettle);
 }

@@ -11,6 +11,7 @@
 #include "features/store/StoreItemMd.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/PlatformManager.h"
+#include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/network/Url.h"
 #include "ui/POPUPS.h"
@@ -73,8 +74,8 @@ void POPUPS::ShowRepairPopup(Save save) {
         return;
 
     const SpritePtr box = repairOffer("repairWindow", damage);
-    box->get<TextField>("tA").setHtmlText(
-        Locales::Get("damaged_buildings_des", positional(damage.buildingsDamaged, GLOBAL::ToTime(damage.timeSaving))));
+    box->get<TextField>("tA").setHtmlText(Locales::Get(
+        "damaged_buildings_des", positional(damage.buildingsDamaged, trim(GLOBAL::ToTime(damage.timeSaving)))));
     if (!TUTORIAL::_completed)
         GLOBAL::tutorialArrowTarget = &box->get("bAction");
     Push(box);

@@ -7,7 +7,7 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
-#include "features/store/STORE.h"
+#include "features/store/RunningWork.h"
 #include "platform/layout/Controls.h"
 #include "platform/layout/Layouts.h"
 #include "ui/POPUPS.h"
@@ -49,27 +49,10 @@ std::string textOfMissing(POPUPS::Amounts missing) {
     return missing.oil > 0 ? Locales::Get("buy_resources_des3", positional(missing.oil)) : "";
 }
 
-/// The countdown that credits would finish: a repair goes before a construction, and that before an upgrade.
-struct Job {
-    CommunicateTypeList::BuildingModify code;
-    int seconds = 0;
-
-    static Job of(const BuildingBase& building) {
-        using enum CommunicateTypeList::BuildingModify;
-        if (building._repairing)
-            return {BUILDINGMODIFY_BUILD_REPAIR_ACC_COSTCREDIT, building.getRepairTime()};
-        if (building._countdownBuild > 0)
-            return {BUILDINGMODIFY_BUILD_ACC_COSTCREDIT, building._countdownBuild};
-        return {BUILDINGMODIFY_BUILD_UPGRADE_ACC_COSTCREDIT, building._countdownUpgrade};
-    }
-};
-
-/// The job has gone on while the box was open. If it has ended, the next one is not bought in its place.
-void finishJob(BuildingBase& building, const Job& offered) {
-    const Job job = Job::of(building);
-    if (job.code == offered.code && (job.seconds > 0 || building._repairing))
-        BuildingExchanges::requestBuildingModify(job.code, &building,
-                                                 {.time = job.seconds, .credit = STORE::TimeToCredits(job.seconds)});
+std::ptrdiff_t buildingsToRepair() {
+    return std::ranges::count_if(BASE::_buildingsAll, [](const auto& entry) {
+        return entry.second->_hp < entry.second->_hpMax && !entry.second->isOverdriven();
+    });
 }
 
 std::string wordForWorkOn(const BuildingBase& building) {
@@ -119,32 +102,29 @@ void POPUPS::DisplayDozerBusy() {
     BuildingBase* site = BASE::_worker ? BASE::_worker->targetBuilding() : nullptr;
     if (!site)
         return;
-    const Job job = Job::of(*site);
+    using enum RunningWork::Kind;
+    const RunningWork job = RunningWork::firstOf(*site, {Repair, Construction, Upgrade});
     const std::string work = wordForWorkOn(*site);
-    const std::string time = GLOBAL::ToTime(job.seconds, {.brief = true, .seconds = false});
+    const std::string time = GLOBAL::ToTime(job.secondsLeft(), {.brief = true, .seconds = false});
     Push(boxOf({.title = Locales::Get("dozer_busy_des_title", positional(work, site->name())),
                 .text = Locales::Get("dozer_busy_des", positional(work, site->name(), time)),
-                .credits = STORE::TimeToCredits(job.seconds),
+                .credits = job.price(),
                 .button = Locales::Get("finish_label"),
-                .accept = [building = Weak(site), job] {
-                    if (building)
-                        finishJob(*building, job);
-                }}));
+                .accept = [job] { job.finishNow(); }}));
 }
 
 void POPUPS::DisplayRepairAll() {
-    const auto needsRepair = [](const auto& entry) {
-        return entry.second->_hp < entry.second->_hpMax && !entry.second->isOverdriven();
-    };
     Push(boxOf({.title = Locales::Get("btn_repairall"),
-                .text = Locales::Get("repair_something_instantly",
-                                     positional(std::ranges::count_if(BASE::_buildingsAll, needsRepair))),
+                .text = Locales::Get("repair_something_instantly", positional(buildingsToRepair())),
                 .credits = BASE::CostToRepair().cost,
                 .button = Locales::Get("btn_repairall"),
                 .accept = sendRepairAll}));
 }
 
+/// The repairs may have ended while their offer was open.
 void POPUPS::sendRepairAll() {
+    if (buildingsToRepair() == 0)
+        return;
     const RepairFigures damage = BASE::CostToRepair();
     BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT, nullptr,
                                              {.time = static_cast<int>(damage.time), .credit = damage.cost});

@@ -20,8 +20,9 @@ protected:
 };
 
 TEST_F(StandardPopups, MissingResourcesAreNamedAndBoughtOnce) {
-    const std::pair<POPUPS::Amounts, const char*> cases[] = {
-        {{1200, 0}, "short of 1200 metal."}, {{0, 30}, "short of 30 oil."}, {{1200, 5000}, "1,200 metal and 5,000 oil"}};
+    const std::pair<POPUPS::Amounts, const char*> cases[] = {{{1200, 0}, "short of 1200 metal."},
+                                                             {{0, 30}, "short of 30 oil."},
+                                                             {{1200, 5000}, "1,200 metal and 5,000 oil"}};
     int purchases = 0;
     for (const auto& [missing, words] : cases) {
         POPUPS::DisplayGetResources(45, missing, [&] { ++purchases; });
@@ -97,6 +98,7 @@ TEST_F(StandardPopups, DamageIsReportedOnceAndItsRepairBeginsByItself) {
     EXPECT_TRUE(building(0)._repairing);
     EXPECT_EQ(POPUPS::QueueCount(), 0);
     EXPECT_THAT(textOf("tA"), StartsWith("Buildings damaged: 1"));
+    EXPECT_THAT(textOf("tA"), Not(HasSubstr(" .")));
 
     player.tap("mcInstant.btn");
     const auto asked = sent<wire::RceBuildingModify>();
@@ -104,6 +106,15 @@ TEST_F(StandardPopups, DamageIsReportedOnceAndItsRepairBeginsByItself) {
     EXPECT_EQ(asked[0].type(), 39);
     EXPECT_EQ(asked[0].credit(), before.cost);
     EXPECT_TRUE(POPUPS::_repairedInstantly && POPUPS::Done());
+}
+
+TEST_F(StandardPopups, RepairsThatEndMeanwhileAreNotAskedFor) {
+    damage(building(0));
+    POPUPS::ShowRepairPopup();
+    building(0).Repaired();
+    player.tap("mcInstant.btn");
+    EXPECT_THAT(sent<wire::RceBuildingModify>(), IsEmpty());
+    EXPECT_TRUE(POPUPS::Done());
 }
 
 TEST_F(StandardPopups, TheAttackReportNamesTheFirstAttackerAsWrittenAndCountsTheOthers) {

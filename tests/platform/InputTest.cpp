@@ -159,6 +159,30 @@ TEST_F(PointerAndKeys, TheMouseWithTheControlKeySpreadsTwoFingers) {
     EXPECT_EQ(spreadAfter({.motion = {.type = SDL_MOUSEMOTION, .x = 330, .y = 100}}), atPress + 60);
 }
 
+TEST_F(PointerAndKeys, InAResizedWindowThePictureKeepsItsShapeAndTapsStillLand) {
+    button.add<Shape>().drawRect({50, 50, 100, 100}, {.fill = Color(0xff0000)});
+    const ImagePtr before = player.picture();
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    ASSERT_TRUE(window);
+    DesktopEvents desktop(stage);
+    SDL_SetWindowSize(window, 800, 600);
+    desktop.deliver();
+    EXPECT_EQ(harness::difference(*before, *player.picture()), 0);
+
+    // Twice as large, with a black band of 100 above and below.
+    std::vector<Point> presses;
+    button.addEventListener(MouseEvent::mouseDown, [&](MouseEvent& press) { presses.push_back(press.position); });
+    SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN,
+                               .windowID = SDL_GetWindowID(window),
+                               .button = SDL_BUTTON_LEFT,
+                               .state = SDL_PRESSED,
+                               .x = 280,
+                               .y = 380}};
+    SDL_PushEvent(&press);
+    desktop.deliver();
+    EXPECT_THAT(presses, ElementsAre(Point{140, 140}));
+}
+
 TEST_F(PointerAndKeys, TheKeyboardIsReadyForAFieldThatCodeHasFocused) {
     DesktopEvents desktop(stage);
     SDL_Event anything{.type = SDL_USEREVENT};

@@ -36,8 +36,10 @@ TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
     tap({slot(1), "useBtn", "maxBtn", "lessBtn"});
     EXPECT_EQ(textOf("count"), "149");
     tap({"okBtn"});
-    EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf("capacity"), textOf("credits")), FieldsAre("x1", "Slots: 1/20", "2,490"));
-    EXPECT_THAT(logText(), ContainsRegex("Used Pay Envelope x149，gained Credits\\*1490\n.* Received Pay Envelope x150"));
+    EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf("capacity"), textOf("credits")),
+                FieldsAre("x1", "Slots: 1/20", "2,490"));
+    EXPECT_THAT(logText(),
+                ContainsRegex("Used Pay Envelope x149，gained Credits\\*1490\n.* Received Pay Envelope x150"));
     reload();
     expectWealth(2'490, 2'000, 2'000);
     expectInBag(PayEnvelope, 1);
@@ -157,6 +159,17 @@ TEST_F(KitBag, RenamesForOneCardHoweverOftenItIsConfirmed) {
     EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty#2"));
 }
 
+TEST_F(KitBag, GivesOneNameForEachCardEvenIfItsUseIsLost) {
+    openWith({{DogTags, 2}});
+    typeName("Monty");
+    server.mischief.ignored = {wire::RceBagItemUse::descriptor()};
+    typeName("Ike");
+    expectInBag(DogTags, 1);
+    typeName("Patton");
+    EXPECT_EQ(record().name(), "Ike");
+    expectInBag(DogTags, 0);
+}
+
 TEST_F(KitBag, KeepsTheCardIfTheNameIsTaken) {
     server.players().create("Rommy");
     openWith({{DogTags, 1}});
@@ -168,13 +181,15 @@ TEST_F(KitBag, KeepsTheCardIfTheNameIsTaken) {
 TEST_F(KitBag, WordsEachLineOfItsLog) {
     const std::pair<const char*, const char*> cases[] = {
         {"logType: 2 medal: 500 credit: 20", "x3，gained Metal*500，Credits*20\n"},
-        {"logType: 2 itemType: [7, 10003, 10001] itemCnt: [1, 2] armyType: 2 armyCnt: 4", "x3，gained Storm Order*2，Rifleman*4\n"},
+        {"logType: 2 itemType: [7, 10003, 10001] itemCnt: [1, 2] armyType: 2 armyCnt: 4",
+         "x3，gained Storm Order*2，Rifleman*4\n"},
         {"logType: 2 oil: 9 heroPieceType: 1 gemtype: 2 gemlv: 4 gemcnt: 5", "x3，gained Level 4 Health Gem*5\n"},
         {"logType: 2", "</font> x3\n"},
         {"logType: 3 medal: 500", "</font> x3\n"},
     };
     for (const auto& [fields, ending] : cases)
-        EXPECT_THAT(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 count: 3 " + std::string(fields))), EndsWith(ending));
+        EXPECT_THAT(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 count: 3 " + std::string(fields))),
+                    EndsWith(ending));
     EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 logType: 8")), "");
     EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 7")), "");
     EXPECT_EQ(BagLogData::GetUseItemTip(make<wire::BagItemLog>("itemID: 10001 count: 3 logType: 2 oil: 9 gemtype: 1")),

@@ -1,9 +1,10 @@
 // The store's window and the speed-up, played against the server.
 
+#include "features/store/STORE.h"
 #include "buildings/BuildingBase.h"
 #include "features/social/Velmar.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "server/base/Buildings.h"
 #include "store/AtTheStore.h"
 #include "support/StarterBase.h"
@@ -56,7 +57,8 @@ TEST_F(Store, WidensTheBorderAndPacksTheStoresForGood) {
 
     for (int load = 0; load < 2; ++load, reload()) {
         expectWealth(900, 2'000, 2'000);
-        EXPECT_THAT(std::tuple(GLOBAL::_mapWidth, GLOBAL::_mapHeight, BASE::_resources.r1max), FieldsAre(1200, 960, 11'000));
+        EXPECT_THAT(std::tuple(GLOBAL::_mapWidth, GLOBAL::_mapHeight, BASE::_resources.r1max),
+                    FieldsAre(1200, 960, 11'000));
     }
 }
 
@@ -146,7 +148,9 @@ TEST_F(Store, LeavesOutWhatTheCatalogueLacks) {
 
 TEST_F(Store, ChecksAPurchaseThatTheServerHasNotSeen) {
     int done = 0;
-    const auto buyTurret = [&] { STORE::Purchase(StoreItemMd::CreateBuildBuildingInstant(BuildingType::GunTurret), [&] { ++done; }); };
+    const auto buyTurret = [&] {
+        STORE::Purchase(StoreItemMd::CreateBuildBuildingInstant(BuildingType::GunTurret), [&] { ++done; });
+    };
     BASE::_saving = true;
     buyTurret();
     BASE::_saving = false;
@@ -156,7 +160,8 @@ TEST_F(Store, ChecksAPurchaseThatTheServerHasNotSeen) {
 
     BASE::_credits = 1'000;
     buyTurret();
-    EXPECT_THAT(std::tuple(done, BASE::BuildingStorageCount(BuildingType::GunTurret), BASE::_credits), FieldsAre(1, 1, 1'000));
+    EXPECT_THAT(std::tuple(done, BASE::BuildingStorageCount(BuildingType::GunTurret), BASE::_credits),
+                FieldsAre(1, 1, 1'000));
 }
 
 TEST_F(Store, FinishesAnUpgradeForThePriceThatItShows) {
@@ -169,9 +174,26 @@ TEST_F(Store, FinishesAnUpgradeForThePriceThatItShows) {
     tap({"finishBtn"});
 
     for (int load = 0; load < 2; ++load, reload()) {
-        EXPECT_THAT(std::tuple(BASE::getBuilding(Factory)->_lvl, BASE::getBuilding(Factory)->_countdownUpgrade), FieldsAre(level + 1, 0));
+        EXPECT_THAT(std::tuple(BASE::getBuilding(Factory)->_lvl, BASE::getBuilding(Factory)->_countdownUpgrade),
+                    FieldsAre(level + 1, 0));
         expectWealth(975, 2'000, 2'000);
     }
+}
+
+TEST_F(Store, DoesNotFinishAnUpgradeInPlaceOfTheRepairThatItOffered) {
+    server::findBuilding(record(), Factory)->set_work_left(86'400);
+    reload();
+    BuildingBase& factory = *BASE::getBuilding(Factory);
+    factory._hp = 1;
+    factory._repairing = true;
+    TUTORIAL::_completed = false; // so that even a short repair is offered, not finished at once
+    STORE::QuickSpeedup(factory);
+    TUTORIAL::_completed = true;
+    player.waitFor("finishBtn");
+    factory.Repaired();
+    tap({"finishBtn"});
+    EXPECT_TRUE(factory.isUpgrading());
+    expectWealth(1'000, 2'000, 2'000);
 }
 
 TEST_F(Store, FinishesTheLastMinutesWithoutAsking) {

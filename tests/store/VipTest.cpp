@@ -117,7 +117,8 @@ TEST_F(Vip, GivesItsGiftOnceAWeek) {
 
 TEST_F(Vip, EndsAtItsTopLevel) {
     enterClubAs(123'456);
-    EXPECT_THAT(std::tuple(textOf("level"), textOf("levelUp")), FieldsAre("VIP 10", "You have reached the highest level."));
+    EXPECT_THAT(std::tuple(textOf("level"), textOf("levelUp")),
+                FieldsAre("VIP 10", "You have reached the highest level."));
     EXPECT_FALSE(player.sees("levels.card1"));
     tap({"topUpBtn"});
     EXPECT_FALSE(player.sees("missing"));
@@ -128,8 +129,10 @@ TEST_F(Vip, SellsEachPackageOnce) {
     tap({"storeBtn"});
     EXPECT_FALSE(canTap("goods.card1.buyBtn"));
     EXPECT_EQ(textOf("goods.card0.cost.price"), "40");
+    const std::string contents = "Metal x20,000\nOil x20,000\nHeavy Gunner x5";
+    EXPECT_EQ(textOf("goods.card0.contents"), contents);
     tap({"goods.card0.buyBtn"});
-    EXPECT_THAT(textOf("info"), HasSubstr("Metal x20000\nOil x20000\nHeavy Gunner x5"));
+    EXPECT_THAT(textOf("info"), HasSubstr(contents));
     tap({"rightBtn"});
     EXPECT_THAT(std::pair(textOf("goods.card0.name"), textOf("credits")), Pair("VIP 2 Package", "960"));
     tap({"exit_bt", "storeBtn"});
@@ -144,7 +147,8 @@ TEST_F(Vip, SellsEachPackageOnce) {
 TEST_F(Vip, SellsAPackageOfLevel0LikeAnyOther) {
     enterClubAs(0);
     push(make<wire::RseVipGet>("succ: 0 goods { price: 1000 rewardoil: 5 }"));
-    server.answers().set<wire::RceVipBuyGood>([](server::Session& line, auto&) { line.send(make<wire::RseVipBuyGood>("succ: 0")); });
+    server.answers().set<wire::RceVipBuyGood>(
+        [](server::Session& line, auto&) { line.send(make<wire::RseVipBuyGood>("succ: 0")); });
     tap({"storeBtn", "goods.card0.buyBtn", "rightBtn"});
     EXPECT_TRUE(player.sees("empty"));
 }
@@ -184,7 +188,8 @@ TEST(PayRewards, AreThoseOfTheHighestTierReached) {
     EXPECT_THAT(rewards.getRewards(99), IsEmpty());
     EXPECT_THAT(rewards.getRewards(499), ElementsAre(FieldsAre(Card, 8, 1)));
     EXPECT_THAT(rewards.getRewards(500), IsEmpty());
-    EXPECT_THAT(rewards.getRewards(5000), ElementsAre(FieldsAre(Credit, 0, 50), FieldsAre(Unit, 3, 1), FieldsAre(Card, 7, 2)));
+    EXPECT_THAT(rewards.getRewards(5000),
+                ElementsAre(FieldsAre(Credit, 0, 50), FieldsAre(Unit, 3, 1), FieldsAre(Card, 7, 2)));
 }
 
 } // namespace

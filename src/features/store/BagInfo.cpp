@@ -2,7 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/store/BagExpansionData.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -14,11 +14,11 @@
 namespace {
 
 const std::map<BagResult, const char*> useRefusals{
-    {BagResult::NoSuchItem, "noSuchItem_bagItemUse"},   {BagResult::BadCount, "numLimit_bagItemUse"},
-    {BagResult::CannotBeDone, "cannotDo_bagItemUse"},   {BagResult::ConditionNotMet, "condLimit_bagItemUse"},
-    {BagResult::TableError, "tableError_bagItemUse"},   {BagResult::OutOfDate, "outDate_bagItemUse"},
-    {BagResult::BagFull, "bagNumLimit_bagItemUse"},     {BagResult::NoHousing, "populationLimit_bagItemUse"},
-    {BagResult::NoRoomForOil, "oilLimit_bagItemUse"},   {BagResult::NoRoomForMetal, "metalLimit_bagItemUse"},
+    {BagResult::NoSuchItem, "noSuchItem_bagItemUse"}, {BagResult::BadCount, "numLimit_bagItemUse"},
+    {BagResult::CannotBeDone, "cannotDo_bagItemUse"}, {BagResult::ConditionNotMet, "condLimit_bagItemUse"},
+    {BagResult::TableError, "tableError_bagItemUse"}, {BagResult::OutOfDate, "outDate_bagItemUse"},
+    {BagResult::BagFull, "bagNumLimit_bagItemUse"},   {BagResult::NoHousing, "populationLimit_bagItemUse"},
+    {BagResult::NoRoomForOil, "oilLimit_bagItemUse"}, {BagResult::NoRoomForMetal, "metalLimit_bagItemUse"},
 };
 
 const std::map<BagUpgradeResult, const char*> upgradeRefusals{
@@ -135,7 +135,7 @@ int BagInfo::getMedalCost() const {
 // ---- What the player can do ----
 
 void BagInfo::requestBagData() {
-    CommunicateWatcher::requestBagData();
+    StoreExchanges::requestBagData();
 }
 
 void BagInfo::useCardById(int id, BagOperation operation, int count) {
@@ -144,7 +144,7 @@ void BagInfo::useCardById(int id, BagOperation operation, int count) {
         return;
     if (operation == BagOperation::UseCard && !couldUseCard(record->itemId))
         return TextTipManager::getInstance().addTip(getCannotUseCardTip(record->itemId));
-    CommunicateWatcher::requestBagItemUse(*record, operation, count);
+    StoreExchanges::requestBagItemUse(*record, operation, count);
 }
 
 std::string BagInfo::getCannotUseCardTip(int itemId) const {
@@ -165,11 +165,11 @@ std::string BagInfo::getCannotUseCardTip(int itemId) const {
 }
 
 void BagInfo::sendBagUpgrade() {
-    CommunicateWatcher::requestBagUpgrade(getMedalCost());
+    StoreExchanges::requestBagUpgrade(getMedalCost());
 }
 
 void BagInfo::requestItemLog() {
-    CommunicateWatcher::requestItemLog();
+    StoreExchanges::requestItemLog();
 }
 
 // ---- What the server says ----

@@ -2,7 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/store/VIPManager.h"
 #include "ui/TextTipManager.h"
 
@@ -12,7 +12,7 @@ bool NewShop::isOpen() {
 
 void NewShop::open() {
     if (isOpen())
-        CommunicateWatcher::requestNewShop();
+        StoreExchanges::requestNewShop();
     else
         TextTipManager::getInstance().addTip(Locales::Get("arena_err4"));
 }

@@ -3,7 +3,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BuildingExchanges.h"
 #include "features/store/BUY.h"
 #include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
@@ -39,7 +39,7 @@ void STORE::Purchase(const StoreItemMd& item, const Action& callback, Check chec
 }
 
 void STORE::sendShopBuy(const std::string& code, std::int64_t r1, std::int64_t r2, int credit, Action callback) {
-    CommunicateWatcher::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
+    BuildingExchanges::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
 }
 
 void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity) {

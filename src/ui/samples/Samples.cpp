@@ -65,10 +65,6 @@ void Samples::setStage() {
     Stage& stage = Stage::current();
     GLOBAL::_stage = &stage;
     addLayers(stage);
-    dressStage();
-}
-
-void Samples::dressStage() {
-    addBackdrop(Stage::current());
+    addBackdrop(stage);
     TUTORIAL::_completed = true;
 }

@@ -11,7 +11,7 @@ struct Sample {
     /// A window's own name, or that and a variant: "BagWindow", "BagWindow.empty".
     std::string name;
     std::function<void()> open;
-    bool isFinal = false; ///< nothing closes it
+    bool isFinal = false;      ///< nothing closes it
     bool needsVeteran = false; ///< it shows what the running game holds; the tests spare the others that start
 
     /// The row of a window that needs nothing but its arguments.
@@ -36,6 +36,4 @@ public:
 
     /// Just enough of the game for a sample to open in: texts, scale, layers, a backdrop, and no tutorial.
     static void setStage();
-    /// The last two alone, for a game that runs.
-    static void dressStage();
 };

@@ -5,7 +5,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
@@ -80,7 +80,7 @@ void Wnd_Chongzhi_New::excuteBeforeOpen() {
                    [this](ValueEvent<const wire::RseSingleRechargeReq*>& result) { onSinglePayResult(*result.value); });
     addTargetEvent(PlatformManager::events, PlatformManager::buyEnded, &Wnd_Chongzhi_New::stopWaitForBuy);
 
-    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
+    StoreExchanges::requestVipInfo({this, [this] { closeWindow(); }});
 }
 
 void Wnd_Chongzhi_New::excuteBeforeClose() {
@@ -104,7 +104,7 @@ void Wnd_Chongzhi_New::onVipInfo(const wire::RseVipGet& info) {
     if (PayRewardManager::self().isKnown())
         askForPacks();
     else
-        CommunicateWatcher::requestSingleRecharge({this, [this] { closeWindow(); }});
+        StoreExchanges::requestSingleRecharge({this, [this] { closeWindow(); }});
 }
 
 void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {

@@ -1,7 +1,7 @@
 #include "features/store/windows/Wnd_FirstChongzhi.h"
 
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
 #include "platform/display/Button.h"
 #include "store.pb.h"
@@ -29,10 +29,10 @@ void Wnd_FirstChongzhi::excuteBeforeOpen() {
         BUY::Show();
     });
     onClick("rewards.claimBtn", [this] {
-        CommunicateWatcher::rceShouchong_lingqu();
+        StoreExchanges::rceShouchong_lingqu();
         closeWindow();
     });
-    CommunicateWatcher::rceShouchong({this, [this] { closeWindow(); }});
+    StoreExchanges::rceShouchong({this, [this] { closeWindow(); }});
 }
 
 void Wnd_FirstChongzhi::setShow(const wire::RseFirstPay& state) {

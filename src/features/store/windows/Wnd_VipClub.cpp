@@ -1,7 +1,8 @@
 #include "features/store/windows/Wnd_VipClub.h"
 
+#include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
 #include "features/store/VIPData.h"
 #include "features/store/windows/StoreParts.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr int giftIcons = 4;
 
 std::string levelUpLine(const wire::RseVipGet& info) {
-    const TextValues nextStep = positional(creditsToNextLevel(info), info.viplevel() + 1);
+    const TextValues nextStep = positional(GLOBAL::FormatNumber(creditsToNextLevel(info)), info.viplevel() + 1);
     switch (standingIn(info)) {
     case VipStanding::NeedsMembership:
         return Locales::Get("qv_vip_notshardglow");
@@ -94,7 +95,7 @@ void Wnd_VipClub::excuteBeforeOpen() {
     });
     addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_GOT_VIP_INFO,
                    [this](ValueEvent<const wire::RseVipGet*>& info) { fill(*info.value); });
-    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
+    StoreExchanges::requestVipInfo({this, [this] { closeWindow(); }});
 }
 
 // ---- Filling it ----
@@ -157,7 +158,7 @@ std::string Wnd_VipClub::countdownText() const {
 void Wnd_VipClub::onGift(DisplayObject& gift, int index) {
     const int level = levelOfRow(index);
     if (level == _info->viplevel() && GlobalFunction::getServerSecond() > _info->nexttime())
-        return CommunicateWatcher::requestVipGift();
+        return StoreExchanges::requestVipGift();
     if (const std::string cards = cardLines(_info->rewards(index)); !cards.empty()) {
         const std::string heading = Locales::Get("qv_vip_getreward_warning", positional(level));
         showTipAt(gift, "<font color=\"#FFFF00\">" + heading + "</font>\n" + cards);

@@ -2,11 +2,12 @@
 
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
 #include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
@@ -17,7 +18,9 @@ namespace {
 
 std::string contentsOf(const wire::VipGood& good) {
     std::string lines;
-    const auto add = [&](const std::string& name, int count) { lines += name + " x" + std::to_string(count) + "\n"; };
+    const auto add = [&](const std::string& name, int count) {
+        lines += name + " x" + GLOBAL::FormatNumber(count) + "\n";
+    };
     if (good.rewardmetal() > 0)
         add(Locales::Get("metal_label"), good.rewardmetal());
     if (good.rewardoil() > 0)
@@ -63,6 +66,7 @@ void Wnd_VipStore::fillCard(MovieClip& card, const wire::VipGood& good) const {
     card.get<TextField>("name").setText(Locales::Get("qv_vip_giftname", positional(good.needviplevel())));
     RemotePicture::show(card.get<Holder>("gift.box"), giftBoxPicture(good.color()));
     card.get<TextField>("state").setText(Locales::getStringB("qv_vip_goodstate" + std::to_string(good.state())));
+    card.get<TextField>("contents").setText(trim(contentsOf(good)));
 
     card.get("usual").setVisible(showDiscount(card.get<Sprite>("discount"), tenthsOfListPrice(good)));
     card.get<TextField>("usual.price").setText(GLOBAL::FormatNumber(good.showprice()));
@@ -88,7 +92,7 @@ void Wnd_VipStore::buy(const wire::VipGood& good) {
         return BUY::creditIsNotEnought(closeVipStore);
     }
     _purchase = {.level = good.needviplevel(), .creditsAfter = Price::credits() - good.price()};
-    CommunicateWatcher::requestVipGood(good.needviplevel(), {this, [this] { _purchase.reset(); }});
+    StoreExchanges::requestVipGood(good.needviplevel(), {this, [this] { _purchase.reset(); }});
 }
 
 void Wnd_VipStore::rseVipBuyGood_hd(const wire::RseVipBuyGood& answer) {

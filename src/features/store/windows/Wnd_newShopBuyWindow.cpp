@@ -1,7 +1,7 @@
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 
 #include "core/GLOBAL.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/StoreExchanges.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
@@ -36,12 +36,13 @@ void Wnd_newShopBuyWindow::excuteBeforeOpen() {
 
     _count.start({.max = _good.mostAtOnce(), .repeatsAfter = 90});
     part<Button>("buyBtn").setEnabled(_good.mostAtOnce() > 0);
-    onClick("buyBtn", [this] { CommunicateWatcher::requestNewShopBuy(_good, _count.count()); });
+    onClick("buyBtn", [this] { StoreExchanges::requestNewShopBuy(_good, _count.count()); });
     onClick("cancelBtn", &Wnd_newShopBuyWindow::closeWindow);
 }
 
 void Wnd_newShopBuyWindow::showTotal(int count) {
     const int total = _good.priceOf(count);
     field("total").setText(GLOBAL::FormatNumber(total));
-    field("total").setTextColor(total < balanceIn(_good._priceType) ? GlobalConsts::COLOR_WHITE : GlobalConsts::COLOR_RED);
+    field("total").setTextColor(total < balanceIn(_good._priceType) ? GlobalConsts::COLOR_WHITE
+                                                                    : GlobalConsts::COLOR_RED);
 }

@@ -81,6 +81,8 @@ void BuildingBase::withdraw() {
         endPlacing();
     if (GLOBAL::_newBuilding == this)
         GLOBAL::_newBuilding = {};
+    // One from the storage is not paid for yet. Left there, it would make the next of its type cost credits.
+    BASE::BuildingStorageRemove(_type);
     Clean();
 }
 

@@ -117,6 +117,16 @@ TEST_F(Placing, CanBeCancelledButNotInTheTutorial) {
     EXPECT_EQ(countOn(GMainDisplay::BUILDINGFOOTPRINTS_, "footprint"), 0);
 }
 
+TEST_F(Placing, ForCreditsAndCancelledLeavesTheNextToBePaidWithResources) {
+    BASE::BuildingStorageAdd(MetalFactory);
+    BASE::addBuildingB(MetalFactory);
+    tapCancel();
+    BASE::addBuildingB(MetalFactory);
+    tapOk();
+    player.waitFrames();
+    EXPECT_EQ(record().oil(), startingStock - 300);
+}
+
 TEST_F(Placing, LeavesACommandCentreWithTheIdZeroAlone) {
     const auto centre = Buildings::make(CommandCentre);
     centre->Setup({.t = CommandCentre, .id = 0, .X = 200, .l = 5});

@@ -225,7 +225,7 @@ TEST_F(Moving, NowhereOrOntoTakenGroundSendsNothingAndKeepsTheGridPoint) {
 TEST_F(Moving, SlowlyAtTheCloserZoomStillMoves) {
     BuildingBase& barracks = build(Barracks);
     GMainDisplay::zoomOut(GLOBAL::zoomNum = 2);
-    MAP::Focus(middleOfScreen); // clear of its pop-up
+    MAP::Focus(middleOfScreen - Point{0, 200}); // clear of its pop-up
     BASE::BuildingSelect(barracks);
     dragBy(barracks, {30, 0}); // a pixel a frame
     EXPECT_EQ(barracks.position(), (Point{15, 0}));

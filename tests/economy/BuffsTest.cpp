@@ -3,6 +3,8 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/GlobalFunction.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 class Buffs : public AtHome {

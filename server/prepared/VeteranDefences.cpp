@@ -27,7 +27,7 @@ void layVeteranMines(Player& player) {
 
 void manVeteranBunker(Player& player, const Building& bunker) {
     using Types = UnitTypes;
-    for (const int type : {Types::UNIT_FOOT_RIFLE, Types::UNIT_FOOT_RIFLE, Types::UNIT_FOOT_SAW, Types::UNIT_FOOT_RPG, Types::UNIT_FOOT_SNIPER})
+    for (const int type : {Types::UNIT_FOOT_SAW, Types::UNIT_FOOT_RIFLE, Types::UNIT_FOOT_RIFLE, Types::UNIT_FOOT_RIFLE})
         enlist(player, type, {}).set_bunker(bunker.id());
 }
 

@@ -1,7 +1,6 @@
 #include "base/defences/windows/Wnd_BunkerPopup.h"
 
 #include "base/defences/windows/DefenceParts.h"
-#include "battle/units/Units.h"
 #include "buildings/kinds/Bunker.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
@@ -45,7 +44,6 @@ void Wnd_BunkerPopup::showSlot(int slot) {
     part(name + ".lock").setVisible(!isOpen);
     part(name + ".free").setVisible(isOpen && !troop);
     part(name + ".delete_bt").setVisible(troop != nullptr);
-    field(name + ".name_tf").setText(troop ? Units::dataOf(troop->id)->name : "");
 
     Holder& frame = part<Holder>(name + ".icon");
     frame.setVisible(troop != nullptr);

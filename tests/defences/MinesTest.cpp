@@ -1,8 +1,8 @@
 #include "base/defences/MineFactory.h"
+#include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "defences/WithDefences.h"
 #include "dispatch/CommunicateWatcher.h"
-#include "battle/units/Units.h"
 
 namespace {
 
@@ -16,7 +16,8 @@ protected:
         tap({"minefactory"});
     }
     void expectEqualWealth() {
-        EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits), std::tuple(record().metal(), record().oil(), record().credits()));
+        EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits),
+                  std::tuple(record().metal(), record().oil(), record().credits()));
     }
     void layAt(platform::Point place) {
         tapOnMap(*GLOBAL::_bMineFactory);
@@ -28,14 +29,14 @@ protected:
 };
 
 TEST_F(AtTheMineFactory, AMineIsLaidArmedGoesOffAndIsArmedAgain) {
-    layAt({-420, 100});
+    layAt({-380, 100});
     ASSERT_EQ(MineFactory::_flagCount, 12);
     EXPECT_TRUE(mine(11)._fired);
     const std::int64_t metal = record().metal(), credits = record().credits();
     openFactory();
     tap({"slot11.spent"});
     EXPECT_EQ(record().metal(), metal - 1200);
-    EXPECT_EQ(textOf("slot11.progress.time"), "20m00s");
+    EXPECT_EQ(textOf("slot11.progress.time"), "20m");
     const int price = std::stoi(textOf("finishMines.price"));
     tap({"finishMines.buy"});
     EXPECT_EQ(textOf("overall_tf"), "11/12 mines armed");
@@ -51,7 +52,7 @@ TEST_F(AtTheMineFactory, AMineIsLaidArmedGoesOffAndIsArmedAgain) {
     openFactory();
     tap({"slot11.spent", "finishMines.buy", "exit_bt"});
     reload();
-    EXPECT_EQ(std::tuple(mine(11)._fired, mine(11)._lvl, mine(11).gridPoint().x), std::tuple(false, 3, -420));
+    EXPECT_EQ(std::tuple(mine(11)._fired, mine(11)._lvl, mine(11).gridPoint().x), std::tuple(false, 3, -380));
 }
 
 TEST_F(AtTheMineFactory, BothSidesFinishTheBegunMineFirstAndRestWhileTheFactoryIsUpgraded) {
@@ -112,14 +113,14 @@ TEST_F(AtTheMineFactory, AFinishThatIsAnsweredAfterTheUpgradeHasEndedGivesNoSeco
 }
 
 TEST_F(AtTheMineFactory, ARefusedMineIsWithdrawnOrPutBack) {
-    server::addBuilding(record(), BuildingType::Wall, {-420, 100}, 1); // the client knows nothing of it
-    layAt({-420, 100});
+    server::addBuilding(record(), BuildingType::Wall, {-380, 100}, 1); // the client knows nothing of it
+    layAt({-380, 100});
     EXPECT_EQ(MineFactory::_flagCount, 11);
     EXPECT_FALSE(GLOBAL::_newBuilding);
 
     for (const auto& [aim, end] : {std::pair<double, double>{100, -60}, {140, 140}}) {
         mine(0).StartMove();
-        mine(0).setGridPoint({-420, aim});
+        mine(0).setGridPoint({-380, aim});
         mine(0).moveOk();
         player.wait(1s);
         EXPECT_EQ(mine(0).gridPoint().y, end);

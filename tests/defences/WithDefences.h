@@ -5,8 +5,8 @@
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
-#include "server/base/Buildings.h"
 #include "platform/text/TextField.h"
+#include "server/base/Buildings.h"
 #include "support/WithGame.h"
 
 using namespace std::chrono_literals;
@@ -37,7 +37,8 @@ protected:
     void tapOnMap(const BuildingBase& building) {
         MAP::FocusTo(building.footprintCentre(), {.time = 0.1s, .target = Glide::MapPointToCentre});
         player.wait(500ms);
-        player.tapAt(GMainDisplay::GROUND_->localToWorld(building.footprintCentre() - platform::Point{0, 10}));
+        player.tapAt(
+            GMainDisplay::GROUND_->localToWorld(building.position() + building._buildingDisplay.bounds().center()));
         player.wait(600ms);
     }
     /// Each tap is given the time to have its effect.

@@ -167,7 +167,7 @@ void BASE::BeginAttack(Mode mode, StormCard card) {
     GLOBAL::_mode = mode;
     ATTACK::sendArmyCount = ATTACK::MAX_ATTACK_TIME;
     GLOBAL::attackTickStart = false;
-    UIManager::addUIToStage(UIManager::SendTroopsUI);
+    UIManager::showSendTroops();
     CommunicateWatcher::requestAttack(AttackRequest::Start, card);
     if (mode == Mode::WmAttack)
         PlayerGuideLog::getInstance().log("fightPVE1", std::to_string(GLOBAL::pveLevel));

@@ -198,7 +198,7 @@ public:
     static void addUnitStance();
     static void addBuildingModify(BuildingBase& building);
     static void addArmyModify(Unit& unit);
-    /// Takes out the units of both sides that have this unit's id.
+    /// A unit of the other side may have the same id, and stays.
     static void delArmyModify(const Unit& unit);
     /// Reports the changed units and the housing that the army takes.
     static void totalPeopleCheck();

@@ -55,7 +55,7 @@ void GLOBAL::addArmyModify(Unit& unit) {
 }
 
 void GLOBAL::delArmyModify(const Unit& unit) {
-    std::erase_if(armyModify, [id = unit._id](const auto& queued) { return queued->_id == id; });
+    std::erase_if(armyModify, [&](const auto& queued) { return queued->_id == unit._id && queued->_attacker == unit._attacker; });
 }
 
 void GLOBAL::totalPeopleCheck() {

@@ -8,10 +8,74 @@
 #include "features/defence/DefenceManager.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
+#include "battle/attacks/windows/Popup_attackend.h"
+#include "core/GlobalReference.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "features/generals/AdmiralSystem.h"
+#include "features/store/BagInfo.h"
+#include "features/world/NPCGroupSystem.h"
+#include "net/PendingRequests.h"
+#include "ui/POPUPS.h"
+#include "world.pb.h"
+
+#include <algorithm>
+#include <utility>
 
 using namespace platform;
 
 namespace {
+
+enum class BattleReport { Periodic = 0, Deployment = 1 };
+/// The `type` of an answer. Any other is the answer to a result.
+constexpr int permissionAnswer = 1, endedByServer = 5;
+constexpr int guildBattle = 12, arenaBattle = 13;
+
+Timer battleModifyTimer;
+
+int secondsFought() {
+    return ATTACK::finalAttackTime - ATTACK::_countdown;
+}
+
+wire::RceBattleModif emptyReport(BattleReport type) {
+    wire::RceBattleModif report;
+    report.set_type(static_cast<int>(type));
+    report.mutable_selfprc();
+    report.mutable_enemyprc();
+    report.set_damage(BASE::GetPercentDamaged());
+    report.set_electricpct(BASE::_powerProductivity);
+    report.set_airfielddestroyedwithraptor(true);
+    if (GlobalReference::isArenaAttack)
+        report.set_battletype(arenaBattle);
+    return report;
+}
+
+void reportBattleChanges() {
+    wire::RceBattleModif report = emptyReport(BattleReport::Periodic);
+    for (const auto& unit : std::exchange(GLOBAL::armyModify, {}))
+        *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
+            BattleExchanges::armyPacker(*unit);
+    for (const auto& building : std::exchange(GLOBAL::buildingModify, {}))
+        building->Export().toWire(*report.mutable_enemyprc()->add_build());
+    Transport::Send(report);
+}
+
+void sendLastReport() {
+    for (const auto& unit : Units::_units)
+        if (unit->_visible)
+            GLOBAL::addArmyModify(*unit);
+    reportBattleChanges();
+    battleModifyTimer.stop();
+}
+
+void describeStart(wire::RceAttack& request, BASE::StormCard card) {
+    request.set_baseid(BASE::_loadedBaseID);
+    request.set_entertype(GLOBAL::EnterBaseType_);
+    request.set_damage(BASE::GetPercentDamaged());
+    request.set_armygroup(NPCGroupSystem::groupID);
+    request.set_armystep(NPCGroupSystem::custom + 1);
+    request.set_coststrikecmd(card == BASE::StormCard::Yes);
+}
 
 void placeAt(wire::Army& record, Point point, double angle) {
     record.set_x(wholePartInt(point.x));
@@ -20,6 +84,68 @@ void placeAt(wire::Army& record, Point point, double angle) {
 }
 
 } // namespace
+
+void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
+    const bool isStart = type == AttackRequest::Start;
+    wire::RceAttack request;
+    request.set_type(static_cast<int>(type));
+    if (isStart)
+        describeStart(request, card);
+    else
+        sendLastReport();
+    if (GlobalReference::isArenaAttack || GlobalReference::isGuildAttack)
+        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattle : guildBattle);
+
+    // The way home does not wait for the answer to a result, so nobody misses it.
+    PendingRequests::send<wire::RseAttack>(
+        request, {.fits = [isStart](const wire::RseAttack& answer) { return (answer.type() == permissionAnswer) == isStart; },
+                  .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
+}
+
+void BattleExchanges::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
+    constexpr int fromTheNorth = 3;
+    wire::RceBattleModif report = emptyReport(BattleReport::Deployment);
+    report.set_armydirect(fromTheNorth);
+    for (const auto& unit : units) {
+        wire::Army& record = *report.mutable_selfprc()->add_outarmy() = armyPacker(*unit);
+        record.set_deadtime(secondsFought()); // here it says when the unit joined
+    }
+    Transport::Send(report);
+}
+
+void BattleExchanges::stopBattleReports() {
+    battleModifyTimer.stop();
+}
+
+void BattleExchanges::announceArenaWave(const std::string& baseId) {
+    wire::RceStartArena notice;
+    notice.set_baseid(baseId);
+    Transport::Send(notice);
+}
+
+void BattleExchanges::announceBossWave() {
+    Transport::Send(wire::RceStartBoss());
+}
+
+void BattleExchanges::announceGemTrial() {
+    Transport::Send(wire::RceSendArmy());
+}
+
+void BattleExchanges::requestBuyBuff(const std::string& bossId) {
+    wire::RceBuyBuff request;
+    request.set_npcid(bossId);
+    PendingRequests::send<wire::RseBuyBuff>(request);
+}
+
+void BattleExchanges::rceGetZengyuan() {
+    PendingRequests::send<wire::RseGetReinforce>(wire::RceGetReinforce(), {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
+void BattleExchanges::rceSetZengyuan(int stagesCleared) {
+    wire::RceSetReinforce notice;
+    notice.set_id(stagesCleared);
+    Transport::Send(notice);
+}
 
 void BattleExchanges::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
                                               const std::vector<std::shared_ptr<BuildingBase>>& buildings,
@@ -53,6 +179,94 @@ wire::Army BattleExchanges::armyPacker(const Unit& unit) {
     record.set_health(unit._health);
     record.set_stance(unit._stance);
     if (unit._health <= 0)
-        record.set_deadtime(ATTACK::finalAttackTime - ATTACK::_countdown);
+        record.set_deadtime(secondsFought());
     return record;
+}
+
+// ---- Handlers ----
+
+namespace {
+
+struct AttackRefusal {
+    int code;
+    std::string_view textKey; ///< empty if nothing is shown
+    std::string_view titleKey = {};
+};
+
+constexpr AttackRefusal attackRefusals[] = {
+    {1, "base_under_attack_label", "base_under_attack_title"},
+    {2, ""},
+    {3, ""},
+    {4, "map_status_in_base", "map_status_in_base"},
+    {5, "map_status_sp", "map_status_sp"},
+    {6, "map_status_dp", "map_status_dp"},
+    {7, "map_status_as", "map_status_as"},
+    {8, "map_status_inbattle", "map_status_inbattle"},
+    {9, "map_status_lv", "map_status_lv"},
+    {10, "map_status_attackCount"},
+    {12, "stormAttack_cardNotEnough"},
+    {13, "stormAttack_isNotEnemies"},
+    {14, "arena_Attack_Err1"},
+    {15, "arena_Attack_Err2"},
+    {16, "arena_Attack_Err3"},
+    {17, "arena_Attack_Err4"},
+    {18, "arena_Attack_Err5"},
+    {19, "WorldBossEnd_Err1"},
+};
+
+void sendHomeWith(const std::string& title, const std::string& text) {
+    POPUPS::DisplayZerlbot(title, text,
+                           {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome, .closeVisible = false});
+}
+
+void onAttackRefused(int code) {
+    AdmiralSystem::closeAttackPanel();
+    const auto refusal = std::ranges::find(attackRefusals, code, &AttackRefusal::code);
+    if (refusal == std::end(attackRefusals))
+        return sendHomeWith("", Locales::Get("arena_err1") + std::to_string(code));
+    if (!refusal->textKey.empty())
+        sendHomeWith(refusal->titleKey.empty() ? "" : Locales::Get(refusal->titleKey),
+                     Locales::Get(refusal->textKey, positional(BagInfo::getStormAttackCardName())));
+}
+
+void onAttackGranted(const wire::RseAttack& answer) {
+    ATTACK::finalAttackTime = ATTACK::_countdown > 0 ? ATTACK::_countdown : ATTACK::MAX_ATTACK_TIME;
+    GLOBAL::resTax = answer.tax();
+    GLOBAL::techTax = answer.attackratio();
+    BASE::attackProcess();
+    battleModifyTimer.every(5s, reportBattleChanges);
+}
+
+void onAttackOver(const wire::RseAttack& answer) {
+    battleModifyTimer.stop();
+    ATTACK::generalData = std::make_shared<wire::AdmiralInuse>(answer.admiralinuse());
+    GlobalReference::guildFightResult = std::make_shared<wire::GuildCombatResInfo>(answer.resinfo());
+    if (answer.type() == endedByServer)
+        ATTACK::End(ATTACK::Report::No);
+    if (!ATTACK::attackEndPopup)
+        return;
+    ATTACK::attackEndPopup->updateGeneralExpPanel();
+    if (answer.type() != endedByServer)
+        ATTACK::attackEndPopup->showRewards(answer);
+}
+
+/// An answer may come late, when the attack is over or the player is home again.
+void rseAttack_hd(const wire::RseAttack& answer) {
+    if (answer.type() != permissionAnswer) {
+        const bool concernsThisAttack = answer.type() == endedByServer ? isAttack(GLOBAL::_mode) : !ATTACK::isRunning();
+        if (concernsThisAttack)
+            onAttackOver(answer);
+    } else if (ATTACK::isRunning()) {
+        answer.canattack() ? onAttackGranted(answer) : onAttackRefused(answer.errorid());
+    }
+}
+
+void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {
+    GLOBAL::pveZengyuanLevel = answer.id();
+}
+
+} // namespace
+
+void BattleExchanges::bindHandlers() {
+    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/BASE.h"
-#include "core/NotBuiltYet.h"
 
 #include <memory>
 #include <vector>
@@ -17,14 +16,25 @@ enum class AttackRequest { Start = 1, Flattened = 2, Withdrawn = 3, TimeUp = 4 }
 enum class BaseReport { Usual = 0, AfterRaid = 1 };
 enum class ReportedBuildings { All, MinesOnly };
 
-/// Attacks, what changes in them, and their reports.
+/// Attacks, and what changes in them. The client fights the battle; the server allows it, hears every five seconds
+/// what has changed, and keeps the books.
 class BattleExchanges {
 public:
-    static void requestAttack(AttackRequest, BASE::StormCard = BASE::StormCard::No) {
-        notBuiltYet("CommunicateWatcher::requestAttack");
-    }
-    /// Asks where in the campaign reinforcements were last granted.
-    static void rceGetZengyuan() { notBuiltYet("CommunicateWatcher::rceGetZengyuan"); }
+    /// Asks to begin, or tells how it has ended after a last report of all that stands.
+    static void requestAttack(AttackRequest type, BASE::StormCard card = BASE::StormCard::No);
+    /// The units with which a wave starts.
+    static void reportDeployment(const std::vector<std::shared_ptr<Unit>>& units);
+    static void stopBattleReports();
+
+    // Three kinds of battle announce their start.
+    static void announceArenaWave(const std::string& baseId);
+    static void announceBossWave();
+    static void announceGemTrial();
+    static void requestBuyBuff(const std::string& bossId);
+
+    /// Asks where in the campaign reinforcements were last granted, and tells of a new grant.
+    static void rceGetZengyuan();
+    static void rceSetZengyuan(int stagesCleared);
 
     /// Tells the server of changed units and buildings of the own base. Empties the list of units once it has gone out.
     static void requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
@@ -32,4 +42,7 @@ public:
                                         BaseReport type = BaseReport::Usual,
                                         ReportedBuildings which = ReportedBuildings::All);
     static wire::Army armyPacker(const Unit& unit);
+
+protected:
+    static void bindHandlers();
 };

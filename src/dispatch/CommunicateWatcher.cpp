@@ -39,6 +39,7 @@ void CommunicateWatcher::InitReceive() {
     PlayerExchanges::bindHandlers();
     BuildingExchanges::bindHandlers();
     BaseExchanges::bindHandlers();
+    BattleExchanges::bindHandlers();
     StoreExchanges::bindHandlers();
 }
 

@@ -84,7 +84,7 @@ TEST_F(GlobalState, AChangedUnitIsQueuedOncePerSide) {
         GLOBAL::addArmyModify(*changed);
     EXPECT_THAT(GLOBAL::armyModify, ElementsAre(defender, attacker, other));
     GLOBAL::delArmyModify(*defender);
-    EXPECT_THAT(GLOBAL::armyModify, ElementsAre(other));
+    EXPECT_THAT(GLOBAL::armyModify, ElementsAre(attacker, other));
 }
 
 TEST_F(GlobalState, TheDefenceEventsOwnUnitsAreNotQueuedAtHome) {

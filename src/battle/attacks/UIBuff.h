@@ -1,16 +1,29 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+namespace platform {
+class Sprite;
+}
 
 class MainUiAdapt;
 
-/// The button that buys buffs for a world-boss fight.
+/// The attack bonus that was bought for a world-boss fight, and the button that buys more.
 class UIBuff {
 public:
-    static void setBuffNums(int /*bought*/) { notBuiltYet("UIBuff::setBuffNums"); }
+    static int buffNums() { return _buffNums; }
+    /// How many steps of the bonus the player has.
+    static void setBuffNums(int bought);
+    /// In percent.
+    static int bonusAfter(int purchases);
 
     /// Takes its parts from the HUD.
-    explicit UIBuff(MainUiAdapt&) { notBuiltYet("UIBuff::UIBuff"); }
+    explicit UIBuff(MainUiAdapt& layout);
     /// It shows only at a world boss.
-    void setVisible(bool) { notBuiltYet("UIBuff::setVisible"); }
+    void setVisible(bool visible);
+
+private:
+    void setTipsTx();
+    void explain();
+
+    static inline int _buffNums = 0;
+    platform::Sprite& _bar;
 };

@@ -1,21 +1,20 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "platform/foundation/Lifetime.h"
 
-#include <string>
-#include <string_view>
+class UI_SendTroops;
 
-/// The panels of a battle.
+/// Keeps the panel that lies over the map during an attack. It is no window: the map goes on beneath it.
 class UIManager {
 public:
-    /// On the layer of the HUD.
-    static void addUIToStage(std::string_view /*panel*/) { notBuiltYet("UIManager::addUIToStage"); }
-    static void clear() { notBuiltYet("UIManager::clear"); }
-    /// The send-troops panel shows, and the troops that are being placed have not been sent yet.
-    static bool isPlacingTroops() {
-        notBuiltYet("UIManager::isPlacingTroops");
-        return false;
-    }
+    /// A new one, on the layer of the HUD, unless one shows already.
+    static void showSendTroops();
+    /// Null if none shows.
+    static UI_SendTroops* sendTroops() { return _sendTroops.get(); }
+    /// It shows, and the troops that are being placed have not been sent yet.
+    static bool isPlacingTroops();
+    static void clear();
 
-    static constexpr std::string_view SendTroopsUI = "SendTroopsUI";
+private:
+    static inline platform::Weak<UI_SendTroops> _sendTroops;
 };

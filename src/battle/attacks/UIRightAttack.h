@@ -1,6 +1,9 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+namespace platform {
+class DisplayObject;
+class Sprite;
+} // namespace platform
 
 class MainUiAdapt;
 
@@ -8,10 +11,20 @@ class MainUiAdapt;
 class UIRightAttack {
 public:
     /// Takes its parts from the HUD.
-    explicit UIRightAttack(MainUiAdapt&) { notBuiltYet("UIRightAttack::UIRightAttack"); }
+    explicit UIRightAttack(MainUiAdapt& layout);
 
-    void setVisible(bool) { notBuiltYet("UIRightAttack::setVisible"); }
-    void reset() { notBuiltYet("UIRightAttack::reset"); }
-    /// If the tutorial has moved it up and locked its home button, it undoes both.
-    void resetFromTutorial() { notBuiltYet("UIRightAttack::resetFromTutorial"); }
+    void setVisible(bool visible);
+    /// With every base.
+    void reset();
+
+    /// Moves it above the tutorial's text box and locks the home button, until `resetFromTutorial`.
+    void showForTutorial();
+    void resetFromTutorial();
+    platform::DisplayObject& attackButton() const;
+
+private:
+    void setRaised(bool raised);
+
+    platform::Sprite& m_asset;
+    const double _restingY;
 };

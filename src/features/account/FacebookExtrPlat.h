@@ -25,6 +25,7 @@ public:
     /// Whether the next start logs in through the social network.
     void setLoginFromFacebookFlag(bool flag);
     void setLoginWithFacebookComplete();
+    void share(const std::string& /*title*/, const std::string& /*body*/) { notBuiltYet("FacebookExtrPlat::share"); }
     /// Asks the server whether to invite the player to like the game.
     void startLike() { notBuiltYet("FacebookExtrPlat::startLike"); }
 

@@ -4,10 +4,20 @@
 #include "core/NotBuiltYet.h"
 
 #include <string>
+#include <vector>
 
 namespace wire {
 class AdmiralInuse;
 }
+
+/// One of the player's generals, as last received.
+struct AdmiralOptData {
+    int id = 0;
+    std::string url; ///< the file of the portrait
+    int quality = 0; ///< of its frame
+    int level = 0;
+    int exp = 0;
+};
 
 /// The generals of both sides.
 class AdmiralSystem {
@@ -23,6 +33,14 @@ public:
         notBuiltYet("AdmiralSystem::processAdmiralData");
     }
     static void openAttackPanel() { notBuiltYet("AdmiralSystem::openAttackPanel"); }
+    static void closeAttackPanel() { notBuiltYet("AdmiralSystem::closeAttackPanel"); }
+    /// From this level of the player on, generals take part.
+    static constexpr int LEVEL_LIMIT = 5;
+    /// Those who are posted, in the order of the line-up.
+    static std::vector<AdmiralOptData> getPosAdmiralList() {
+        notBuiltYet("AdmiralSystem::getPosAdmiralList");
+        return {};
+    }
     static void openAdmiralCenterWindow() { notBuiltYet("AdmiralSystem::openAdmiralCenterWindow"); }
     static void opeAdmiralWindow() { notBuiltYet("AdmiralSystem::opeAdmiralWindow"); }
 };

@@ -17,6 +17,11 @@ public:
         notBuiltYet("GuildInfoManager::guildId");
         return 0;
     }
+    /// A member's base is being looked at.
+    bool isViewMode() const {
+        notBuiltYet("GuildInfoManager::isViewMode");
+        return false;
+    }
     /// No member's base is being looked at any more.
     void resetViewMode() { notBuiltYet("GuildInfoManager::resetViewMode"); }
     void openGuildWindow() { notBuiltYet("GuildInfoManager::openGuildWindow"); }

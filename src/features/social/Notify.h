@@ -16,7 +16,7 @@ public:
     /// Offers to share the news, if there is a text for it.
     static void Popup(Kind, Subject) { notBuiltYet("Notify::Popup"); }
 
-    enum Feed { LEVEL = 2 };
+    enum Feed { LEVEL = 2, BATTLE = 3 };
     /// Posts to the player's feed, on a platform that has one.
     static void StreamPost(Feed, const platform::Json& /*values*/) { notBuiltYet("Notify::StreamPost"); }
 };

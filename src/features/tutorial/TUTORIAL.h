@@ -30,6 +30,12 @@ public:
     /// The assistant says it for two seconds.
     static void showSay(const std::string& /*text*/) { notBuiltYet("TUTORIAL::showSay"); }
 
+    /// Whether it has come as far as the first attack.
+    static bool allowsBattle() {
+        constexpr int stepOfFirstBattle = 32;
+        return _completed || _tutorialStep >= stepOfFirstBattle;
+    }
+
     static inline bool _completed = false;
     static inline platform::Weak<BuildingBase> targetBuilding; ///< the only one that the player may tap
     static inline int _tutorialStep = 0;                       ///< 1 to 120

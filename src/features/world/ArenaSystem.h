@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/NotBuiltYet.h"
+
 /// The arena.
 class ArenaSystem {
 public:
@@ -16,4 +18,12 @@ public:
 
 private:
     bool arenaLock = false;
+
+    struct MainInfo {
+        int damage = 100; ///< the percent of destruction that wins a fight
+    };
+    MainInfo getMainInfo() const {
+        notBuiltYet("ArenaSystem::getMainInfo");
+        return {};
+    }
 };

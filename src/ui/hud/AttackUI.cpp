@@ -18,8 +18,6 @@ using namespace platform;
 
 namespace {
 
-// Values of `GLOBAL::nowNPCType`.
-constexpr int campaignStage = 1, npcGroup = 2;
 
 constexpr int lastMinute = 60;
 
@@ -104,8 +102,7 @@ void AttackUI::showParts(Stage stage) {
 }
 
 void AttackUI::showLoot() {
-    const bool isComputerBase = GLOBAL::_mode == Mode::WmView || GLOBAL::_mode == Mode::WmAttack;
-    const bool holdsNothing = isComputerBase && GLOBAL::nowNPCType == npcGroup;
+    const bool holdsNothing = ATTACK::kind() == ATTACK::Kind::NpcGroup;
     const MetalAndOil loot = holdsNothing ? MetalAndOil{} : BASE::getTotalTookResource();
     if (_metalLeft.countTo(loot.r1))
         ButtonEffect::flash(get("loot.metal.flash"));
@@ -130,7 +127,7 @@ void AttackUI::showGuildStakes() {
 
 void AttackUI::showOwnStores() {
     // Only a campaign's loot is lost when the stores are full.
-    const bool isCapped = GLOBAL::_mode == Mode::WmAttack && GLOBAL::nowNPCType == campaignStage;
+    const bool isCapped = ATTACK::kind() == ATTACK::Kind::Campaign;
     bool isAnyFull = false;
     const auto show = [&](Gauge& gauge, std::int64_t amount, std::int64_t cap) {
         if (gauge.show(amount, cap))

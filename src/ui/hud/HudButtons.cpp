@@ -13,7 +13,6 @@ using namespace platform;
 
 namespace {
 
-constexpr double aboveTutorialText = 100;
 
 TweenOf<DisplayObject> slideOf(DisplayObject& bar) {
     return Tween::to(&bar, &bar, 1.2s).ease(Ease::out(Ease::Back));

@@ -58,6 +58,7 @@ void openInvitations();
 /// Shows a button by its rule, but never while the window that it leads to does not exist.
 void showButton(platform::DisplayObject& button, WindowNames::Name window, bool isDue = true);
 
+constexpr double aboveTutorialText = 100;
 /// A bar comes in from `sideways` to a place above the tutorial's text box, and later sinks to where it belongs.
 void slideInForTutorial(platform::DisplayObject& bar, platform::Point restingPlace, double sideways, Action done);
 void slideBackFromTutorial(platform::DisplayObject& bar, platform::Point restingPlace);

@@ -1,0 +1,71 @@
+#include "battle/attacks/UIBuff.h"
+
+#include "base/BuyBuffData.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "platform/text/TextField.h"
+#include "platform/time/Clock.h"
+#include "ui/POPUPS.h"
+#include "ui/TextTipManager.h"
+#include "ui/effects/ButtonEffect.h"
+#include "ui/hud/HudButtons.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/MainUiAdapt.h"
+
+using namespace platform;
+
+namespace {
+
+std::string asPercent(int percent) {
+    return std::to_string(percent) + "%";
+}
+
+void offerNextBuff() {
+    const BuyBuffRow* next = BuyBuffData::getItemByBuysNum(UIBuff::buffNums() + 1);
+    if (!next)
+        return TextTipManager::getInstance().addTip(Locales::Get("wBossBuffsMaxTips"));
+    const int gain = next->BuyAttackBUFFLiftNum - UIBuff::bonusAfter(UIBuff::buffNums());
+    const auto buy = [] {
+        CommunicateWatcher::requestBuyBuff(GLOBAL::worldBossFlag == 1 ? "200" : "201");
+        POPUPS::Next();
+    };
+    POPUPS::DisplayZerlbot(Locales::Get("wBossBuyBuffTitle"),
+                           Locales::Get("wBossBuyBuffContent", positional(next->price, asPercent(gain))),
+                           {.button = Locales::Get("btn_ok"), .action = buy});
+}
+
+} // namespace
+
+void UIBuff::setBuffNums(int bought) {
+    _buffNums = bought;
+    if (MainUIs::UIBuyBuff_)
+        MainUIs::UIBuyBuff_->setTipsTx();
+}
+
+int UIBuff::bonusAfter(int purchases) {
+    const BuyBuffRow* row = BuyBuffData::getItemByBuysNum(purchases);
+    return row ? row->BuyAttackBUFFLiftNum : 0;
+}
+
+UIBuff::UIBuff(MainUiAdapt& layout) : _bar(layout.get<Sprite>("topleft_part.buyBuffMc")) {
+    ButtonEffect::registEffect(_bar.get("buffTipsIcon"));
+    onTap(_bar.get("buffTipsIcon"), [this] { explain(); });
+    onTap(_bar.get("buyBuffBtn"), offerNextBuff);
+}
+
+void UIBuff::setVisible(bool visible) {
+    _bar.setVisible(visible && GLOBAL::worldBossState && !isHome());
+    if (_bar.visible())
+        setTipsTx();
+}
+
+void UIBuff::setTipsTx() {
+    _bar.get<TextField>("buffTipsTx").setText(asPercent(bonusAfter(_buffNums)));
+}
+
+void UIBuff::explain() {
+    GLOBAL::ShowToolTips(&_bar.get("buffTipsIcon"),
+                         Locales::Get("wBossBuffTipsInfo", positional(asPercent(bonusAfter(_buffNums)))));
+    Clock::after(2s, &_bar, [] { GLOBAL::RemoveToolTips(Fade::No); });
+}

@@ -1,0 +1,141 @@
+#include "battle/attacks/panel/UI_SendTroops.h"
+
+#include "base/BASE.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/UIRightAttack.h"
+#include "battle/attacks/panel/Reinforcement.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "display/MAP.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/foundation/Random.h"
+#include "platform/layout/Controls.h"
+#include "platform/text/TextField.h"
+#include "platform/time/Tween.h"
+#include "ui/TextTipManager.h"
+#include "ui/hud/Gauge.h"
+#include "ui/hud/HudButtons.h"
+#include "ui/hud/MainUIs.h"
+
+#include <cmath>
+
+using namespace platform;
+
+namespace {
+
+constexpr Tween::Seconds panelSlide{0.5};
+
+/// The base's build area, its border included.
+bool isInNoDropArea(Point point) {
+    const double x = std::trunc(point.x), y = std::trunc(point.y);
+    return MAP::CannotPutInTroopsNode_ && std::abs(y + x / 2) <= GLOBAL::_mapWidth / 2.0 &&
+           std::abs(y - x / 2) <= GLOBAL::_mapHeight / 2.0;
+}
+
+/// So that the units of one hold do not stand on one spot.
+Point jittered(Point point) {
+    const auto jitter = [] { return static_cast<double>(Random::shared().below(15)); };
+    return point + Point{jitter(), jitter()};
+}
+
+void showBattleBar() {
+    MainUIs::UITop_->setTotalResNum();
+    MainUIs::UITop_->setAllAiPanelVisible();
+    MainUIs::UITop_->setTimeTickVisible();
+}
+
+void showCounter(Sprite& counter, const std::string& text, int part, int whole) {
+    counter.get<TextField>("num_tf").setText(text);
+    fillBar(counter.get<Bar>("bar"), part, whole, panelSlide.count());
+}
+
+} // namespace
+
+UI_SendTroops::UI_SendTroops()
+    : HudSheet("SendTroops"), _panel(get<Sprite>("panel")), initY(_panel.y()), _cards(_panel.get("selectMc.maskMc")),
+      _gesture([this](Point point) { return dropAt(point); }) {
+    onTap(attackButton(), [this] { onAttackButton(); });
+    MainUIs::_attackRightUI->setVisible(false);
+    showBattleBar();
+    showCounters();
+    Units::Deselect();
+    _panel.setY(screen().height);
+    prepareWave();
+}
+
+void UI_SendTroops::upDate() {
+    reinforceIfDue();
+    showCounters();
+    _cards.refresh();
+    if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits())
+        prepareWave();
+}
+
+bool UI_SendTroops::dropAt(Point point) {
+    const std::optional<int> type = sendUnitId();
+    if (!type || !ATTACK::isRunning())
+        return false;
+    if (isInNoDropArea(point)) {
+        TextTipManager::getInstance().addTip(Locales::Get("cannotSend_SendTroops_UI"));
+        return false;
+    }
+    ATTACK::BucketAdd(*type);
+    ATTACK::Spawn(jittered(point));
+    ATTACK::lastFangbingPos = jittered(point);
+    Units::Deselect();
+    ATTACK::BucketUpdate();
+    upDate();
+    return true;
+}
+
+void UI_SendTroops::onAttackButton() {
+    if (_isAttack || !TUTORIAL::allowsBattle())
+        return;
+    if (Units::HasAttackers(Side::Attacker))
+        startWave();
+    else
+        TextTipManager::getInstance().addTip(Locales::Get("hasnoArmy_SendTroops_UI"));
+    ATTACK::sendDropArmy();
+}
+
+void UI_SendTroops::startWave() {
+    announceWave();
+    _isAttack = GLOBAL::attackTickStart = true;
+    _gesture.setEnabled(false);
+    showBattleBar();
+    for (const auto& unit : Units::_units)
+        if (unit->_attacker)
+            unit->Select();
+    MAP::hideCanNotPutTroopsArea();
+    slideTo(screen().height - _panel.get("selectMc").y());
+}
+
+void UI_SendTroops::announceWave() {
+    if (GlobalReference::isArenaAttack)
+        CommunicateWatcher::announceArenaWave(BASE::_baseID);
+    if (GLOBAL::worldBossState)
+        CommunicateWatcher::announceBossWave();
+    if (++_wavesStarted == 1 && GLOBAL::jewelFlag > 0)
+        CommunicateWatcher::announceGemTrial();
+}
+
+void UI_SendTroops::prepareWave() {
+    _isAttack = false;
+    _gesture.setEnabled(true);
+    MAP::drawCanNotPutTroopsArea();
+    slideTo(initY - (TUTORIAL::_completed ? 0 : aboveTutorialText));
+}
+
+void UI_SendTroops::slideTo(double y) {
+    Tween::to(this, &_panel, panelSlide).y(y);
+}
+
+void UI_SendTroops::showCounters() {
+    const int deployed = ATTACK::_attackCapacity, capacity = GLOBAL::_attackerMaxCapacity;
+    const int damage = BASE::GetPercentDamaged();
+    showCounter(_panel.get<Sprite>("areadyMc"), std::to_string(deployed) + "/" + std::to_string(capacity), deployed, capacity);
+    showCounter(_panel.get<Sprite>("destoryMc"), std::to_string(damage) + "%", damage, 100);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "battle/attacks/panel/DropGesture.h"
+#include "battle/attacks/panel/TroopCards.h"
+#include "ui/hud/HudSheet.h"
+
+/// The attacker's control. While it is up, the player picks a card and drops troops around the base, and nobody fights.
+/// Its button starts the wave and it sinks away but for its two counters; it comes back when the wave has fallen.
+class UI_SendTroops : public HudSheet {
+public:
+    UI_SendTroops();
+
+    /// After each drop, and every second of the battle.
+    void upDate();
+
+    /// False while troops are being placed.
+    bool isAttack() const { return _isAttack; }
+    std::optional<int> sendUnitId() const { return _cards.chosenType(); }
+    platform::DisplayObject& attackButton() const { return get("panel.selectMc.attackBtn"); }
+
+private:
+    bool dropAt(platform::Point point);
+    void onAttackButton();
+    void startWave();
+    void announceWave();
+    void prepareWave();
+    void slideTo(double y);
+    void showCounters();
+
+    platform::Sprite& _panel;
+    const double initY;
+    TroopCards _cards;
+    DropGesture _gesture;
+    bool _isAttack = false;
+    int _wavesStarted = 0;
+};

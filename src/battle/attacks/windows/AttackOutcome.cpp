@@ -1,0 +1,55 @@
+#include "battle/attacks/windows/AttackOutcome.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/world/NPCGroupSystem.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Stores that are full have taken only what they had room for when the stage was chosen.
+MetalAndOil campaignGains() {
+    const auto kept = [](Resource resource, std::int64_t cap) {
+        const bool isFull = amountOf(GLOBAL::_resources, resource) >= cap;
+        const std::int64_t room = cap - amountOf(GLOBAL::_lastresources, resource);
+        return isFull ? std::max<std::int64_t>(room, 0) : amountOf(ATTACK::_loot, resource);
+    };
+    return {kept(Resource::Metal, GLOBAL::_resources.r1max), kept(Resource::Oil, GLOBAL::_resources.r2max)};
+}
+
+MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
+    switch (kind) {
+    case ATTACK::Kind::NpcGroup:
+        return isWon ? NPCGroupSystem::getNpcAwardData().value_or(MetalAndOil{}) : MetalAndOil{};
+    case ATTACK::Kind::Campaign:
+        return campaignGains();
+    case ATTACK::Kind::Arena:
+        return {};
+    default:
+        return ATTACK::_loot;
+    }
+}
+
+std::string storyOfAttack(bool isWon) {
+    const bool isAdvanced = GLOBAL::_advancedMap != 0;
+    if (GLOBAL::_mode != Mode::WmAttack)
+        return isAdvanced ? "" : Locales::getMsg(isWon ? "attackend_won" : "attackend_failed");
+    if (isAdvanced)
+        return isWon ? Locales::Get("newmap_des_wm1") : Locales::getMsg("attackend_advancedmap_wmattack_failed");
+    return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
+}
+
+} // namespace
+
+AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
+    const ATTACK::Kind kind = ATTACK::kind();
+    const std::string verdict = Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
+    return {.isWon = isWon,
+            .kind = kind,
+            .damage = BASE::GetPercentDamaged(),
+            .gains = gainsOf(kind, isWon),
+            .headline = isComputerBase(GLOBAL::_mode) ? GLOBAL::nowZhanyiName + verdict : "",
+            .story = storyOfAttack(isWon)};
+}

@@ -1,0 +1,68 @@
+#include "base/BASE.h"
+#include "battle.pb.h"
+#include "battle/attacks/UIManager.h"
+#include "battle/attacks/windows/Popup_attackend.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/store/BagInfo.h"
+#include "ui/POPUPS.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/samples/Samples.h"
+
+namespace {
+
+Popup_attackend& showResult(const AttackOutcome& outcome) {
+    const auto window = std::make_shared<Popup_attackend>(outcome);
+    POPUPS::Push(window);
+    return *window;
+}
+
+void showVictory() {
+    showResult({.isWon = true, .damage = 74, .gains = {184'250, 121'900}, .story = Locales::getMsg("attackend_won")});
+}
+
+void showDefeat() {
+    showResult({.damage = 31,
+                .gains = {12'400, 3'150},
+                .headline = "Hill 112" + Locales::Get("zhanyi_shibai"),
+                .story = Locales::getMsg("attackend_wmattack_failed")});
+}
+
+void showGuildWarResult() {
+    showResult({.isWon = true, .kind = ATTACK::Kind::GuildWar, .damage = 58, .story = Locales::getMsg("attackend_won")});
+}
+
+void showGemTrialResult() {
+    wire::RseAttack answer;
+    answer.set_battletype(Popup_attackend::gemTrialResult);
+    answer.set_metal(60'000);
+    answer.set_oil(45'000);
+    answer.set_word2num(2);
+    answer.set_snowball(12);
+    wire::ItemInfo& prize = *answer.add_items();
+    prize.set_itemid(ItemId::stormAttackCard);
+    prize.set_itemcnt(2);
+    showResult({.isWon = true, .damage = 100, .story = Locales::getMsg("attackend_wmattack_won")}).showRewards(answer);
+}
+
+/// Over the veteran's own base, with the veteran's army.
+void showSendTroops() {
+    GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc({{"defaults", Units::Export(Side::Defender)}});
+    GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
+    GLOBAL::_resources = BASE::_resources;
+    GLOBAL::_mode = Mode::Attack;
+    ATTACK::_countdown = ATTACK::MAX_ATTACK_TIME;
+    MainUIs::Setup();
+    UIManager::showSendTroops();
+}
+
+const Samples attackSamples{
+    Sample::onVeteran("attackResult", showVictory),
+    {"attackResult.defeat", showDefeat},
+    Sample::onVeteran("attackResult.guildWar", showGuildWarResult),
+    Sample::onVeteran("attackResult.gemTrial", showGemTrialResult),
+    {.name = "hud.sendTroops", .open = showSendTroops, .isFinal = true, .needsVeteran = true},
+};
+
+} // namespace

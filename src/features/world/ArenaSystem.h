@@ -14,11 +14,6 @@ public:
     /// Whether the arena is offered.
     bool lockState() const { return arenaLock; }
 
-    int needLevel = 1; ///< the lowest base level that may enter
-
-private:
-    bool arenaLock = false;
-
     struct MainInfo {
         int damage = 100; ///< the percent of destruction that wins a fight
     };
@@ -26,4 +21,9 @@ private:
         notBuiltYet("ArenaSystem::getMainInfo");
         return {};
     }
+
+    int needLevel = 1; ///< the lowest base level that may enter
+
+private:
+    bool arenaLock = false;
 };

@@ -3,8 +3,11 @@
 #include <cstdint>
 #include <string>
 
-/// Another player's base, as a target to view or to attack.
+/// Another player's base or a faction's, as a target to view or to attack.
 struct BaseObject {
+    /// "Ann" of "Ann's base".
+    std::string ownerName() const { return basename.substr(0, basename.find("'s")); }
+
     std::string baseid, userid;
     std::string basename, pic;
     int level = 0;
@@ -15,4 +18,6 @@ struct BaseObject {
     bool online = false;
     bool isFriend = false;
     bool isenemy = false;
+    std::string attacker; ///< who is attacking it now, if that is known
+    bool wm = false;      ///< it belongs to a faction
 };

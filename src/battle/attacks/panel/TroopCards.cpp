@@ -44,8 +44,8 @@ TroopCards::TroopCards(DisplayObject& place)
     _strip.setCards({.symbol = "cardItem_SendTroops",
                      .count = static_cast<int>(_types.size()),
                      .gap = {4, 0},
-                     .fill = [this](MovieClip& card, int index) { fill(card, index); },
-                     .connect = [this](MovieClip& card, int index) { connect(card, index); }});
+                     .fill = [this](MovieClip& card, int index) { fill(card.get<Sprite>("face"), index); },
+                     .connect = [this](MovieClip& card, int index) { connect(card.get<Sprite>("face"), index); }});
 }
 
 std::optional<int> TroopCards::chosenType() const {
@@ -56,9 +56,10 @@ void TroopCards::refresh() {
     _strip.refresh();
 }
 
-void TroopCards::connect(MovieClip& card, int index) {
+void TroopCards::connect(Sprite& card, int index) {
     const Obj_unitData& unit = *_types[index];
-    RemotePicture::show(card.get<Holder>("infoMc.icon"), "units/portrait_card/" + std::string(unit.fileName) + "_70.jpg");
+    RemotePicture::show(card.get<Holder>("infoMc.icon"),
+                        "units/portrait_card/" + std::string(unit.fileName) + "_70.jpg");
     const double housing = Units::GetProperty(unit.id, UnitStat::Storage, {.side = Side::Attacker});
     card.get<TextField>("infoMc.rk_tf").setText(std::to_string(wholePartInt(housing)));
     card.setMouseChildren(false);
@@ -68,7 +69,7 @@ void TroopCards::connect(MovieClip& card, int index) {
     card.addEventListener(MouseEvent::mouseDown, this, [this, index] { choose(index); });
 }
 
-void TroopCards::fill(MovieClip& card, int index) const {
+void TroopCards::fill(Sprite& card, int index) const {
     const int left = ATTACK::UnitsLeft(_types[index]->id);
     showUnitsLeft(card.get<Sprite>("infoMc.left"), left);
     card.get("infoMc.icon").setAlpha(left > 0 ? 1 : 0.35);

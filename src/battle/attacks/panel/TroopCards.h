@@ -7,7 +7,7 @@
 
 namespace platform {
 class DisplayObject;
-class MovieClip;
+class Sprite;
 } // namespace platform
 
 class PagedStrip;
@@ -25,8 +25,8 @@ public:
     void refresh();
 
 private:
-    void connect(platform::MovieClip& card, int index);
-    void fill(platform::MovieClip& card, int index) const;
+    void connect(platform::Sprite& card, int index);
+    void fill(platform::Sprite& card, int index) const;
     void choose(int index);
     bool isUsable(int index) const;
 

@@ -41,6 +41,11 @@ Point jittered(Point point) {
     return point + Point{jitter(), jitter()};
 }
 
+/// A large base fills the screen, and would leave no ground in sight on which troops may land.
+void lookAtEdgeOfBase() {
+    MAP::FocusTo(toIso({0, GLOBAL::_mapHeight / 2.0}), {.target = Glide::MapPointToCentre});
+}
+
 void showBattleBar() {
     MainUIs::UITop_->setTotalResNum();
     MainUIs::UITop_->setAllAiPanelVisible();
@@ -64,6 +69,8 @@ UI_SendTroops::UI_SendTroops()
     Units::Deselect();
     _panel.setY(screen().height);
     prepareWave();
+    if (TUTORIAL::_completed)
+        lookAtEdgeOfBase();
 }
 
 void UI_SendTroops::upDate() {
@@ -136,6 +143,7 @@ void UI_SendTroops::slideTo(double y) {
 void UI_SendTroops::showCounters() {
     const int deployed = ATTACK::_attackCapacity, capacity = GLOBAL::_attackerMaxCapacity;
     const int damage = BASE::GetPercentDamaged();
-    showCounter(_panel.get<Sprite>("areadyMc"), std::to_string(deployed) + "/" + std::to_string(capacity), deployed, capacity);
+    showCounter(_panel.get<Sprite>("areadyMc"), std::to_string(deployed) + "/" + std::to_string(capacity), deployed,
+                capacity);
     showCounter(_panel.get<Sprite>("destoryMc"), std::to_string(damage) + "%", damage, 100);
 }

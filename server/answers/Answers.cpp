@@ -10,6 +10,7 @@ void addAttackAnswers(Answers&);
 void addBagAnswers(Answers&);
 void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
+void addDrillAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
@@ -45,6 +46,7 @@ constexpr void (*features[])(Answers&) = {
     addMineAnswers,
     addTowerAnswers,
     addArmyAnswers,
+    addDrillAnswers,
     addBuildingAnswers,
     addRepairAnswers,
     // clang-format on

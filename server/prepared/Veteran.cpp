@@ -12,6 +12,7 @@ void giveVeteranVip(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranDefences(Player&);
 void giveVeteranBattles(Player&);
+void giveVeteranDrill(Player&);
 void giveVeteranResearch(Player&);
 
 namespace {
@@ -37,6 +38,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranArmy,
     giveVeteranDefences,
     giveVeteranBattles,
+    giveVeteranDrill,
     // clang-format on
 };
 

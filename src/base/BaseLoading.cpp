@@ -2,6 +2,7 @@
 
 #include "base/BaseRecord.h"
 #include "base/QUESTS.h"
+#include "battle/drills/WMATTACK.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"

@@ -1,6 +1,7 @@
 // A save is first due, then out, then answered. Only one is out at a time; what changes meanwhile makes the next due.
 
 #include "base/BASE.h"
+#include "battle/drills/WMATTACK.h"
 #include "base/QUESTS.h"
 #include "base/SaveRecord.h"
 #include "base/UPDATES.h"

@@ -5,9 +5,9 @@
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIManager.h"
-#include "battle/attacks/WMATTACK.h"
+#include "battle/drills/WMATTACK.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
 #include "battle/effects/Projectiles.h"
@@ -136,7 +136,7 @@ void BASE::Cleanup() {
     FX::Clear();
     renewLayers();
     removeBuildings();
-    WMATTACK::_inProgress = WMATTACK::_queued = false;
+    WMATTACK::_inProgress = false;
     DefenceClass::isInDenfece = false;
     _deltaResources = _savedDeltaResources = {};
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/rules/Mission.h"
-#include "battle/attacks/GOGOBAR.h"
-#include "battle/attacks/WMATTACK.h"
+#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/Raids.h"
 
 #include <optional>
 

@@ -1,5 +1,5 @@
 #include "base/BASE.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"

@@ -6,7 +6,7 @@
 #include "base/QVBuffManager.h"
 #include "base/UPDATES.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
 #include "battle/effects/Projectiles.h"

@@ -135,7 +135,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
     };
     if (answer.has_mineex())
         record.minefactory = {.level = answer.mineex().level(), .upgradeSecondsLeft = answer.mineex().lefttime()};
-    if (answer.has_aiattacks())
+    if (answer.aiattacks().has_currentid())
         record.aiattacks = aiattacks_ProtoToJson(answer.aiattacks());
     if (!answer.storeitems().empty())
         record.storeitems = catalogueFromWire(answer.storeitems());

@@ -1,6 +1,6 @@
 #include "display/MultiTouchUtil.h"
 
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"

@@ -1,7 +1,7 @@
 // What the player learns on coming home: who has attacked, and what is damaged.
 
 #include "base/BASE.h"
-#include "battle/attacks/WMATTACK.h"
+#include "battle/drills/WMATTACK.h"
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"

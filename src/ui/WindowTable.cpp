@@ -6,6 +6,8 @@
 #include "base/defences/windows/Wnd_BunkerPopup.h"
 #include "base/defences/windows/Wnd_LightTower.h"
 #include "base/defences/windows/Wnd_Mine.h"
+#include "battle/drills/windows/Wnd_UnitDetail_Yanxi.h"
+#include "battle/drills/windows/Wnd_Yanxi.h"
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 #include "battle/windows/Wnd_AcademyPopup.h"
 #include "battle/windows/Wnd_AcademySelected.h"
@@ -60,6 +62,10 @@ WindowManager::WindowManager() {
 
         // Defenders
         {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},
+
+        // Drills
+        {UnitDetail_Yanxi, make<Wnd_UnitDetail_Yanxi>},
+        {YanxiWindow, make<Wnd_Yanxi>},
 
         // Store, bag and VIP
         {BagWindow, make<Wnd_Bag>},

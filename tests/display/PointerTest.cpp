@@ -1,4 +1,4 @@
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "display/MultiTouchUtil.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Shape.h"

@@ -1,6 +1,6 @@
 #include "base/rules/Level.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Units.h"
 #include "core/GlobalReference.h"
 #include "display/GMainDisplay.h"

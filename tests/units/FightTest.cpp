@@ -1,6 +1,6 @@
 #include "OnTheField.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "platform/foundation/Random.h"
 #include "platform/storage/StoredRecord.h"
 

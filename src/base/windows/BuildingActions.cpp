@@ -7,7 +7,7 @@
 #include "base/BuildingOptions.h"
 #include "base/PRODUCTION.h"
 #include "base/defences/MineFactory.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "buildings/kinds/BuildingLoot.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"

@@ -1,6 +1,6 @@
 #include "battle/units/Units.h"
 
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/looks/Obj_unitSprite.h"
 #include "core/GLOBAL.h"
 #include "features/defence/DefenceManager.h"

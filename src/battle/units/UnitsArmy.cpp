@@ -1,4 +1,4 @@
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"

@@ -6,14 +6,13 @@
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
-#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 
-void showPortrait(Holder& frame, int unitType) {
+void showPortrait(Holder& frame, int unitType, UnitIcon::Portrait portrait) {
     if (!frame.find("portrait"))
         frame.add<UnitIcon>(frame.size()).setName("portrait");
-    frame.get<UnitIcon>("portrait").Setup(unitType);
+    frame.get<UnitIcon>("portrait").Setup(unitType, portrait);
 }
 
 void showResearchStars(Sprite& stars, const UnitKind& kind) {

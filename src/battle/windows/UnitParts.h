@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/units/Obj_unitData.h"
+#include "ui/controls/UnitIcon.h"
 
 namespace platform {
 class DisplayObject;
@@ -10,8 +11,8 @@ class Sprite;
 
 // What the windows about units have in common.
 
-/// Grey while the type is not researched.
-void showPortrait(platform::Holder& frame, int unitType);
+void showPortrait(platform::Holder& frame, int unitType,
+                  UnitIcon::Portrait portrait = UnitIcon::Portrait::LockedUntilResearched);
 /// Into a "researchStars".
 void showResearchStars(platform::Sprite& stars, const UnitKind& kind);
 /// Into the four gauges of a "unitStrengths".

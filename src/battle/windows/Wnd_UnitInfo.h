@@ -18,9 +18,6 @@ public:
 private:
     void excuteBeforeOpen() override;
 
-    void showStats(const Obj_unitData& unit);
-    /// A value that bonuses have raised above the plain one is green.
-    void showStat(const std::string& row, double plain, double value, double share);
     void showCosts(const Obj_unitData& unit, const BuildingProducer& producer);
     void offerStrengthTips(const Obj_unitData& unit);
 };

@@ -1,6 +1,6 @@
 #include "buildings/kinds/Services.h"
 
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "core/text/Locales.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "battle/attacks/GOGOBAR.h"
-#include "battle/attacks/WMATTACK.h"
+#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/WMATTACK.h"
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "core/sound/SoundPacks.h"

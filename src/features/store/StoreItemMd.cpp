@@ -3,7 +3,7 @@
 #include "base/Academy.h"
 #include "base/BASE.h"
 #include "base/defences/MineFactory.h"
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"

@@ -1,6 +1,6 @@
 #include "ui/hud/MainUIs.h"
 
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIRightAttack.h"
 #include "core/GLOBAL.h"

@@ -1,6 +1,6 @@
 #include "ui/hud/UIRight.h"
 
-#include "battle/attacks/GOGOBAR.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"

@@ -1,0 +1,130 @@
+// A drill from its launch to the load of the base as it was.
+
+#include "base/Academy.h"
+#include "base/BASE.h"
+#include "base/BuildingInfo.h"
+#include "battle/drills/Bearing.h"
+#include "battle/drills/GOGOBAR.h"
+#include "battle/effects/Projectiles.h"
+#include "battle/paths/PATHING.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/BuildingExchanges.h"
+#include "dispatch/RecordConverters.h"
+#include "display/MAP.h"
+#include "net/Transport.h"
+#include "platform/display/Sprite.h"
+#include "platform/foundation/Random.h"
+#include "ui/POPUPS.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/MainUIs.h"
+#include "units.pb.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int secondsUntilWave = 6;
+
+bool isDrillDecided() {
+    const bool isRuined = !Units::HasAttackers(Side::Defender) && BASE::GetPercentDamaged() == 100;
+    return !Units::HasAttackers(Side::Attacker) || isRuined;
+}
+
+} // namespace
+
+void GOGOBAR::Send(const Action& then) {
+    if (!canSend())
+        return;
+    BASE::_blockSave = true;
+    if (then)
+        then();
+    _musk -= static_cast<int>(attackCost());
+    _attPrep = secondsUntilWave;
+    _attacking = YanxiMode = true;
+    _attackOver = false;
+    MainUIs::beginWarning();
+    Update();
+    sendBegin();
+}
+
+void GOGOBAR::sendBegin() {
+    const wire::Monsterbaiter drill = monsterbaiter_JsonToProto(Export());
+    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_BEGIN, GLOBAL::_bBar.get(),
+                                             {.drill = &drill});
+}
+
+void GOGOBAR::runDrill() {
+    if (_attPrep > 0)
+        countDown();
+    else if (_attacking && isDrillDecided())
+        End();
+    if (_attackOver && Projectiles::targetable(true).empty())
+        tellOfEnd();
+}
+
+void GOGOBAR::countDown() {
+    --_attPrep;
+    if (MainUIs::UIWarning_)
+        MainUIs::UIWarning_->Update(_attPrep > 0 ? std::to_string(_attPrep) : Locales::Get("free_sex_warning"), End);
+    if (_attPrep == 0)
+        spawnQueue();
+}
+
+void GOGOBAR::spawnQueue() {
+    constexpr double spread = 15, nearest = 650, farthest = 750;
+    constexpr double angleOfScreenRight = 315, distanceOfView = 800;
+    Random& random = Random::shared();
+    for (const auto& [type, count] : _queue) {
+        for (int spawned = 0; spawned < count; ++spawned) {
+            const double angle = _attackAngle + random.between(-spread, spread);
+            const Point onGrid = pointAtAngle(angle, random.between(nearest, farthest));
+            Units::Spawn(PATHING::ToISO(onGrid), type, Units::NO_ID, {.side = Side::Attacker, .fadeIn = true});
+        }
+    }
+    MAP::FocusTo(mapPointAtAngle(angleOfScreenRight - _attackAngle, distanceOfView),
+                 {.target = Glide::MapPointToCentre});
+}
+
+void GOGOBAR::End() {
+    if (!MainUIs::UIWarning_)
+        return;
+    _attackOver = true;
+    _attacking = false;
+    _attPrep = 0;
+    MainUIs::endWarning();
+    GLOBAL::setUnitStance(GLOBAL::unitStance, {.force = true});
+    for (const auto& unit : Units::List(Units::_units)) {
+        if (unit->_attacker)
+            unit->Kill(Unit::Remains::None);
+    }
+}
+
+void GOGOBAR::tellOfEnd() {
+    _attackOver = false;
+    POPUPS::DisplayZerlbot(Locales::Get("yanxiCompleteTitle"), Locales::Get("yanxiCompleteDesc"),
+                           {.button = Locales::Get("yanxiCompleteGoBack"), .action = EndB, .closeVisible = false});
+}
+
+/// A new login starts from the server's record, which has heard nothing of the fight.
+void GOGOBAR::EndB() {
+    POPUPS::Next();
+    Academy::Hide();
+    BuildingInfo::Hide();
+    WindowManager::getInstance().clear();
+    GLOBAL::_layerUI->setVisible(true);
+    GLOBAL::_render = GLOBAL::reloading = true;
+    GLOBAL::_timeOutTimes = 0;
+    GLOBAL::WaitShow();
+    Transport::CloseSocket();
+    Transport::reConnect(Transport::Reconnect::ByHand);
+}
+
+void GOGOBAR::resetYanxiMode() {
+    if (_attacking && MainUIs::UIWarning_)
+        MainUIs::endWarning();
+    _attacking = _attackOver = YanxiMode = false;
+    _attPrep = 0;
+}

@@ -1,0 +1,95 @@
+#include "battle/drills/windows/Wnd_Yanxi.h"
+
+#include "battle/drills/GOGOBAR.h"
+#include "battle/rules/Drill.h"
+#include "battle/units/Units.h"
+#include "battle/windows/UnitParts.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "platform/layout/Controls.h"
+#include "ui/WindowManager.h"
+#include "ui/controls/PagedStrip.h"
+
+using namespace platform;
+
+namespace {
+
+/// By their angles, from 0.
+constexpr const char* directionArrows[] = {"Arrow6", "Arrow7", "Arrow8", "Arrow1",
+                                           "Arrow2", "Arrow3", "Arrow4", "Arrow5"};
+
+} // namespace
+
+Wnd_Yanxi::Wnd_Yanxi()
+    : Wnd_Base({.windowClassName = "NEW_YANXISHI_WINDOW", .isNeedBlock = true}), _unitTypes(drill::offeredTypes()),
+      _cards(PagedStrip::Init(part("zhezhao"), {.snap = PagedStrip::Snap::Card, .turnsAfter = 20})) {}
+
+void Wnd_Yanxi::excuteBeforeOpen() {
+    _cards.setCards({.symbol = "UNIT_ICON_YANXI",
+                     .count = int(_unitTypes.size()),
+                     .gap = {8, 8},
+                     .fill = [this](MovieClip& card, int index) { fillCard(card, _unitTypes[index]); },
+                     .connect = [this](MovieClip& card, int index) { connectCard(card, _unitTypes[index]); }});
+    _cards.turnWith(part<Button>("prevBtn"), part<Button>("nextBtn"));
+    _cards.showPageIn(field("pageNum_txt"));
+
+    for (int direction = 0; direction < std::ssize(directionArrows); ++direction)
+        addTargetEvent(part(directionArrows[direction]), MouseEvent::mouseDown,
+                       [direction] { GOGOBAR::AttackAngle(direction * drill::degreesBetweenDirections); });
+    addTargetEvent(part("maxEnergy"), MouseEvent::mouseDown, [] { GOGOBAR::Buy(); });
+    onClick("clear", [] { GOGOBAR::Clear(); });
+    onClick("start", [this] { GOGOBAR::Send([this] { closeWindow(); }); });
+    update();
+}
+
+void Wnd_Yanxi::update() {
+    enum ArrowFrame { Plain = 1, Chosen };
+    showEnergy();
+    showButtons();
+    for (int direction = 0; direction < std::ssize(directionArrows); ++direction) {
+        const bool isChosen = direction * drill::degreesBetweenDirections == GOGOBAR::_attackAngle;
+        part<MovieClip>(directionArrows[direction]).gotoAndStop(isChosen ? Chosen : Plain);
+    }
+    _cards.refresh();
+}
+
+void Wnd_Yanxi::fillCard(MovieClip& card, int unitType) const {
+    const int count = GOGOBAR::UnitCount(unitType);
+    card.get<TextField>("name_tf").setText(Units::dataOf(unitType)->name);
+    showPortrait(card.get<Holder>("icon"), unitType, UnitIcon::Portrait::Plain);
+    card.get<TextField>("energy_tf").setText(std::to_string(drill::energyFor({{unitType, 1}})));
+    card.get<TextField>("count_tf").setText(std::to_string(count));
+    card.get("chosen").setVisible(count > 0);
+    card.get<Button>("minus").setEnabled(count > 0);
+    card.get<Button>("plus").setEnabled(GOGOBAR::canAdd(unitType));
+}
+
+void Wnd_Yanxi::connectCard(MovieClip& card, int unitType) {
+    addTargetEvent(card.get("plus"), MouseEvent::click, [unitType] { GOGOBAR::UnitAdd(unitType); });
+    addTargetEvent(card.get("minus"), MouseEvent::click, [unitType] { GOGOBAR::UnitRemove(unitType); });
+    addTargetEvent(card.get("tipBtn"), MouseEvent::click,
+                   [unitType] { WindowManager::getInstance().openWindow(WindowManager::UnitDetail_Yanxi, unitType); });
+}
+
+void Wnd_Yanxi::showEnergy() {
+    const double cost = double(GOGOBAR::attackCost()), energy = GOGOBAR::_musk, limit = GOGOBAR::_muskLimit;
+    field("needEnergy.tSpeed").setText(GLOBAL::FormatNumber(cost));
+    fillBar(part("needEnergy.process_bar"), cost, limit);
+    field("speedL2.tSpeed").setText(GLOBAL::FormatNumber(energy) + " / " + GLOBAL::FormatNumber(limit));
+    fillBar(part("speedL2.process_bar"), energy, limit);
+    field("credit.credit_tf").setText(std::to_string(GOGOBAR::GetFillCost()) + " " + Locales::Get("credits_label"));
+}
+
+/// Where the start button is missing, a line says why.
+void Wnd_Yanxi::showButtons() {
+    const auto show = [this](std::initializer_list<const char*> names, bool isShown) {
+        for (const char* name : names)
+            part(name).setVisible(isShown);
+    };
+    const bool hasUnits = GOGOBAR::attackCost() > 0;
+    show({"clear", "clear_tf"}, hasUnits);
+    show({"start", "start_tf"}, GOGOBAR::canSend());
+    show({"credit", "maxEnergy", "maxEnergy_tf"}, GOGOBAR::canBuy());
+    show({"tishi_tf"}, !GOGOBAR::canSend());
+    field("tishi_tf").setText(Locales::Get(hasUnits ? "go_go_bar_too_tired" : "tip_train"));
+}

@@ -1,0 +1,62 @@
+#include "battle/windows/UnitSheet.h"
+
+#include "battle/units/Units.h"
+#include "battle/windows/UnitParts.h"
+#include "core/text/Locales.h"
+#include "platform/foundation/Strings.h"
+#include "platform/layout/Controls.h"
+#include "platform/time/Tween.h"
+#include "ui/View.h"
+
+using namespace platform;
+
+namespace {
+
+struct StatRow {
+    std::string name;
+    double plain = 0; ///< without bonuses
+    double value = 0;
+    double share = 0; ///< of the best in the group
+};
+
+std::vector<StatRow> statRowsOf(const Obj_unitData& unit) {
+    const Units::MaxValues best = Units::GetMaxValues(unit.group);
+    const auto rowOf = [&](const char* name, UnitStat stat, double top) {
+        const double value = Units::GetProperty(unit.id, stat);
+        return StatRow{name, Units::GetProperty(unit.id, stat, {.bonuses = false}), value, value / top};
+    };
+    const double rate = Units::CalcDPS(unit.id);
+    const double share = unit.suicide             ? 1
+                         : Units::UseDPS(unit.id) ? rate / best.maxDPS
+                                                  : Units::GetProperty(unit.id, UnitStat::Damage) / best.maxDamage;
+    return {rowOf("speed", UnitStat::MaxSpeed, best.maxSpeed),
+            rowOf("health", UnitStat::MaxHealth, best.maxHealth),
+            rowOf("range", UnitStat::AttackRange, best.maxRange),
+            {"damage", double(Units::CalcDPSByBuf(unit.id, Units::BonusSource::None)), rate, share}};
+}
+
+void showStatRow(View& window, const StatRow& row, const UnitSheetStyle& style) {
+    const std::string figure = statText(row.value);
+    const bool isMarked = style.marksBonuses && row.plain < row.value;
+    window.material()
+        .get<TextField>(row.name + ".tSpeed")
+        .setHtmlText(isMarked ? Locales::Get("greenText", positional(figure)) : figure);
+    Bar* bar = &window.material().get<Bar>(row.name + ".bar");
+    bar->setValue(0);
+    Tween::to(&window, bar, style.barsGrowIn)
+        .property("value", &Bar::value, &Bar::setValue, row.share)
+        .ease(Ease::inOut(Ease::Cubic));
+}
+
+} // namespace
+
+void showUnitSheet(View& window, const Obj_unitData& unit, const UnitSheetStyle& style) {
+    MovieClip& sheet = window.material();
+    sheet.get<TextField>("title_tf").setText(toUpper(unit.name));
+    showPortrait(sheet.get<Holder>("infoMc.icon"), unit.id, style.portrait);
+    showResearchStars(sheet.get<Sprite>("infoMc.level"), unit);
+    for (const StatRow& row : statRowsOf(unit))
+        showStatRow(window, row, style);
+    sheet.get<TextField>("damage.tSpeed0").setText(Locales::Get(unit.heal ? "heal_label" : "damage_label"));
+    showStrengths(sheet, unit);
+}

@@ -1,0 +1,225 @@
+// Attacks as the server sees them: granted or refused, booked report by report, and closed however they end.
+
+#include "harness/Matchers.h"
+#include "server/Time.h"
+#include "server/army/Army.h"
+#include "server/attacks/Attack.h"
+#include "server/attacks/Battles.h"
+#include "server/prepared/Commanders.h"
+#include "server/store/Bag.h"
+#include "support/WithAnswers.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+/// A newcomer with two riflemen, and another without protection who has one, 10,000 metal and 5,000 oil.
+/// Building 0 of a starter base is its command centre, and 1 a metal factory that holds 1,500.
+class Attacks : public WithAnswers {
+protected:
+    Attacks() {
+        foe.mutable_base()->clear_protected_until();
+        foe.set_metal(10'000);
+        foe.set_oil(5'000);
+        for (server::Player* owner : {&player, &player, &foe})
+            server::enlist(*owner, UnitTypes::UNIT_FOOT_RIFLE, {});
+    }
+
+    static std::string baseId(std::int64_t id) { return "baseid: '" + std::to_string(id) + "' "; }
+    wire::RseLoad scout(std::int64_t id) {
+        return ask<wire::RseLoad, wire::RceLoad>(baseId(id) + "type: 'view' hn: '' h: ''");
+    }
+    wire::RseAttack start(std::int64_t id, const std::string& more = {}) {
+        scout(id);
+        return ask<wire::RseAttack, wire::RceAttack>(baseId(id) + "type: 1 " + more);
+    }
+    void report(const std::string& fields) {
+        Transport::Send(make<wire::RceBattleModif>(fields));
+        wait();
+    }
+    wire::RseAttack finish(int type) { return ask<wire::RseAttack, wire::RceAttack>("type: " + std::to_string(type)); }
+    int permission() {
+        const auto found = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
+        return found.bases(0).attackpermitted();
+    }
+    server::Player onDisk(std::int64_t id) { return *server::Players(server.options().folder / "players", 0).find(id); }
+
+    const std::string centreFalls = "damage: 60 enemyPrc { build { id: 0 hp: 0 destroytime: 40 } }";
+    server::Player& foe = server.players().create("Erwin");
+};
+
+TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
+    const wire::RseAttack grant = start(foe.id());
+    ASSERT_TRUE(grant.canattack());
+    EXPECT_EQ(grant.tax(), 10);
+    EXPECT_EQ(player.base().protected_until(), 0) << "who attacks gives up the own protection";
+    EXPECT_EQ(permission(), 7);
+
+    report("type: 1 selfPrc { outArmy { id: 30000 health: 50 } outArmy { id: 30001 health: 50 } outArmy { id: -1 } }");
+    report("selfPrc { outArmy { id: 30000 health: 0 deadtime: 12 } outArmy { id: 30001 health: 7 } }"
+           "enemyPrc { army { id: 30000 health: 0 deadtime: 9 } build { id: 1 hp: 0 destroytime: 20 }"
+           "           build { id: 2 hp: 11 } build { id: 999 hp: 0 } }");
+    report(centreFalls);
+    report("enemyPrc { build { id: 0 hp: 500 } }");
+    report(centreFalls);
+    EXPECT_EQ(finish(2).type(), 2);
+
+    // Half of the factory's 1,500, and a fifth of the stock for the command centre; a tenth of it all is tax.
+    const server::Player attacker = onDisk(player.id()), defender = onDisk(foe.id());
+    EXPECT_THAT(std::pair(defender.metal(), defender.oil()), Pair(8'000, 4'000));
+    EXPECT_THAT(std::pair(attacker.metal(), attacker.oil()), Pair(2'000 + 675 + 1'800, 2'000 + 900));
+    ASSERT_THAT(attacker.army().units(), SizeIs(1));
+    EXPECT_EQ(attacker.army().units(0).health(), 7);
+    EXPECT_THAT(defender.army().units(), IsEmpty());
+    EXPECT_EQ(defender.base().buildings(2).health(), 11);
+    EXPECT_EQ(defender.base().protected_until(), server::unixTime() + 8 * 3'600);
+    EXPECT_EQ(permission(), 6) << "it ends within a newcomer's first days";
+
+    const auto list = ask<wire::RseFightReprot, wire::RceFightReprot>();
+    ASSERT_THAT(list.fightlist(), SizeIs(1));
+    const wire::FightReport& row = list.fightlist(0);
+    EXPECT_THAT(std::tuple(list.destroytime(), row.type(), row.defencename(), row.r1()), FieldsAre(1, 1, "Erwin", "2475"));
+    const auto detail = ask<wire::RseFightEquipReprot, wire::RceFightEquipReprot>(
+        "begintime: " + std::to_string(row.attacktime()) + " attackID: '" + row.attackid() + "' recoveryID: '" +
+        row.recoveryid() + "'");
+    const auto linesOf = [](const auto& events) {
+        std::vector<std::array<int, 4>> lines;
+        for (const wire::FightEquip& event : events)
+            lines.push_back({event.time(), event.showtype(), event.type(), event.num()});
+        return lines;
+    };
+    using Lines = std::vector<std::array<int, 4>>;
+    EXPECT_EQ(linesOf(detail.equiplistattack()), (Lines{{0, 3, 2, 2}, {12, 0, 2, 1}, {40, 2, 0, 1}}));
+    EXPECT_EQ(linesOf(detail.equiplistdefine()), (Lines{{9, 0, 2, 1}, {20, 1, 1, 1}, {40, 1, 14, 1}}));
+
+    wire::RseLoad homecoming, nextLoad;
+    server.answers().run(&server::Hooks::load, server::Load{foe, foe}, homecoming);
+    server.answers().run(&server::Hooks::load, server::Load{foe, foe}, nextLoad);
+    ASSERT_THAT(homecoming.attacks(), SizeIs(1));
+    EXPECT_THAT(std::pair(homecoming.attacks(0).name(), homecoming.attacks(0).r1()), Pair(player.name(), 2'750));
+    EXPECT_THAT(nextLoad.attacks(), IsEmpty());
+}
+
+TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {
+    const server::Player sound = foe;
+    const auto protect = [&](int days) { foe.mutable_base()->set_protected_until(server::unixTime() + days * 86'400); };
+    const auto ruin = [&] {
+        for (server::Building& building : *foe.mutable_base()->mutable_buildings())
+            building.set_health(0);
+    };
+    const struct {
+        std::function<void()> prepare;
+        std::string request;
+        int code;
+    } cases[] = {
+        {[&] { protect(1); }, "", 5},
+        {[&] { protect(1); }, "costStrikecmd: true", 5},
+        {[&] { protect(9); }, "", 6},
+        {[&] { protect(9); }, "costStrikecmd: true", 13},
+        {ruin, "", 7},
+        {[&] { player.set_level(foe.level() + 11); }, "", 9},
+        {[] {}, "battleType: 13", 14},
+        {[&] { server.mischief.attackRefusal = 2; }, "", 2},
+    };
+    for (const auto& [prepare, request, code] : cases) {
+        foe = sound;
+        prepare();
+        const wire::RseAttack answer = start(foe.id(), request);
+        EXPECT_THAT(std::pair(answer.canattack(), answer.errorid()), Pair(false, code));
+        report(centreFalls);
+        EXPECT_EQ(finish(3).type(), 3);
+        EXPECT_EQ(foe.metal(), 10'000);
+    }
+    server.mischief = {};
+    EXPECT_EQ(start(player.id()).errorid(), 11);
+    EXPECT_THAT(player.war().battles(), IsEmpty());
+    EXPECT_GT(player.base().protected_until(), server::unixTime());
+}
+
+TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
+    for (int attack = 0; attack < 5; ++attack)
+        ASSERT_TRUE(start(foe.id()).canattack());
+    EXPECT_EQ((ask<wire::RseAttack, wire::RceAttack>(baseId(foe.id()) + "type: 1").errorid()), 8);
+    EXPECT_EQ(start(foe.id()).errorid(), 10);
+}
+
+TEST_F(Attacks, AStormCardBreaksTheProtectionOfARival) {
+    foe.mutable_base()->set_protected_until(server::unixTime() + 9 * 86'400);
+    server::fileBattle(player, server::battleBetween(foe, player));
+    EXPECT_EQ(start(foe.id(), "costStrikecmd: true").errorid(), 12);
+
+    server::putIntoBag(player, {10003, 2});
+    const wire::RseAttack grant = start(foe.id(), "costStrikecmd: true");
+    EXPECT_THAT(std::pair(grant.canattack(), grant.attackratio()), Pair(true, 100));
+    EXPECT_EQ(server::itemCount(player, 10003), 1);
+}
+
+TEST_F(Attacks, ALostLineClosesOneWithWhatWasReported) {
+    start(foe.id());
+    report(centreFalls);
+    server.dropLines();
+    EXPECT_EQ(server::attackerOf(server, foe.id()), nullptr);
+    EXPECT_FALSE(onDisk(player.id()).war().has_running());
+    EXPECT_EQ(onDisk(player.id()).metal(), 3'800);
+    EXPECT_THAT(onDisk(foe.id()).war().battles(), SizeIs(1));
+}
+
+TEST_F(Attacks, TheServerEndsOneThatLastsTooLong) {
+    start(foe.id());
+    const auto answers = listenFor<wire::RseAttack>();
+    player.mutable_war()->mutable_running()->mutable_battle()->set_began(server::unixTime() - 657);
+    wait(2s);
+    EXPECT_THAT(*answers, IsEmpty());
+    wait(2s);
+    ASSERT_THAT(*answers, SizeIs(1));
+    EXPECT_EQ(answers->front().type(), 5);
+    EXPECT_THAT(foe.war().battles(), SizeIs(1));
+}
+
+TEST_F(Attacks, ACommanderKeepsTheDamageUntilTheProtectionEnds) {
+    server::Player& commander = *server.players().find(server::commanderId(3));
+    const std::int64_t metal = commander.metal();
+    ASSERT_TRUE(start(commander.id()).canattack());
+    const int centre = server::findBuilding(commander, BuildingType::CommandCentre)->id();
+    report("damage: 30 enemyPrc { build { id: " + std::to_string(centre) + " hp: 0 } }");
+    finish(3);
+    EXPECT_EQ(onDisk(commander.id()).metal(), metal - metal / 5);
+    EXPECT_EQ(start(commander.id()).errorid(), 6);
+
+    platform::Clock::setDate(platform::Clock::date() + 1h);
+    EXPECT_TRUE(start(commander.id()).canattack());
+    EXPECT_EQ(commander.metal(), metal);
+    EXPECT_FALSE(server::findBuilding(commander, centre)->has_health());
+}
+
+TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
+    constexpr int outpost = 7'777;
+    static std::vector<std::pair<std::int64_t, bool>> outcomes;
+    server.answers().hook(
+        {.computerBase = [](server::Server&, const server::Player&, std::int64_t id) -> std::optional<server::Player> {
+             server::Player owner;
+             server::addBuilding(owner, BuildingType::CommandCentre, {}, 1);
+             owner.set_metal(1'000'000);
+             return id == outpost ? std::optional(owner) : std::nullopt;
+         },
+         .attackEnded = [](server::Server&, const server::Outcome& outcome,
+                           wire::RseAttack&) { outcomes.emplace_back(outcome.baseId, outcome.hasFallen); }});
+
+    EXPECT_EQ(start(outpost).tax(), 0);
+    finish(2);
+    start(outpost);
+    report(centreFalls);
+    finish(2);
+    EXPECT_THAT(outcomes, ElementsAre(Pair(outpost, false), Pair(outpost, true))) << "a win must have been reported";
+    EXPECT_EQ(player.metal(), server::storageCaps(player).metal);
+    EXPECT_GT(player.base().protected_until(), server::unixTime());
+    EXPECT_THAT(player.war().battles(), IsEmpty());
+    EXPECT_EQ(scout(outpost).rescur(0), "1000000");
+}
+
+TEST_F(Attacks, TheProgressAtWhichReinforcementsCameIsKept) {
+    ask<wire::RseSetReinforce, wire::RceSetReinforce>("id: 3");
+    EXPECT_EQ((ask<wire::RseGetReinforce, wire::RceGetReinforce>().id()), 3);
+}
+
+} // namespace

@@ -89,7 +89,7 @@ void keepSavedWave(Player& player, const wire::RceSave& save) {
 
 void giveVeteranDrill(Player& veteran) {
     using enum UnitTypes::Type;
-    constexpr int energy = 860, fromTheRight = 315;
+    constexpr int energy = 1150, fromTheRight = 315;
     keepWave(veteran, {{UNIT_FOOT_RIFLE, 20}, {UNIT_FOOT_RPG, 12}, {UNIT_FOOT_FLAME, 6}, {UNIT_VEHICLE_TANK2, 4}},
              fromTheRight);
     veteran.mutable_drill()->set_musk(energy);

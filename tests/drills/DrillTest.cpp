@@ -42,7 +42,7 @@ protected:
     void goBackToBase() {
         ASSERT_TRUE(player.waitUntil([] { return POPUPS::_open; }, 120s));
         player.wait(1s);
-        player.tap("bAction");
+        player.tap("rightBtn");
         ASSERT_TRUE(player.waitUntil([] { return !GOGOBAR::YanxiMode; }));
         waitForBase();
         player.wait(2s);
@@ -138,7 +138,9 @@ TEST_F(Drills, ARefillCostsWhatWasShownAndNothingWithoutTheCredits) {
     EXPECT_LT(GOGOBAR::_musk, 110) << "what the server refuses is taken back";
 
     int requests = 0;
-    server.onRequest = [&](const wire::Message& request) { requests += request.GetTypeName().ends_with("BuildingModify"); };
+    server.onRequest = [&](const wire::Message& request) {
+        requests += request.GetTypeName().ends_with("BuildingModify");
+    };
     GOGOBAR::Buy();
     player.wait({});
     EXPECT_EQ(requests, 0);

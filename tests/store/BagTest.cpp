@@ -200,11 +200,18 @@ TEST(BagOfAnEarlierRun, IsThereFromTheLoginOn) {
     harness::inEarlierRun([] {
         Game game;
         game.enterBase();
-        game.session().change([&] { server::grant(game.session(), {.items = {{StormOrder, 4}}}); });
+        game.session().change([&] {
+            server::grant(game.session(), {.items = {{StormOrder, 4}, {Loudhailer, 30 * 99}}});
+        });
     });
     Game game;
     game.enterBase();
     EXPECT_EQ(BagInfo::getInstance().getStormAttackCardNum(), 4);
+    EXPECT_THAT(BagInfo::getInstance().getShowItemArray(BagTab::Temporary), SizeIs(11))
+        << "19 of the 30 slots were free";
+    BagInfo::getInstance().requestItemLog();
+    game.player.wait(1s);
+    EXPECT_THAT(BagLogData::logList, Contains(HasSubstr("x1089 went to the temporary bag")));
 }
 
 } // namespace

@@ -106,6 +106,7 @@ void followReport(Session& session, const wire::RceBattleModif& report) {
     Player* defender = session.host();
     if (!defender || !session.player().war().has_running())
         return;
+    catchUp(session.server(), *defender); // its factories work on, as they do on the attacker's screen
     bookLosses(session, *defender, report);
     if (!session.isAtComputerBase())
         keepRecord(session.server(), *defender);

@@ -1,5 +1,6 @@
 // Attacks as the server sees them: granted or refused, booked report by report, and closed however they end.
 
+#include "base/BASE.h"
 #include "harness/Matchers.h"
 #include "server/Time.h"
 #include "server/army/Army.h"
@@ -8,6 +9,8 @@
 #include "server/prepared/Commanders.h"
 #include "server/store/Bag.h"
 #include "support/WithAnswers.h"
+#include "support/WithGame.h"
+#include "ui/POPUPS.h"
 
 using namespace std::chrono_literals;
 
@@ -220,6 +223,41 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
 TEST_F(Attacks, TheProgressAtWhichReinforcementsCameIsKept) {
     ask<wire::RseSetReinforce, wire::RceSetReinforce>("id: 3");
     EXPECT_EQ((ask<wire::RseGetReinforce, wire::RceGetReinforce>().id()), 3);
+}
+
+TEST(AttacksAcrossRuns, OneThatTheProgramDiedInIsClosedAtTheNextLogin) {
+    constexpr std::int64_t target = server::commanderId(3);
+    harness::inEarlierRun([] {
+        Game game;
+        game.startSession();
+        game.session().change([&] {
+            game.session().goTo(target);
+            ASSERT_EQ(beginAttack(game.session(), server::StormCard::No), server::AttackRefusal::None);
+            followReport(game.session(), make<wire::RceBattleModif>("damage: 5 enemyPrc { build { id: 0 hp: 1 } }"));
+        });
+    });
+    Game game;
+    game.startSession();
+    const server::Player& commander = *game.server.players().find(target);
+    EXPECT_EQ(commander.base().buildings(0).health(), 1);
+    EXPECT_THAT(commander.war().battles(), SizeIs(1));
+    EXPECT_EQ(server::attackerOf(game.server, target), nullptr);
+}
+
+TEST(AttacksAcrossRuns, ADefenderWhoComesHomeEndsOneAndFindsTheDamageAndTheAlert) {
+    harness::inEarlierRun([] { Game().startSession(); });
+    Game game;
+    server::Player& defender = *game.server.players().find(game.server.players().all().begin()->first);
+    server::Player& attacker = game.server.players().create("Erwin");
+    *attacker.mutable_war()->mutable_running()->mutable_battle() = server::battleBetween(attacker, defender);
+    server::findBuilding(defender, 0)->set_health(1);
+
+    game.enterBase();
+    EXPECT_FALSE(attacker.war().has_running());
+    ASSERT_THAT(BASE::_attackerArray, SizeIs(1));
+    EXPECT_EQ(BASE::_attackerArray[0].name, "Erwin");
+    EXPECT_TRUE(POPUPS::_open);
+    EXPECT_FALSE(BASE::IsUnharmed());
 }
 
 } // namespace

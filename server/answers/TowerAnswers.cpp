@@ -11,6 +11,7 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/base/Defences.h"
+#include "server/prepared/Commanders.h"
 
 #include <set>
 
@@ -84,7 +85,8 @@ LightPowerResult feedTower(Session& session, Building& tower, int asked) {
     return LightPowerResult::Done;
 }
 
-LightPowerResult carryOutLightPower(Session& session, Building* tower, const wire::RceLightPowerReactionSliceOp& request) {
+LightPowerResult carryOutLightPower(Session& session, Building* tower,
+                                    const wire::RceLightPowerReactionSliceOp& request) {
     if (!tower)
         return LightPowerResult::NoSuchTower;
     switch (LightPowerOp{request.optype()}) {
@@ -110,9 +112,10 @@ void answerLightPower(Session& session, const wire::RceLightPowerReactionSliceOp
     session.send(answer);
 }
 
+/// The prepared commanders keep theirs filled.
 void burnLightPower(Server&, Player& player, std::int64_t seconds) {
     const std::int64_t minutes = (player.clock() + seconds) / 60 - player.clock() / 60;
-    if (minutes == 0)
+    if (minutes == 0 || isCommander(player.id()))
         return;
     for (Building& tower : *player.mutable_base()->mutable_buildings()) {
         if (typeOf(tower) != BuildingType::PrismTower || isBeingBuilt(tower))
@@ -148,7 +151,8 @@ void answerRemake(Session& session, const wire::RceBuildRemake& request) {
     wire::RseBuildRemake answer;
     answer.set_buildid(request.buildid());
     answer.set_type(request.type());
-    answer.set_err(static_cast<int>(mortar ? attemptRemake(session, *mortar, remake::Currency{request.type()}) : remake::Refusal::NoSuchTower));
+    answer.set_err(static_cast<int>(mortar ? attemptRemake(session, *mortar, remake::Currency{request.type()})
+                                           : remake::Refusal::NoSuchTower));
     if (mortar)
         answer.set_superlv(mortar->remake_level());
     session.send(answer);

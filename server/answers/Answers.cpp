@@ -24,6 +24,7 @@ void addShopAnswers(Answers&);
 void addStoreAnswers(Answers&);
 void addTowerAnswers(Answers&);
 void addVipAnswers(Answers&);
+void addWorldAnswers(Answers&);
 
 namespace {
 
@@ -39,6 +40,7 @@ constexpr void (*features[])(Answers&) = {
     addBagAnswers,
     addShopAnswers,
     addVipAnswers,
+    addWorldAnswers,
     addMissionAnswers,
     addOperationAnswers,
     addHarvestAnswers,

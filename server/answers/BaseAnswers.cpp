@@ -45,7 +45,6 @@ void describeViewer(const Player& viewer, wire::RseLoad& answer) {
     answer.set_tutorialstage(std::to_string(viewer.tutorial_stage()));
     answer.set_lastlogintime(static_cast<std::int32_t>(viewer.login_before()));
     answer.mutable_record()->set_value1(viewer.stance());
-    answer.set_pvelevel(1);
     if (viewer.base().has_settings())
         *answer.mutable_stats() = viewer.base().settings();
     if (viewer.base().has_raids())

@@ -8,6 +8,7 @@ namespace wire {
 class RceBaseBattleModify;
 class RceSave;
 class RseAttack;
+class RseGetPVEInfo;
 class RseLoad;
 } // namespace wire
 
@@ -45,6 +46,8 @@ struct Hooks {
     void (*report)(Player&, const wire::RceBaseBattleModify&) = nullptr;
     /// However it has ended; see attacks/Attack.h. The answer is on its way to the attacker's result window.
     void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
+    /// A timed fight adds its record to the list of the PvE hub.
+    void (*offerFights)(const Player&, wire::RseGetPVEInfo&) = nullptr;
 
     /// So many seconds pass from the player's `clock` on: one while playing, a whole night after an absence.
     void (*passTime)(Server&, Player&, std::int64_t seconds) = nullptr;

@@ -10,6 +10,7 @@ void giveVeteranArmy(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
 void giveVeteranBase(Player&);
+void giveVeteranConquests(Player&);
 void giveVeteranDefences(Player&);
 void giveVeteranBattles(Player&);
 void giveVeteranDrill(Player&);
@@ -39,6 +40,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranDefences,
     giveVeteranBattles,
     giveVeteranDrill,
+    giveVeteranConquests,
     // clang-format on
 };
 

@@ -142,10 +142,7 @@ void BASE::Cleanup() {
 }
 
 void BASE::friendVisitedSucc(const BaseObject& base) {
-    MAPROOM::_viewBaseObject = base;
-    MAPROOM::_ownLevel = BaseLevel().level;
-    MAPROOM::_ownProtection = _isProtected;
-    LoadBase(base.baseid, Mode::View);
+    MAPROOM::scout(base);
 }
 
 void BASE::CheckBaseHelp() {

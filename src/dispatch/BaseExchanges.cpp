@@ -9,13 +9,14 @@
 #include "dispatch/Totals.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
+#include "features/world/windows/Wnd_Spy.h"
 #include "launcher/Tavelk.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/POPUPS.h"
-#include "ui/WindowManager.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/hud/MainUIs.h"
 
 using namespace platform;
@@ -186,22 +187,21 @@ void BaseExchanges::requestElectricPct(int percent) {
 
 namespace {
 
-/// Lists of one kind add up; another kind starts anew.
-void collectPlayers(const wire::RseGet& answer) {
-    if (std::exchange(GLOBAL::_playerInfoType, answer.type()) != answer.type())
-        MAPROOM::_playerInfo.clear();
+std::vector<BaseObject> otherPlayersIn(const wire::RseGet& answer) {
+    std::vector<BaseObject> players;
     for (const wire::PlayerBase& base : answer.bases()) {
         if (!BASE::isOwnId(base.userid()))
-            MAPROOM::_playerInfo.push_back(playerBase_ProtoToJson(base));
+            players.push_back(playerBase_ProtoToJson(base));
     }
-    MAPROOM::showPlayers();
+    return players;
 }
 
+/// An answer that comes late must not carry the player out of a battle.
 void rseGet_hd(const wire::RseGet& answer) {
     const bool isList = answer.getid().empty() || answer.getid() == "0";
-    if (isList && WindowManager::getInstance().getWindowLabel(WindowManager::SpyWindow))
-        collectPlayers(answer);
-    if (!isList && !answer.bases().empty())
+    if (isList && Wnd_Spy::ifOpen())
+        Wnd_Spy::ifOpen()->handleLoadSuccessful(answer.type(), otherPlayersIn(answer));
+    if (!isList && !answer.bases().empty() && !isAttack(GLOBAL::_mode))
         BASE::friendVisitedSucc(playerBase_ProtoToJson(*answer.bases().rbegin()));
 }
 
@@ -213,7 +213,7 @@ void BaseExchanges::requestNeighbousGet(Lookup kind, const std::string& userId, 
     request.set_type(static_cast<int>(kind));
     if (!userId.empty())
         request.set_getid(userId);
-    PendingRequests::send<wire::RseGet>(request);
+    PendingRequests::send<wire::RseGet>(request, {.wait = kind == Lookup::OnePlayer ? nullptr : &PLEASEWAIT::spinner});
 }
 
 // ---- Missions ----

@@ -41,6 +41,7 @@ void CommunicateWatcher::InitReceive() {
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
     StoreExchanges::bindHandlers();
+    WorldExchanges::bindHandlers();
 }
 
 void CommunicateWatcher::connect() {

@@ -8,6 +8,7 @@
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
+#include "dispatch/WorldExchanges.h"
 
 /// The one place where messages meet game code. A feature calls its own senders, as `StoreExchanges::...`,
 /// so that it need not include those of all the others.
@@ -22,7 +23,8 @@ class CommunicateWatcher : public SessionExchanges,
                            public BuildingExchanges,
                            public DefenceExchanges,
                            public SocialExchanges,
-                           public StoreExchanges {
+                           public StoreExchanges,
+                           public WorldExchanges {
 public:
     /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.
     static void InitCommunication();

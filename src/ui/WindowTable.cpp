@@ -23,6 +23,9 @@
 #include "features/store/windows/Wnd_VipStore.h"
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 #include "features/store/windows/Wnd_shopNew.h"
+#include "features/world/windows/Wnd_PVE.h"
+#include "features/world/windows/Wnd_Spy.h"
+#include "features/world/windows/Wnd_Zhanyi.h"
 #include "launcher/windows/Wnd_FastLogin.h"
 #include "launcher/windows/Wnd_NewLogin.h"
 #include "launcher/windows/Wnd_NewRegister.h"
@@ -81,6 +84,11 @@ WindowManager::WindowManager() {
         {ShouchongWindow, make<Wnd_FirstChongzhi>},
         {ThrowCardWindow, make<Wnd_ThrowCard>},
         {UseCardWindow, make<Wnd_UseCard>},
+
+        // World
+        {PVE_WINDOW, make<Wnd_PVE>},
+        {SpyWindow, make<Wnd_Spy>},
+        {ZhanyiWindow, make<Wnd_Zhanyi>},
 
         // Login
         {FastLoginWindow, make<Wnd_FastLogin>},

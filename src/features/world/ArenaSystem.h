@@ -21,6 +21,7 @@ public:
         notBuiltYet("ArenaSystem::getMainInfo");
         return {};
     }
+    void openMainWindow() { notBuiltYet("ArenaSystem::openMainWindow"); }
 
     int needLevel = 1; ///< the lowest base level that may enter
 

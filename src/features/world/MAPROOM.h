@@ -1,20 +1,19 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
 #include "features/world/BaseObject.h"
 
 #include <optional>
-#include <vector>
 
-/// The way to the world map.
+/// The map room, where the player chooses whom to fight, and what the attack needs to know of that choice.
 class MAPROOM {
 public:
-    static void Show() { notBuiltYet("MAPROOM::Show"); }
-    static void Setup() { notBuiltYet("MAPROOM::Setup"); }
-    /// `_playerInfo` has grown or begun anew.
-    static void showPlayers() { notBuiltYet("MAPROOM::showPlayers"); }
+    /// A base has been loaded. At home, the kind of the last battle is forgotten.
+    static void Setup();
+    /// Opens the map room, or tells the player what keeps it shut.
+    static void Show();
+    /// Leaves the own base to look at this one.
+    static void scout(const BaseObject& base);
 
-    static inline std::vector<BaseObject> _playerInfo;       ///< the list that was asked for last
     static inline std::optional<BaseObject> _viewBaseObject; ///< the base that is viewed or attacked
     static inline int _ownLevel = 0;                         ///< as the player left the own base
     static inline std::int64_t _ownProtection = 0;           ///< the same

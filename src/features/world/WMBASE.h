@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
 #include <string>
 #include <vector>
 
@@ -12,12 +10,14 @@ struct WorldMapBase {
     int factionid = 0;
 };
 
-/// The computer bases on the world map.
+/// The factions' bases on the world map.
 class WMBASE {
 public:
-    static void Data(const std::vector<WorldMapBase>&) { notBuiltYet("WMBASE::Data"); }
-    /// One of them has come onto the map.
-    static void Setup() { notBuiltYet("WMBASE::Setup"); }
+    /// Only the load of the own base tells of them.
+    static void Data(const std::vector<WorldMapBase>& bases);
+    /// A computer base has come onto the map.
+    static void Setup() { _destroyed = false; }
 
-    static inline bool _destroyed = false; ///< the command centre of the one under attack has fallen
+    static inline std::vector<WorldMapBase> _bases; ///< the weakest first
+    static inline bool _destroyed = false;          ///< the command centre of the one under attack has fallen
 };

@@ -1,0 +1,138 @@
+// The computer's bases that are always there, the campaign's and the factions', and the list of the PvE hub.
+
+#include "base.pb.h"
+#include "base/rules/Level.h"
+#include "features/world/rules/Campaign.h"
+#include "server/Server.h"
+#include "server/attacks/Attack.h"
+#include "server/prepared/Commanders.h"
+#include "world.pb.h"
+
+#include <algorithm>
+
+namespace server {
+namespace {
+
+Player computerOwner(const std::string& name, std::int64_t baseId, int level) {
+    Player owner;
+    owner.set_id(baseId);
+    owner.set_name(name);
+    makeCommander(owner, {.level = level, .seed = static_cast<std::uint64_t>(baseId)});
+    return owner;
+}
+
+// ---- The campaign: only the next stage can be fought ----
+
+constexpr int factionOfTheCampaign = 1;
+
+bool isStage(std::int64_t baseId) {
+    return baseId >= 1 && baseId <= campaignStages;
+}
+
+bool isNextStage(const Player& player, std::int64_t baseId) {
+    return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
+}
+
+/// Only the first stage has no defences; the last is a little above the veteran.
+int levelOfStage(int stage) {
+    constexpr int levelOfTheLast = 36;
+    return stage == 1 ? 1 : 2 + (stage - 2) * (levelOfTheLast - 2) / (campaignStages - 2);
+}
+
+std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {
+    if (!isNextStage(viewer, baseId))
+        return std::nullopt;
+    return computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
+}
+
+void describeCampaign(const Load& load, wire::RseLoad& answer) {
+    answer.set_pvelevel(load.viewer.conquests().stages_cleared() + 1);
+    if (!isStage(load.owner.id()))
+        return;
+    answer.set_factionid(factionOfTheCampaign);
+    answer.clear_baseground(); // the client knows each stage's ground
+}
+
+void clearStage(Server&, const Outcome& outcome, wire::RseAttack&) {
+    if (outcome.hasFallen && isNextStage(outcome.attacker, outcome.baseId))
+        outcome.attacker.mutable_conquests()->set_stages_cleared(static_cast<int>(outcome.baseId));
+}
+
+// ---- The factions: they take turns to hold one base of each level ----
+
+constexpr int factionIdOffset = 1000;
+
+std::optional<int> levelOfFactionBase(std::int64_t baseId) {
+    if (baseId <= factionIdOffset || baseId > factionIdOffset + highestBaseLevel)
+        return std::nullopt;
+    return static_cast<int>(baseId - factionIdOffset);
+}
+
+int factionAt(int level) {
+    constexpr int factions = 6;
+    return (level - 1) % factions + 1;
+}
+
+bool liesInRuins(const Player& player, int level) {
+    return std::ranges::count(player.conquests().fallen_faction_levels(), level) > 0;
+}
+
+std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t baseId) {
+    const std::optional<int> level = levelOfFactionBase(baseId);
+    if (!level || liesInRuins(viewer, *level))
+        return std::nullopt;
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level);
+}
+
+/// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.
+void describeFactions(const Load& load, wire::RseLoad& answer) {
+    constexpr int levelsBelow = 3, basesOnTheMap = 12;
+    if (const std::optional<int> level = levelOfFactionBase(load.owner.id()))
+        answer.set_factionid(factionAt(*level));
+    if (!load.isOwnBase())
+        return;
+    const int weakest = std::max(load.viewer.level() - levelsBelow, 1);
+    for (int level = weakest; level < weakest + basesOnTheMap && level <= highestBaseLevel; ++level) {
+        wire::WmStatus& base = *answer.add_wmstatus();
+        base.set_baseid(std::to_string(factionIdOffset + level));
+        base.set_level(level);
+        base.set_destroyed(liesInRuins(load.viewer, level));
+        base.set_factionid(factionAt(level));
+    }
+}
+
+void razeFactionBase(Server&, const Outcome& outcome, wire::RseAttack&) {
+    if (const std::optional<int> level = levelOfFactionBase(outcome.baseId); level && outcome.hasFallen)
+        outcome.attacker.mutable_conquests()->add_fallen_faction_levels(*level);
+}
+
+void rebuildFactionBases(Server&, Player& player) {
+    if (player.has_conquests())
+        player.mutable_conquests()->clear_fallen_faction_levels();
+}
+
+// ---- The hub ----
+
+void answerPveInfo(Session& session, const wire::RceGetPVEInfo&) {
+    wire::RseGetPVEInfo answer;
+    session.server().answers().run(&Hooks::offerFights, session.player(), answer);
+    session.send(answer);
+}
+
+} // namespace
+
+void giveVeteranConquests(Player& player) {
+    constexpr int stagesCleared = 64;
+    player.mutable_conquests()->set_stages_cleared(stagesCleared);
+}
+
+void addWorldAnswers(Answers& answers) {
+    answers.add(answerPveInfo);
+    answers.hook({.computerBase = stageBase, .load = describeCampaign, .attackEnded = clearStage});
+    answers.hook({.computerBase = factionBase,
+                  .load = describeFactions,
+                  .attackEnded = razeFactionBase,
+                  .newDay = rebuildFactionBases});
+}
+
+} // namespace server

@@ -1,0 +1,37 @@
+#include "features/world/CampaignStage.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "features/account/PlayerGuideLog.h"
+#include "launcher/EnvironmentParameter.h"
+
+#include <pugixml.hpp>
+
+std::vector<CampaignStage> CampaignStage::readAll() {
+    const std::optional<pugi::xml_document> list = EnvironmentParameter::zhanyiXML();
+    if (!list)
+        return {};
+    std::vector<CampaignStage> stages;
+    for (const pugi::xml_node element : list->child("Zhanyi").children("subZhanyi")) {
+        const auto text = [element](const char* attribute) { return std::string(element.attribute(attribute).value()); };
+        stages.push_back({.key = int(stages.size()) + 1,
+                          .name = text("name"),
+                          .subtitle = text("name2"),
+                          .side = text("detail_2"),
+                          .story = text("detail"),
+                          .picture = "zhanyi/" + text("imagePath") + ".jpg",
+                          .date = text("time"),
+                          .ground = element.attribute("ground").as_int()});
+    }
+    return stages;
+}
+
+void CampaignStage::scout() const {
+    constexpr int campaignBattle = 1;
+    GLOBAL::nowZhanyiName = name;
+    GLOBAL::nowNPCType = campaignBattle;
+    GLOBAL::pveGround = ground;
+    GLOBAL::_lastresources = BASE::_resources;
+    PlayerGuideLog::getInstance().log("detectPVE1", std::to_string(GLOBAL::pveLevel));
+    BASE::LoadBase(std::to_string(key), Mode::WmView);
+}

@@ -1,0 +1,41 @@
+#include "features/world/MAPROOM.h"
+
+#include "base/BASE.h"
+#include "buildings/kinds/WarRoom.h"
+#include "core/GLOBAL.h"
+#include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
+#include "features/world/windows/Wnd_Spy.h"
+#include "ui/WindowManager.h"
+
+void MAPROOM::Setup() {
+    if (GLOBAL::_mode == Mode::Build)
+        GLOBAL::nowNPCType = 0;
+}
+
+void MAPROOM::Show() {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    if (!GLOBAL::_flags.is_object() || GLOBAL::_flags.value("maproom", 0) != 1)
+        return GLOBAL::Message(Locales::getMsg("war_room_disabled"));
+    if (GLOBAL::_newBuilding)
+        GLOBAL::_newBuilding->Cancel();
+    if (!GLOBAL::_bMap)
+        return GLOBAL::Message(Locales::getMsg("need_a_war_room_first"));
+    if (!GLOBAL::_bMap->as<Building11>()->canFunction())
+        return GLOBAL::Message(Locales::getMsg("repair_war_room_to_use"));
+
+    SOUNDS::Play("ui_open");
+    if (Wnd_Spy* open = Wnd_Spy::ifOpen())
+        return open->showAgain();
+    WindowManager::getInstance().openWindow(WindowManager::SpyWindow);
+}
+
+void MAPROOM::scout(const BaseObject& base) {
+    _viewBaseObject = base;
+    _ownLevel = BASE::BaseLevel().level;
+    _ownProtection = BASE::_isProtected;
+    if (base.wm)
+        GLOBAL::nowZhanyiName = base.basename;
+    BASE::LoadBase(base.baseid, base.wm ? Mode::WmView : Mode::View);
+}

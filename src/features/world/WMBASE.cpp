@@ -1,0 +1,12 @@
+#include "features/world/WMBASE.h"
+
+#include "core/GLOBAL.h"
+
+#include <algorithm>
+
+void WMBASE::Data(const std::vector<WorldMapBase>& bases) {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    _bases = bases;
+    std::ranges::stable_sort(_bases, {}, &WorldMapBase::level);
+}

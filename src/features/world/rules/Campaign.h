@@ -1,0 +1,7 @@
+#pragma once
+
+/// The campaign's stages count from 1, and a stage's number is the id of its base.
+constexpr int campaignStages = 98;
+
+/// `pveID` of a `PVEInfo`.
+enum class PveActivity { None = 0, Defence = 1, Arena = 2, NpcGroup = 3, WorldBoss = 4, SecondBoss = 5, TrialCamp = 6 };

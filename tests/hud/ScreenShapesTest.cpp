@@ -1,10 +1,15 @@
 // The HUD at its fullest, on screens of every shape. The pictures go to build/pictures/.
 
+#include "base/rules/Area.h"
 #include "battle/attacks/ATTACK.h"
+#include "battle/units/Units.h"
 #include "core/GlobalReference.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "display/GMainDisplay.h"
 #include "features/social/NoticeData.h"
 #include "hud/WithHud.h"
 #include "launcher/GlobalConfig.h"
+#include "server/prepared/Commanders.h"
 #include "ui/hud/MainUiAdapt.h"
 #include "ui/menu/Wnd_UI.h"
 #include "ui/ticker/BroadcastData.h"
@@ -110,7 +115,37 @@ TEST_P(ScreenShapes, InABattleAndInADrillNothingOverlaps) {
     expectAtFullSize("tR1.max");
 }
 
-INSTANTIATE_TEST_SUITE_P(Hud, ScreenShapes, testing::Values(Size{960, 640}, Size{1136, 640}, Size{1280, 720}, Size{2048, 1536}),
+TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
+    const std::string enemy = std::to_string(server::commanderId(70));
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, enemy, enemy);
+    player.waitFor("attackPanel.attackBtn", 5s);
+    waitForBase();
+    player.wait(1100ms);
+    keepPicture("scouting");
+    EXPECT_LT(
+        expectTidy({"headBar", "loot", "attackPanel.attackBtn", "attackPanel.returnBtn", "fangdaBtn", "btn_changeAI"}),
+        0.25);
+
+    player.tap("attackPanel.attackBtn");
+    while (GLOBAL::_mode == Mode::View && player.sees("rightBtn"))
+        player.tap("rightBtn");
+    ASSERT_EQ(GLOBAL::_mode, Mode::Attack);
+    player.wait(1200ms);
+    keepPicture("landing");
+    expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
+                "destoryMc", "selectMc.maskMc", "selectMc.attackBtn"});
+
+    player.tapAt(GMainDisplay::mapToStage(toIso({0, GLOBAL::_mapHeight / 2.0 + 40})));
+    player.tap("selectMc.attackBtn");
+    player.wait(1200ms);
+    EXPECT_EQ(Units::AttackerCount(Side::Attacker), 1);
+    keepPicture("battle");
+    expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
+                "destoryMc"});
+}
+
+INSTANTIATE_TEST_SUITE_P(Hud, ScreenShapes,
+                         testing::Values(Size{960, 640}, Size{1136, 640}, Size{1280, 720}, Size{2048, 1536}),
                          [](const auto& row) { return std::to_string(int(row.param.width)); });
 
 } // namespace

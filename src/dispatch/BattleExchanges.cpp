@@ -252,13 +252,17 @@ void onAttackOver(const wire::RseAttack& answer) {
 
 /// An answer may come late, when the attack is over or the player is home again.
 void rseAttack_hd(const wire::RseAttack& answer) {
-    if (answer.type() != permissionAnswer) {
-        const bool concernsThisAttack = answer.type() == endedByServer ? isAttack(GLOBAL::_mode) : !ATTACK::isRunning();
-        if (concernsThisAttack)
-            onAttackOver(answer);
-    } else if (ATTACK::isRunning()) {
-        answer.canattack() ? onAttackGranted(answer) : onAttackRefused(answer.errorid());
-    }
+    const bool isResult = answer.type() != permissionAnswer && answer.type() != endedByServer;
+    if (!isAttack(GLOBAL::_mode) || (isResult && ATTACK::isRunning()))
+        return;
+    if (answer.type() != permissionAnswer)
+        return onAttackOver(answer);
+    if (!ATTACK::isRunning())
+        return;
+    if (answer.canattack())
+        onAttackGranted(answer);
+    else
+        onAttackRefused(answer.errorid());
 }
 
 void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {

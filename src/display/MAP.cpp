@@ -19,7 +19,7 @@ struct AreaMark {
     Ink ink;
 };
 const AreaMark edgeMark{"edgeleft", 4, {.line = Color(0xffffff, 0.8)}};
-const AreaMark noDropMark{"CannotPutInTroops", 10, {.fill = Color(0xff0000, 0.2)}};
+const AreaMark noDropMark{"CannotPutInTroops", 10, {.fill = Color(0xff0000, 0.2), .line = Color(0xe01008, 0.85)}};
 
 Weak<SceneNode> edgeNode;
 

@@ -11,7 +11,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 #include "features/account/NotificationControl.h"
 #include "features/generals/AdmiralSystem.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -63,10 +63,11 @@ ATTACK::Kind ATTACK::kind() {
 }
 
 void ATTACK::Setup() {
-    CommunicateWatcher::stopBattleReports();
+    BattleExchanges::stopBattleReports();
     resetDeployment();
     _loot = _deltaLoot = _savedDeltaLoot = {};
     _kills = 0;
+    GLOBAL::resTax = GLOBAL::techTax = 0;
     _sentOver = _ended = _isWinCounted = false;
     _endCountdown = -1;
     _attackStart = GLOBAL::Timestamp();
@@ -107,7 +108,7 @@ void ATTACK::End(Report report) {
     const bool isWon = judge();
     AdmiralSystem::closeAttackPanel();
     if (report == Report::Yes)
-        CommunicateWatcher::requestAttack(resultOf(isWon));
+        BattleExchanges::requestAttack(resultOf(isWon));
     if (isWon && GLOBAL::_mode == Mode::Attack)
         notifyDefender();
     sendLastSave();

@@ -8,7 +8,7 @@
 #include "core/GlobalReference.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/Layers.h"
@@ -132,7 +132,7 @@ bool ATTACK::hasDropZone() {
 }
 
 void ATTACK::sendDropArmy() {
-    CommunicateWatcher::reportDeployment(std::exchange(dropUnits, {}));
+    BattleExchanges::reportDeployment(std::exchange(dropUnits, {}));
 }
 
 void ATTACK::resetDeployment() {

@@ -3,7 +3,7 @@
 #include "base/BuyBuffData.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 #include "ui/POPUPS.h"
@@ -27,7 +27,7 @@ void offerNextBuff() {
         return TextTipManager::getInstance().addTip(Locales::Get("wBossBuffsMaxTips"));
     const int gain = next->BuyAttackBUFFLiftNum - UIBuff::bonusAfter(UIBuff::buffNums());
     const auto buy = [] {
-        CommunicateWatcher::requestBuyBuff(GLOBAL::worldBossFlag == 1 ? "200" : "201");
+        BattleExchanges::requestBuyBuff(GLOBAL::worldBossFlag == 1 ? "200" : "201");
         POPUPS::Next();
     };
     POPUPS::DisplayZerlbot(Locales::Get("wBossBuyBuffTitle"),

@@ -4,7 +4,7 @@
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
@@ -57,7 +57,7 @@ void reinforceIfDue() {
     if (!isReinforcementDue())
         return;
     GLOBAL::pveZengyuanLevel = GLOBAL::pveLevel;
-    CommunicateWatcher::rceSetZengyuan(GLOBAL::pveLevel);
+    BattleExchanges::rceSetZengyuan(GLOBAL::pveLevel);
 
     const int type = reinforcementTypes[Random::shared().below(reinforcementTypes.size())];
     sendIn(*Units::dataOf(type));

@@ -8,7 +8,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
@@ -122,11 +122,11 @@ void UI_SendTroops::startWave() {
 
 void UI_SendTroops::announceWave() {
     if (GlobalReference::isArenaAttack)
-        CommunicateWatcher::announceArenaWave(BASE::_baseID);
+        BattleExchanges::announceArenaWave(BASE::_baseID);
     if (GLOBAL::worldBossState)
-        CommunicateWatcher::announceBossWave();
+        BattleExchanges::announceBossWave();
     if (++_wavesStarted == 1 && GLOBAL::jewelFlag > 0)
-        CommunicateWatcher::announceGemTrial();
+        BattleExchanges::announceGemTrial();
 }
 
 void UI_SendTroops::prepareWave() {

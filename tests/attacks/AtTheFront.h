@@ -1,0 +1,89 @@
+#pragma once
+
+#include "attacks/Landing.h"
+#include "base/BASE.h"
+#include "battle.pb.h"
+#include "battle/units/Units.h"
+#include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "display/GMainDisplay.h"
+#include "harness/Matchers.h"
+#include "platform/text/TextField.h"
+#include "server/prepared/Commanders.h"
+#include "support/WithGame.h"
+
+using namespace std::chrono_literals;
+
+/// The veteran, and a prepared commander to attack.
+class Front : public Game {
+public:
+    /// Open to an attack without a question; and one who has attacked the veteran, and may be struck however weak.
+    static constexpr std::int64_t stranger = server::commanderId(70), rival = server::commanderId(74);
+
+    explicit Front(platform::Size screen = {960, 640}) : Game(screen) {
+        server.onRequest = [this](const wire::Message& request) {
+            if (const auto* attack = dynamic_cast<const wire::RceAttack*>(&request))
+                attackRequests.push_back(attack->type());
+            if (const auto* report = dynamic_cast<const wire::RceBattleModif*>(&request))
+                reports.push_back(*report);
+        };
+        startAsVeteran();
+    }
+
+    void setOutWith(const ByUnitType& army) {
+        replaceArmy(record(), army);
+        BASE::LoadBase();
+        waitForBase();
+    }
+
+    void scout(std::int64_t id = stranger) {
+        _foe = id;
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id), std::to_string(id));
+        player.waitFor("attackPanel.attackBtn", 5s);
+        waitForBase();
+    }
+
+    /// Says yes to every question, and waits until the panel and the camera have come to rest.
+    void attack() {
+        player.tap("attackPanel.attackBtn");
+        while (GLOBAL::_mode == Mode::View && player.sees("rightBtn"))
+            player.tap("rightBtn");
+        player.wait(1200ms);
+    }
+
+    /// On the screen, just outside the red area.
+    platform::Point landingGround() { return GMainDisplay::mapToStage(toIso({0, GLOBAL::_mapHeight / 2.0 + 40})); }
+    void drop(int count = 1) {
+        for (int i = 0; i < count; ++i)
+            player.tapAt(landingGround());
+    }
+    void charge() { player.tap("selectMc.attackBtn"); }
+    void retreat() { player.tap("AttackUI.returnBtn"); }
+
+    /// Until its figures have counted up.
+    void waitForResult(platform::Duration limit = 5s) {
+        player.waitFor("attackResultWindow", limit);
+        player.wait(1200ms);
+    }
+    void returnHome() {
+        player.tap("attackResultWindow.btn");
+        waitForBase();
+    }
+
+    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
+    server::Player& foe() { return *server.players().find(_foe); }
+    static int attackersOnMap() { return Units::AttackerCount(Side::Attacker); }
+    static void killAttackers() {
+        for (const auto& unit : Units::_units)
+            if (unit->_attacker)
+                unit->Kill();
+    }
+
+    std::vector<int> attackRequests; ///< their types, as the server got them
+    std::vector<wire::RceBattleModif> reports;
+
+private:
+    std::int64_t _foe = stranger;
+};
+
+class AtTheFront : public testing::Test, public Front {};

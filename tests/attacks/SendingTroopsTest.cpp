@@ -1,0 +1,200 @@
+// The attack button's questions, the cards, and the finger that drops troops.
+
+#include "attacks/AtTheFront.h"
+#include "battle/attacks/UIManager.h"
+#include "battle/attacks/panel/UI_SendTroops.h"
+#include "buildings/BuildingBase.h"
+#include "core/GlobalReference.h"
+#include "features/store/BagInfo.h"
+#include "features/world/MAPROOM.h"
+
+using namespace platform;
+using enum UnitTypes::Type;
+
+namespace {
+
+class SendingTroops : public AtTheFront {
+protected:
+    void beginWith(const ByUnitType& army) {
+        setOutWith(army);
+        scout();
+        attack();
+    }
+};
+
+TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
+    beginWith({{UNIT_FOOT_RIFLE, 20}});
+    struct Press {
+        Duration held;
+        Point slip;
+        int dropped;
+    };
+    for (const Press& press : {Press{350ms, {}, 1}, {450ms, {}, 0}, {1s, {}, 3}, {1s, {15, 0}, 3}, {1s, {16, 0}, 0}}) {
+        const int before = attackersOnMap();
+        const Point at = landingGround();
+        player.input().press(at);
+        player.input().move(at + press.slip);
+        player.wait(press.held);
+        player.input().release(at + press.slip);
+        player.wait(300ms);
+        EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
+    }
+    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
+    EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + std::to_string(GLOBAL::_attackerMaxCapacity));
+}
+
+TEST_F(SendingTroops, AFingerLiftedOverThePanelEndsTheHold) {
+    beginWith({{UNIT_FOOT_RIFLE, 20}});
+    player.input().press(landingGround());
+    player.wait(550ms);
+    player.input().release(player.centerOf("desc_tf"));
+    player.wait(1s);
+    EXPECT_EQ(attackersOnMap(), 1);
+}
+
+TEST_F(SendingTroops, NothingLandsInTheBaseOrBeyondTheHousingOrDuringAWave) {
+    beginWith({{UNIT_FOOT_RIFLE, 5}, {UNIT_AIR_CHOPPER1, 2}});
+    player.tapAt(GMainDisplay::mapToStage(toIso({0, GLOBAL::_mapHeight / 2.0 - 10})));
+    charge();
+    EXPECT_EQ(attackersOnMap(), 0);
+    EXPECT_FALSE(GLOBAL::attackTickStart);
+
+    GLOBAL::_attackerMaxCapacity = 29;
+    drop(3);
+    EXPECT_EQ(attackersOnMap(), 2);
+    player.tap("card1");
+    drop();
+    EXPECT_EQ(attackersOnMap(), 3) << "aircraft need no housing";
+
+    charge();
+    drop();
+    player.waitFrames();
+    EXPECT_EQ(attackersOnMap(), 3);
+    EXPECT_EQ(reports.back().type(), 1);
+    EXPECT_EQ(reports.back().selfprc().outarmy_size(), 3);
+}
+
+TEST_F(SendingTroops, AGemTrialTakesNoAircraft) {
+    setOutWith({{UNIT_AIR_CHOPPER1, 1}, {UNIT_VEHICLE_MAMMOTH, 1}});
+    scout();
+    GLOBAL::jewelFlag = 5000;
+    attack();
+    player.tap("card0");
+    drop();
+    EXPECT_EQ(attackersOnMap(), 0);
+    player.tap("card1");
+    EXPECT_EQ(UIManager::sendTroops()->sendUnitId(), UNIT_VEHICLE_MAMMOTH);
+}
+
+TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
+    beginWith({{UNIT_FOOT_RIFLE, 9}});
+    GLOBAL::_mode = Mode::WmAttack;
+    GLOBAL::_attackerMaxCapacity = 100;
+    GLOBAL::pveLevel = 6;
+    const auto loseWaveOf = [this](int riflemen) {
+        drop(riflemen);
+        charge();
+        killAttackers();
+        player.wait(2s);
+    };
+    loseWaveOf(3);
+    EXPECT_EQ(attackersOnMap(), 0) << "30 of 100 is not yet enough";
+    loseWaveOf(1);
+    EXPECT_GT(attackersOnMap(), 0);
+    EXPECT_EQ(record().war().reinforced_at(), 6);
+    killAttackers();
+    player.wait(2s);
+    EXPECT_EQ(attackersOnMap(), 0);
+}
+
+TEST_F(SendingTroops, TheMarkerOfAFullBucketDropsItOnFreeGround) {
+    beginWith({{UNIT_FOOT_RIFLE, 5}});
+    ATTACK::BucketAdd(UNIT_FOOT_RIFLE);
+    ATTACK::BucketAdd(UNIT_FOOT_RIFLE);
+    ATTACK::BucketUpdate();
+    EXPECT_EQ(ATTACK::UnitsLeft(UNIT_FOOT_RIFLE), 3);
+    player.drag(player.centerOf("dropZone"), {250, 360});
+    EXPECT_EQ(attackersOnMap(), 0);
+    player.tap("dropZone");
+    EXPECT_EQ(attackersOnMap(), 2);
+    EXPECT_FALSE(ATTACK::hasDropZone());
+}
+
+TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
+    scout();
+    MAPROOM::_ownProtection = 0;
+    struct Case {
+        BaseObject base;
+        std::string_view says;
+        std::string offers;
+    };
+    const Case cases[] = {
+        {{.attackpermitted = 1, .isFriend = true}, "<b>Ann is your friend", "Attack"},
+        {{.attackpermitted = 1, .online = true}, "<b>Ann is in the base", ""},
+        {{.attackpermitted = 2}, "far stronger", "Attack"},
+        {{.attackpermitted = 5}, "under protection", ""},
+        {{.attackpermitted = 5, .isenemy = true}, "under protection", "Storm Attack"},
+        {{.attackpermitted = 6, .isenemy = true}, "new to the front", ""},
+    };
+    for (const Case& each : cases) {
+        MAPROOM::_viewBaseObject = each.base;
+        MAPROOM::_viewBaseObject->basename = "<b>Ann's base";
+        player.tap("attackPanel.attackBtn");
+        EXPECT_THAT(textOf(player.sees("info") ? "info" : "simpleInfo"), testing::HasSubstr(each.says));
+        EXPECT_EQ(player.sees("rightBtn") ? textOf("rightBtnTf") : "", each.offers) << each.says;
+        player.tap("close_btn");
+        player.wait(500ms);
+    }
+    EXPECT_THAT(attackRequests, testing::IsEmpty());
+    player.tap("attackPanel.returnBtn");
+    waitForBase();
+    EXPECT_EQ(GLOBAL::_mode, Mode::Build);
+}
+
+TEST_F(AtTheFront, AStormCardOpensAProtectedEnemy) {
+    const int cards = BagInfo::getInstance().getStormAttackCardNum();
+    ASSERT_GT(cards, 0);
+    server.players().find(rival)->mutable_base()->set_protected_until(GLOBAL::Timestamp() + 3600);
+    scout(rival);
+    attack();
+    EXPECT_TRUE(record().war().running().battle().is_storm());
+    EXPECT_EQ(BagInfo::getInstance().getStormAttackCardNum(), cards - 1);
+}
+
+TEST_F(AtTheFront, EachKindOfFightHasItsOwnMeasureOfVictory) {
+    scout();
+    const auto isWonAs = [](Mode mode, int npcType, bool isBoss = false) {
+        GLOBAL::_mode = mode;
+        GLOBAL::nowNPCType = npcType;
+        GLOBAL::worldBossState = isBoss;
+        return ATTACK::BaseFlattened();
+    };
+    GLOBAL::_bTownhall->_hp = 0;
+    EXPECT_FALSE(isWonAs(Mode::Attack, 0));
+    EXPECT_TRUE(isWonAs(Mode::WmAttack, 1));
+    EXPECT_FALSE(isWonAs(Mode::WmAttack, 2));
+    EXPECT_TRUE(isWonAs(Mode::WmAttack, 2, true)) << "an earlier NPC group has no say at the world boss";
+
+    for (const auto& [id, building] : BASE::_buildingsMain)
+        if (BASE::GetPercentDamaged() < 50)
+            building->_hp = 0;
+    EXPECT_TRUE(isWonAs(Mode::Attack, 0));
+    GlobalReference::isArenaAttack = true;
+    EXPECT_FALSE(isWonAs(Mode::Attack, 0));
+}
+
+TEST_F(AtTheFront, OnlyAPlayersLootOverfillsTheStores) {
+    scout();
+    for (const auto& [mode, stock] : {std::pair{Mode::WmAttack, 1000}, {Mode::Attack, 1200}}) {
+        ATTACK::Setup();
+        GLOBAL::_mode = mode;
+        GLOBAL::_resources = {.r1 = 900, .r1max = 1000};
+        ATTACK::Loot(Resource::Metal, 300, {});
+        ATTACK::SaveDeltaLoot();
+        EXPECT_EQ(GLOBAL::_resources.r1, stock);
+        EXPECT_EQ(ATTACK::_loot.r1, 300);
+        EXPECT_EQ(ATTACK::_savedDeltaLoot.r1, stock - 900);
+    }
+}
+
+} // namespace

@@ -1,0 +1,223 @@
+// From the attack button to the own base again, in each way in which an attack can end.
+
+#include "attacks/AtTheFront.h"
+#include "base.pb.h"
+#include "buildings/BuildingBase.h"
+#include "display/MAP.h"
+#include "platform/foundation/Json.h"
+#include "server/attacks/Attack.h"
+#include "ui/POPUPS.h"
+
+using namespace platform;
+using enum UnitTypes::Type;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int start = 1, won = 2, withdrawn = 3, timeUp = 4;
+
+class WholeBattle : public AtTheFront {
+protected:
+    void beginWithRiflemen(int count) {
+        setOutWith({{UNIT_FOOT_RIFLE, count}});
+        scout();
+        attack();
+    }
+    std::string verdict() { return player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(); }
+    void expectToComeHomeWith(int units) {
+        returnHome();
+        EXPECT_EQ(GLOBAL::_mode, Mode::Build);
+        EXPECT_TRUE(player.sees("mainMenuBtn"));
+        EXPECT_FALSE(record().war().has_running());
+        EXPECT_EQ(record().army().units_size(), units);
+        EXPECT_EQ(std::ssize(Units::_units), units);
+    }
+};
+
+TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
+    setOutWith({{UNIT_VEHICLE_MAMMOTH, 6}});
+    server::makeCommander(*server.players().find(rival), {.level = 3, .seed = 1});
+    scout(rival);
+    attack();
+    landWholeArmy();
+    charge();
+    waitForResult(120s);
+
+    EXPECT_EQ(verdict(), "victory");
+    EXPECT_EQ(textOf("destory_tf"), "100%");
+    EXPECT_THAT(attackRequests, ElementsAre(start, won));
+    const server::Battle battle = *record().war().battles().rbegin();
+    ASSERT_GT(ATTACK::_loot.r1, 0);
+    EXPECT_EQ(textOf("resourceMc.metal"), GLOBAL::FormatNumber(ATTACK::_loot.r1));
+    EXPECT_EQ(textOf("resourceMc.oil"), GLOBAL::FormatNumber(ATTACK::_loot.r2));
+    constexpr int rounding = 30;
+    EXPECT_NEAR(battle.attacker().metal(), ATTACK::_loot.r1, rounding);
+    EXPECT_NEAR(battle.attacker().oil(), ATTACK::_loot.r2, rounding);
+    EXPECT_NEAR(foe().war().battles().rbegin()->defender().metal() * (100 - GLOBAL::resTax) / 100, ATTACK::_loot.r1, rounding);
+    const Json log = Json::parse(ATTACK::LogRead());
+    EXPECT_EQ(log["loot"]["r1"], ATTACK::_loot.r1);
+    EXPECT_THAT(log["events"].back()["event"].get<std::string>(), testing::HasSubstr("\"deploy\":6"));
+
+    const std::int64_t metal = GLOBAL::_resources.r1;
+    expectToComeHomeWith(attackersOnMap());
+    EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
+}
+
+TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
+    beginWithRiflemen(2);
+    drop();
+    charge();
+    killAttackers();
+    player.wait(2s);
+    ASSERT_TRUE(ATTACK::isBeingPrepared()) << "the panel comes back for the second man";
+
+    drop();
+    charge();
+    waitForResult(60s);
+    EXPECT_EQ(verdict(), "defeat");
+    EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
+    expectToComeHomeWith(0);
+}
+
+TEST_F(WholeBattle, ARetreatSavesTheSurvivorsAndKeepsTheFallenOfBothSides) {
+    beginWithRiflemen(3);
+    drop(2);
+    charge();
+    const auto defender = *std::ranges::find_if(Units::_units, [](const auto& unit) { return !unit->_attacker; });
+    const int defenders = foe().army().units_size();
+    Units::_units.back()->Kill();
+    defender->Kill();
+    retreat();
+    waitForResult();
+
+    EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
+    EXPECT_EQ(foe().army().units_size(), defenders - 1);
+    expectToComeHomeWith(2);
+}
+
+TEST_F(WholeBattle, TheClockEndsIt) {
+    beginWithRiflemen(2);
+    drop();
+    ATTACK::_countdown = 3;
+    charge();
+    waitForResult(4s);
+    EXPECT_THAT(attackRequests, ElementsAre(start, timeUp));
+    expectToComeHomeWith(2);
+}
+
+TEST_F(WholeBattle, OneThatIsNeverBegunIsWithdrawn) {
+    beginWithRiflemen(1);
+    ATTACK::sendArmyCount = 2;
+    waitForResult(3s);
+    EXPECT_EQ(textOf("destory_tf"), "0%");
+    EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
+    expectToComeHomeWith(1);
+}
+
+TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
+    beginWithRiflemen(1);
+    drop();
+    charge();
+    server::endAttack(server, record(), server::Ending::ByServer);
+    waitForResult();
+    EXPECT_THAT(attackRequests, ElementsAre(start));
+    expectToComeHomeWith(1);
+}
+
+TEST_F(WholeBattle, ARefusalSaysWhyAndLeadsHome) {
+    const std::pair<int, std::string> refusals[] = {{1, Locales::Get("base_under_attack_label")},
+                                                    {11, Locales::Get("arena_err1") + "11"}};
+    for (const auto& [code, text] : refusals) {
+        server.mischief.attackRefusal = code;
+        scout();
+        attack();
+        EXPECT_EQ(textOf("info"), text);
+        player.tap("rightBtn");
+        waitForBase();
+        EXPECT_EQ(GLOBAL::_mode, Mode::Build);
+    }
+    EXPECT_THAT(reports, testing::IsEmpty());
+}
+
+TEST_F(WholeBattle, ASilentRefusalIsLeftByRetreating) {
+    server.mischief.attackRefusal = 2;
+    beginWithRiflemen(1);
+    EXPECT_TRUE(POPUPS::Done());
+    retreat();
+    waitForResult();
+    expectToComeHomeWith(1);
+}
+
+TEST_F(WholeBattle, ReportsGoEveryFiveSecondsUntilTheNextLoad) {
+    beginWithRiflemen(1);
+    player.wait(9s);
+    EXPECT_EQ(reports.size(), 2u);
+    BASE::LoadBase();
+    waitForBase();
+    player.wait(6s);
+    EXPECT_EQ(reports.size(), 2u);
+}
+
+TEST_F(WholeBattle, ASaveThatNeverLeavesDoesNotShutTheWayHome) {
+    beginWithRiflemen(1);
+    server.mischief.ignored = {wire::RceSave::descriptor()};
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    retreat();
+    waitForResult();
+    EXPECT_TRUE(GLOBAL::BlockerActive());
+    player.wait(9s);
+    EXPECT_FALSE(GLOBAL::BlockerActive());
+    server.mischief = {};
+    expectToComeHomeWith(1);
+}
+
+TEST(DroppedLine, BothRecordsHoldWhatWasReportedUntilThen) {
+    harness::inEarlierRun([] {
+        Front front;
+        front.setOutWith({{UNIT_FOOT_RIFLE, 3}});
+        front.scout();
+        front.attack();
+        front.drop();
+        front.charge();
+        Front::killAttackers();
+        GLOBAL::_bTownhall->Damage(GLOBAL::_bTownhall->_hp * 10);
+        front.player.wait(5s);
+        front.server.dropLines();
+        front.player.wait(1s);
+    });
+
+    Front front;
+    EXPECT_EQ(Units::_units.size(), 2u);
+    EXPECT_FALSE(front.record().war().has_running());
+    EXPECT_GT(front.record().war().battles().rbegin()->attacker().metal(), 0);
+    front.scout();
+    EXPECT_EQ(GLOBAL::_bTownhall->_hp, 0);
+    EXPECT_EQ(server::attackerOf(front.server, Front::stranger), nullptr);
+}
+
+TEST(LargeBattle, AsAFilmStrip) {
+    Front front({1280, 720});
+    front.setOutWith(largeArmy);
+    front.scout(server::commanderId(80));
+    front.player.wait(1s);
+    front.player.savePicture("attack_0_scouting");
+    front.attack();
+    landWholeArmy();
+    front.drop();
+    front.player.wait(2s);
+    front.player.savePicture("attack_1_landing");
+    front.charge();
+    for (int shot = 2; shot <= 4; ++shot) {
+        MAP::FocusTo(toIso({0, GLOBAL::_mapHeight * (0.62 - 0.12 * shot)}), {.target = Glide::MapPointToCentre});
+        front.player.wait(6s);
+        front.player.savePicture("attack_" + std::to_string(shot) + "_battle");
+    }
+    EXPECT_GT(BASE::GetPercentDamaged(), 0);
+    EXPECT_LT(Front::attackersOnMap(), 200);
+    front.retreat();
+    front.waitForResult();
+    front.player.savePicture("attack_5_result");
+    EXPECT_NEAR(front.record().war().battles().rbegin()->attacker().metal(), ATTACK::_loot.r1, 100);
+}
+
+} // namespace

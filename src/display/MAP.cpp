@@ -43,7 +43,8 @@ std::pair<NodePtr, Size> addMark(const AreaMark& mark, SceneNode& layer) {
     sprite.setTexture(GAssetManager::createTexture(mark.textureId, shape->snapshot().image));
     sprite.setAlwaysSmooth();
     node->setScale(mark.enlargement, mark.enlargement);
-    return {node, {shape->bounds().width * mark.enlargement, shape->bounds().height * mark.enlargement}};
+    const Rect figure = shape->bounds().grown(-mark.ink.lineWidth / 2);
+    return {node, {figure.width * mark.enlargement, figure.height * mark.enlargement}};
 }
 
 void removeMark(const AreaMark& mark, const Weak<SceneNode>& node) {

@@ -1,12 +1,16 @@
 // The attack button's questions, the cards, and the finger that drops troops.
 
 #include "attacks/AtTheFront.h"
+#include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalReference.h"
 #include "features/store/BagInfo.h"
 #include "features/world/MAPROOM.h"
+#include "support/Messages.h"
+#include "ui/hud/MainUIs.h"
+#include "world.pb.h"
 
 using namespace platform;
 using enum UnitTypes::Type;
@@ -159,6 +163,42 @@ TEST_F(AtTheFront, AStormCardOpensAProtectedEnemy) {
     attack();
     EXPECT_TRUE(record().war().running().battle().is_storm());
     EXPECT_EQ(BagInfo::getInstance().getStormAttackCardNum(), cards - 1);
+}
+
+TEST_F(AtTheFront, AtAWorldBossTheNextBuffCanBeOrdered) {
+    scout();
+    EXPECT_FALSE(player.sees("buyBuffBtn"));
+    GLOBAL::worldBossState = true;
+    GLOBAL::worldBossFlag = 2;
+    MainUIs::Setup();
+    EXPECT_EQ(textOf("buffTipsTx"), "0%");
+
+    std::string orderedFor;
+    server.mischief.ignored = {wire::RceBuyBuff::descriptor()};
+    server.onRequest = [&](const wire::Message& request) {
+        if (const auto* order = dynamic_cast<const wire::RceBuyBuff*>(&request))
+            orderedFor = order->npcid();
+    };
+    player.tap("buyBuffBtn");
+    player.tap("rightBtn");
+    player.waitFrames();
+    EXPECT_EQ(orderedFor, "201");
+    UIBuff::setBuffNums(1);
+    EXPECT_NE(textOf("buffTipsTx"), "0%");
+}
+
+TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
+    beginWith({{UNIT_FOOT_RIFLE, 1}});
+    retreat();
+    waitForResult();
+    session().send(make<wire::RseAttack>("type: 3 battleType: 16 metal: 7000 word2Num: 4 word3Num: 9 "
+                                         "items { itemid: 1 itemcnt: 5 } items { itemid: 10003 itemcnt: 2 }"));
+    player.wait(1200ms);
+    EXPECT_EQ(textOf("resourceMc.metal"), "7,000");
+    EXPECT_EQ(textOf("fontItem.num"), "x4");
+    EXPECT_FALSE(player.sees("snowMc"));
+    EXPECT_THAT(textOf("awardGrid_0.count"), testing::HasSubstr("2"));
+    EXPECT_FALSE(player.sees("awardGrid_1"));
 }
 
 TEST_F(AtTheFront, EachKindOfFightHasItsOwnMeasureOfVictory) {

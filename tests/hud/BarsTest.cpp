@@ -197,8 +197,8 @@ TEST_F(Bars, OneButtonTurnsTheStanceAtHomeAndTheTargetingAway) {
 
 TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     const auto parts = [this] {
-        return seenOf(
-            {"headBar", "pop", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "loot", "own", "returnBtn"});
+        return seenOf({"headBar", "pop", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "loot", "own",
+                       "AttackUI.returnBtn"});
     };
     visit(std::string(centre) + "basename: '<b>Rommy'");
     BASE::_resources = {8000, 4000, 10'000, 10'000};
@@ -210,7 +210,7 @@ TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 
     MainUIs::UITop_->setAllAiPanelVisible();
-    player.tap("returnBtn");
+    player.tap("AttackUI.returnBtn");
     ASSERT_TRUE(player.waitUntil([] { return GLOBAL::_mode == Mode::Build && !BASE::_loading; }));
     EXPECT_THAT(parts(), ElementsAre("headBar", "pop", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn"));
 }
@@ -231,7 +231,7 @@ TEST_F(Bars, TheBattleClockTurnsRedInItsLastMinute) {
     ATTACK::sendArmyCount = 25;
     beginBattle(Mode::WmAttack);
     EXPECT_THAT(clockAt(300), Pair("Deploy within 25s", false));
-    EXPECT_THAT(seenOf({"loot", "own", "returnBtn"}), ElementsAre("returnBtn"));
+    EXPECT_THAT(seenOf({"loot", "own", "AttackUI.returnBtn"}), ElementsAre("AttackUI.returnBtn"));
 }
 
 TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {

@@ -7,6 +7,8 @@
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/DefenceExchanges.h"
+#include "display/GMainDisplay.h"
+#include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
@@ -40,6 +42,14 @@ void carryOut(const BuildingAction& action) {
         BuildingInfo::Hide();
 }
 
+/// Beneath its own pop-up a building could be neither seen nor dragged.
+void bringOutFromUnder(const BuildingInfoPopUp& panel, const BuildingBase& building) {
+    constexpr double clearance = 70;
+    const Point onScreen = GMainDisplay::mapToStage(building.footprintCentre());
+    if (const auto depth = panel.depthBeneath(onScreen))
+        MAP::FocusTo(GMainDisplay::GROUND_->position() - Point{0, *depth + clearance}, {.time = 0.3s});
+}
+
 /// These windows work on the selected building.
 bool isSelectionInUse() {
     const WindowManager::Name windows[] = {WindowManager::ShopWindow, WindowManager::ZaobingWindow,
@@ -56,6 +66,8 @@ void BuildingInfo::Show(BuildingBase& building) {
     if (auto* prismTower = building.as<Building46>())
         DefenceExchanges::requestLightPower(*prismTower, LightPowerOp::Query);
     SetupContextMenu();
+    if (TUTORIAL::_completed && GMainDisplay::GROUND_)
+        bringOutFromUnder(static_cast<BuildingInfoPopUp&>(*_mc), building);
     SOUNDS::Play("ui_click");
     building.ShowRange();
 }

@@ -18,14 +18,34 @@ QVBuffManager& QVBuffManager::self() {
 }
 
 void QVBuffManager::setBuffs(const WireList<wire::AvailableBuff>& buffs) {
-    _buffs.clear();
+    ClearBuff();
     addBuffs(buffs);
 }
 
 void QVBuffManager::addBuffs(const WireList<wire::AvailableBuff>& buffs) {
     for (const wire::AvailableBuff& buff : buffs)
-        if (const auto present = _buffs.find(buff.type()); present == _buffs.end() || hasRunOut(present->second))
-            _buffs[buff.type()] = {.addPercent = buff.percent(), .startTime = buff.begintime(), .endTime = buff.endtime()};
+        AddBuff({.type = buff.type(),
+                 .addPercent = buff.percent(),
+                 .startTime = buff.begintime(),
+                 .endTime = buff.endtime()});
+}
+
+bool QVBuffManager::AddBuff(const QVBuff& buff) {
+    if (const auto present = _buffs.find(buff.type); present != _buffs.end() && !hasRunOut(present->second))
+        return false;
+    _buffs[buff.type] = buff;
+    applyToProduction();
+    return true;
+}
+
+bool QVBuffManager::RemoveBuffByType(int type) {
+    const bool wasThere = _buffs.erase(type) > 0;
+    applyToProduction();
+    return wasThere;
+}
+
+void QVBuffManager::ClearBuff() {
+    _buffs.clear();
     applyToProduction();
 }
 

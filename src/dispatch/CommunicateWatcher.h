@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dispatch/ArmyExchanges.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/BuildingExchanges.h"
@@ -18,6 +19,7 @@
 /// `InitReceive` calls. A request that expects an answer goes through `PendingRequests`, any other to `Transport`.
 class CommunicateWatcher : public SessionExchanges,
                            public PlayerExchanges,
+                           public ArmyExchanges,
                            public BaseExchanges,
                            public BattleExchanges,
                            public BuildingExchanges,

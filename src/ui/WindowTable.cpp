@@ -1,11 +1,12 @@
 // Which class serves which name. A new window is one row here, and one in its feature's samples.
 
-#include "base/windows/Wnd_Building.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
 #include "base/defences/windows/Wnd_AigoChangeAutoUpgrade.h"
 #include "base/defences/windows/Wnd_BunkerPopup.h"
 #include "base/defences/windows/Wnd_LightTower.h"
 #include "base/defences/windows/Wnd_Mine.h"
+#include "base/windows/Wnd_Building.h"
+#include "base/windows/Wnd_BuildingInfoPopUp.h"
 #include "battle/drills/windows/Wnd_UnitDetail_Yanxi.h"
 #include "battle/drills/windows/Wnd_Yanxi.h"
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
@@ -47,6 +48,7 @@ WindowManager::WindowManager() {
         {ZaobingWindow, make<Wnd_Zaobing>},
 
         // Building
+        {BuildingInfoPopUpWindow, make<Wnd_BuildingInfoPopUp>},
         {BuildingWindow, make<Wnd_Building>},
 
         // Dialogs

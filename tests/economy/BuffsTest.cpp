@@ -1,5 +1,6 @@
 #include "AtHome.h"
 #include "base/BuyBuffData.h"
+#include "base/QVBuffManager.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/GlobalFunction.h"
 
@@ -33,6 +34,14 @@ TEST_F(Buffs, RaiseTheirOwnResourceUntilTheyEndAndRefuseASecondMeanwhile) {
     EXPECT_EQ(BuildingResource::s_metalend, 0);
     push(1, 20'000, 100);
     EXPECT_EQ(hourly(Factory), 3 * metal);
+}
+
+TEST_F(Buffs, OneThatIsRemovedLeavesTheOtherRunning) {
+    push(1, 5000, 100);
+    push(2, 10'000, 100);
+    EXPECT_TRUE(QVBuffManager::self().RemoveBuff({.type = 1}));
+    EXPECT_FALSE(QVBuffManager::self().RemoveBuffByType(1));
+    EXPECT_EQ(std::tuple(BuildingResource::s_metalacc, BuildingResource::s_oilacc), std::tuple(1, 2));
 }
 
 TEST_F(Buffs, ALoadReplacesThem) {

@@ -23,7 +23,7 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
     player.savePicture("economy.locked");
     player.drag(player.centerOf("card2.bAction"), player.centerOf("card0.bAction"));
     player.wait(1s);
-    EXPECT_EQ(textOf("pageNum_txt"), "3/5");
+    EXPECT_EQ(textOf("pageNum_txt"), "3–5 / 7");
     EXPECT_FALSE(GLOBAL::_newBuilding);
 
     tap("tab1");
@@ -36,9 +36,21 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
     EXPECT_EQ(GLOBAL::_newBuilding->_type, BuildingType::MetalStorage);
 }
 
+TEST_F(Catalogue, LeadsANewcomerPastTheExhaustedCardsAndOntoFreeGround) {
+    openCatalogue(building(Centre).gridPoint());
+    EXPECT_THAT(textOf("card1.obstacle"), HasSubstr("Upgrade your Command Centre"));
+    EXPECT_EQ(textOf("aheadTf"), "2 more to build");
+
+    tap("nextBtn");
+    player.wait(100ms);
+    EXPECT_FALSE(player.sees("aheadTf") || player.sees("card3.obstacle"));
+    tap("card3.bAction");
+    EXPECT_TRUE(reads("Drag it onto free ground"));
+}
+
 TEST_F(Catalogue, OpensAtTheCardThatWasAskedFor) {
     Buildings::Show(BuildingType::WeaponCentre);
-    EXPECT_EQ(textOf("pageNum_txt"), "7/7");
+    EXPECT_EQ(textOf("pageNum_txt"), "7–9 / 9");
     EXPECT_EQ(textOf("card8.title"), Buildings::nameOf(BuildingType::WeaponCentre));
 }
 
@@ -97,7 +109,8 @@ TEST_F(Catalogue, InTheTutorialBuildsNothingButTheBarracks) {
     reload();
     TUTORIAL::_completed = false;
     Buildings::Show();
-    auto& catalogue = *WindowManager::getInstance().getCurrentWindowOpened<BuildCatalogue>(WindowManager::BuildingWindow);
+    auto& catalogue =
+        *WindowManager::getInstance().getCurrentWindowOpened<BuildCatalogue>(WindowManager::BuildingWindow);
     EXPECT_EQ(catalogue.tutorialButton(), nullptr);
     catalogue.tutorialHack(7);
     catalogue.gotoTab(2);

@@ -6,6 +6,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
+#include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
@@ -28,6 +29,26 @@ TEST_F(BuildingPopUp, TakesThePlaceOfTheHudUntilTheGroundIsTapped) {
     letGo();
     EXPECT_FALSE(BuildingInfo::isOpen() || GLOBAL::_selectedBuilding);
     EXPECT_TRUE(player.sees("mainMenuBtn"));
+}
+
+TEST_F(BuildingPopUp, DoesNotHideItsOwnBuilding) {
+    const auto onScreen = [] { return GMainDisplay::mapToStage(building(Centre).footprintCentre()); };
+    MAP::Focus(GMainDisplay::GROUND_->position() + Point{480, 500} - onScreen());
+    player.waitFrames(2);
+    player.tapAt(onScreen());
+    player.wait(500ms);
+    EXPECT_EQ(onScreen().x, 480);
+    EXPECT_LT(onScreen().y, player.centerOf("title").y - 60);
+}
+
+TEST_F(BuildingPopUp, AsAWindowItActsAndCloses) {
+    WindowManager::getInstance().openWindow(WindowManager::BuildingInfoPopUpWindow, Weak(&building(Factory)));
+    player.wait(1s);
+    player.savePicture("economy.popUpWindow");
+    const std::int64_t before = record().metal();
+    tap("buttons.collect.btn");
+    EXPECT_GE(record().metal(), before + 1500);
+    EXPECT_FALSE(player.sees("buildingInfoWindow"));
 }
 
 TEST_F(BuildingPopUp, OffersWhatSuitsTypeAndState) {

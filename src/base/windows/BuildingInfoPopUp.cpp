@@ -57,6 +57,12 @@ void BuildingInfoPopUp::takePlace(const BuildingBase& building) {
     setPosition(parent()->globalToLocal(foot - cornerToFoot * scale.uniformScale()));
 }
 
+std::optional<double> BuildingInfoPopUp::depthBeneath(Point onScreen) const {
+    if (isSimple || !_mc.bounds().contains(_mc.globalToLocal(onScreen)))
+        return std::nullopt;
+    return onScreen.y - _mc.localToGlobal({}).y;
+}
+
 void BuildingInfoPopUp::showStatus(const BuildingStatus& status) {
     if (isSimple)
         return;

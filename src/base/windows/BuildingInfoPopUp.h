@@ -5,6 +5,7 @@
 #include "platform/display/MovieClip.h"
 
 #include <functional>
+#include <optional>
 
 /// The panel of the selected building: its name, level and status above a row of buttons, at the foot of the screen.
 /// A scrap heap has only one button, which stands above it.
@@ -16,6 +17,8 @@ public:
 
     /// Once it is on its layer.
     void takePlace(const BuildingBase& building);
+    /// How far below the panel's upper edge a point of the screen lies, if the panel covers it.
+    std::optional<double> depthBeneath(platform::Point onScreen) const;
 
     void showStatus(const BuildingStatus& status);
     BuildingStatus::Work shownWork() const { return _shownWork; }

@@ -5,6 +5,7 @@
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
 
 namespace {
@@ -31,7 +32,13 @@ Sample upgradeOf(std::string name, BuildingType type) {
     });
 }
 
+void openPopUpAsWindow() {
+    WindowManager::getInstance().openWindow(WindowManager::BuildingInfoPopUpWindow,
+                                            platform::Weak(&veterans(BuildingType::MetalFactory)));
+}
+
 const Samples economySamples{
+    Sample::onVeteran("BuildingInfoPopUpWindow", openPopUpAsWindow),
     Sample::onVeteran("BuildingWindow", [] { Buildings::Show(); }),
     Sample::onVeteran("BuildingWindow.defence", [] { Buildings::Show(BuildingType::GunTurret); }),
     popUpOf("buildingInfo", BuildingType::MetalFactory),

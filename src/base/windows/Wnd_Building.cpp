@@ -1,20 +1,26 @@
 #include "base/windows/Wnd_Building.h"
 
 #include "base/BASE.h"
+#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingRules.h"
 #include "core/GLOBAL.h"
+#include "core/text/Locales.h"
 #include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/layout/Controls.h"
+#include "ui/TextTipManager.h"
 #include "ui/hud/MainUIs.h"
+
+#include <ranges>
 
 using namespace platform;
 
 namespace {
 
 constexpr int stepOfFirstBarracks = 7;
+constexpr int cardsInView = 3;
 
 std::vector<BuildingOffer> offersIn(BuildingGroup group) {
     std::vector<BuildingOffer> offers;
@@ -33,6 +39,12 @@ bool isLocked(const BuildingOffer& offer) {
     return allowed < 1 || !offer.unmetRequirements().empty();
 }
 
+/// Empty if it may be built, at least once the resources are there.
+std::string obstacleTo(const BuildingOffer& offer) {
+    const Permission permission = BASE::CanBuild(offer.type);
+    return permission.error && !permission.needResource ? permission.errorMessage : "";
+}
+
 void fillCatalogueCard(MovieClip& card, const BuildingOffer& offer) {
     const int built = countIn(BASE::yard(), offer.type), limit = Buildings::getQuantityLimitOfBld(offer.type);
     const bool locked = isLocked(offer);
@@ -42,7 +54,12 @@ void fillCatalogueCard(MovieClip& card, const BuildingOffer& offer) {
     showBuildingPicture(card.get<Holder>("picture"), offer.type, 1, locked ? PictureLook::Locked : PictureLook::Plain);
     card.get("lock").setVisible(locked);
     offer.showCosts(card);
-    if (locked || built >= limit)
+
+    const std::string obstacle = obstacleTo(offer);
+    card.get<TextField>("obstacle").setHtmlText(obstacle);
+    card.get("obstacle").setVisible(!obstacle.empty());
+    card.get("about").setVisible(obstacle.empty());
+    if (!obstacle.empty())
         BuildingOffer::showAsRefused(card);
 }
 
@@ -59,7 +76,7 @@ void Wnd_Building::excuteBeforeOpen() {
     _strip.setScrollable(TUTORIAL::_completed);
     part("pager").setVisible(TUTORIAL::_completed);
     _strip.turnWith(part<Button>("pager.prevBtn"), part<Button>("pager.nextBtn"));
-    _strip.showPageIn(field("pager.pageNum_txt"));
+    addTargetEvent(_strip, PagedStrip::pageChanged, [this] { showPlaceInList(); });
 
     const auto [label, wanted] = arguments<BuildingWindowArguments>();
     gotoTab(static_cast<int>(label));
@@ -82,6 +99,20 @@ void Wnd_Building::setBuildingList(BuildingGroup group) {
                      .fill = [this](MovieClip& card, int index) { fillCatalogueCard(card, buildings[index]); },
                      .connect = [this](MovieClip& card, int index) { connectCard(card, buildings[index]); }});
     _strip.showPage(std::max(indexOf(tutoredType()), 1)); // the tutorial's card stands second
+    showPlaceInList();
+}
+
+/// The cards keep their order, so all that can be built may lie out of view.
+void Wnd_Building::showPlaceInList() {
+    const int first = _strip.page(), last = std::min(first + cardsInView - 1, int(buildings.size()));
+    field("pager.pageNum_txt")
+        .setText(Locales::Get("catalogue_cards_in_view", positional(first, last, buildings.size())));
+
+    const auto ahead = std::ranges::count_if(buildings | std::views::drop(last),
+                                             [](const BuildingOffer& offer) { return obstacleTo(offer).empty(); });
+    field("aheadTf").setText(Locales::Get("catalogue_more_ahead", positional(ahead)));
+    part("aheadTf").setVisible(ahead > 0 && TUTORIAL::_completed);
+    part<PaintedButton>("pager.nextBtn").setTone(ahead > 0 ? "green" : "steel");
 }
 
 void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {
@@ -108,6 +139,8 @@ void Wnd_Building::build(BuildingOffer offer, BuildingOffer::Payment payment) {
         GLOBAL::buildInstance = isInstant;
         BASE::addBuildingB(offer.type, BASE::Placing::Forced);
         closeWindow();
+        if (TUTORIAL::_completed && GLOBAL::_newBuilding && !GLOBAL::_newBuilding->canPutDown)
+            TextTipManager::getInstance().addTip(Locales::Get("catalogue_drag_to_place"));
     };
     if (isInstant)
         return STORE::Purchase(StoreItemMd::CreateBuildBuildingInstant(offer.type), startPlacing);

@@ -64,6 +64,7 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
     putBuilding({.t = BuildingType::Barracks, .X = -80, .Y = -80, .l = 1, .cU = 100000, .hp = 10});
     MAP::ShowEdge();
     MAP::drawCanNotPutTroopsArea();
+    GMainDisplay::dragMode = true; // holds the towers' throbbing power signs still
     player.wait(2s);
     const ImagePtr before = pictureOfMap();
     const AtlasPtr oldAtlas = *GetParam().atlas;

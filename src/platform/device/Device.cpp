@@ -6,11 +6,12 @@
 #include "platform/network/Url.h"
 
 #include <SDL.h>
+#include <fstream>
 #include <ifaddrs.h>
-#include <malloc.h>
 #include <net/if.h>
 #include <netpacket/packet.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 namespace platform {
 namespace {
@@ -91,8 +92,9 @@ std::string Device::processor() {
 }
 
 std::size_t Device::memoryInUse() {
-    const struct mallinfo2 heap = mallinfo2();
-    return heap.uordblks + heap.hblkhd;
+    std::size_t mappedPages = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> mappedPages >> residentPages;
+    return residentPages * sysconf(_SC_PAGESIZE);
 }
 
 std::vector<NetworkInterface> Device::networkInterfaces() {

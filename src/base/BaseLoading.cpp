@@ -2,8 +2,8 @@
 
 #include "base/BaseRecord.h"
 #include "base/QUESTS.h"
-#include "battle/drills/WMATTACK.h"
 #include "battle/attacks/UIManager.h"
+#include "battle/drills/WMATTACK.h"
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
@@ -199,9 +199,10 @@ void mendOwnName() {
         return;
     if (!GLOBAL::renameStr.empty())
         return showOwnName(GLOBAL::renameStr);
-    if (!PlatformManager::suportPlatUserNickname())
+    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
+    if (!user || !PlatformManager::suportPlatUserNickname())
         return;
-    const std::string& nickname = PlatformManager::getPlatUserInfo()->platUserName;
+    const std::string& nickname = user->platUserName;
     if (BASE::BaseNameWithRank().find(nickname) == std::string::npos)
         ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
     showOwnName(nickname);

@@ -5,6 +5,7 @@
 #include "features/world/rules/Campaign.h"
 #include "server/Server.h"
 #include "server/attacks/Attack.h"
+#include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
 #include "world.pb.h"
 
@@ -33,16 +34,39 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// Only the first stage has no defences; the last is a little above the veteran.
+/// The level of the base at some stages; between them it rises evenly. A full army of a player's level is no match for
+/// a base of that level, so these are what such an army just takes in one rush: see tests/world/CampaignBattlesTest.cpp.
+constexpr struct Milestone {
+    int stage, level;
+} milestones[] = {{1, 1}, {3, 2}, {12, 3}, {30, 5}, {60, 14}, {campaignStages, 26}};
+
 int levelOfStage(int stage) {
-    constexpr int levelOfTheLast = 36;
-    return stage == 1 ? 1 : 2 + (stage - 2) * (levelOfTheLast - 2) / (campaignStages - 2);
+    const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
+    const Milestone* from = to - 1;
+    return from->level + (to->level - from->level) * (stage - from->stage) / (to->stage - from->stage);
+}
+
+/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up.
+void shrinkToBorderPost(Player& owner) {
+    constexpr int partsOfHealth = 4;
+    auto& buildings = *owner.mutable_base()->mutable_buildings();
+    const auto isSurplus = [](const Building& building) {
+        const BuildingType type = propsOf(building).id;
+        return type != BuildingType::CommandCentre && type != BuildingType::MetalStorage &&
+               type != BuildingType::OilStorage && type != BuildingType::MetalFactory;
+    };
+    buildings.erase(std::remove_if(buildings.begin(), buildings.end(), isSurplus), buildings.end());
+    for (Building& building : buildings)
+        setHealth(building, fullHealth(building) / partsOfHealth);
 }
 
 std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {
     if (!isNextStage(viewer, baseId))
         return std::nullopt;
-    return computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
+    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
+    if (baseId == 1)
+        shrinkToBorderPost(owner);
+    return owner;
 }
 
 void describeCampaign(const Load& load, wire::RseLoad& answer) {
@@ -86,12 +110,12 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.
 void describeFactions(const Load& load, wire::RseLoad& answer) {
-    constexpr int levelsBelow = 3, basesOnTheMap = 12;
+    constexpr int mostLevelsBelow = 10, basesOnTheMap = 12;
     if (const std::optional<int> level = levelOfFactionBase(load.owner.id()))
         answer.set_factionid(factionAt(*level));
     if (!load.isOwnBase())
         return;
-    const int weakest = std::max(load.viewer.level() - levelsBelow, 1);
+    const int weakest = std::max({load.viewer.level() - mostLevelsBelow, load.viewer.level() / 2, 1});
     for (int level = weakest; level < weakest + basesOnTheMap && level <= highestBaseLevel; ++level) {
         wire::WmStatus& base = *answer.add_wmstatus();
         base.set_baseid(std::to_string(factionIdOffset + level));

@@ -27,6 +27,7 @@
 #include "features/world/windows/Wnd_PVE.h"
 #include "features/world/windows/Wnd_Spy.h"
 #include "features/world/windows/Wnd_Zhanyi.h"
+#include "features/world/windows/Wnd_Zhengzhan.h"
 #include "launcher/windows/Wnd_FastLogin.h"
 #include "launcher/windows/Wnd_NewLogin.h"
 #include "launcher/windows/Wnd_NewRegister.h"
@@ -91,6 +92,7 @@ WindowManager::WindowManager() {
         {PVE_WINDOW, make<Wnd_PVE>},
         {SpyWindow, make<Wnd_Spy>},
         {ZhanyiWindow, make<Wnd_Zhanyi>},
+        {ZHENGZHAN_WINDOW, make<Wnd_Zhengzhan>},
 
         // Login
         {FastLoginWindow, make<Wnd_FastLogin>},

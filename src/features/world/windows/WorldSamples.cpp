@@ -29,6 +29,7 @@ const Samples worldSamples = {
     mapRoomSample(".course", {"reportsTab", firstReport, "reportPage.spyReports.sheet.detailsTab"}),
     Sample::onVeteran(std::string(WindowManager::PVE_WINDOW), Sample::window(WindowManager::PVE_WINDOW).open),
     Sample::onVeteran(std::string(WindowManager::ZhanyiWindow), Sample::window(WindowManager::ZhanyiWindow).open),
+    Sample::window(WindowManager::ZHENGZHAN_WINDOW),
 };
 
 } // namespace

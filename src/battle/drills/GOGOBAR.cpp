@@ -22,11 +22,11 @@ DrillRecord GOGOBAR::Export() {
 }
 
 bool GOGOBAR::Tick() {
-    if (GLOBAL::_bBar) {
-        _musk += drill::energyPerSecond;
-        Update();
-        runDrill();
-    }
+    if (!GLOBAL::_bBar)
+        return false;
+    _musk += drill::energyPerSecond;
+    Update();
+    runDrill();
     return _musk != _muskLimit;
 }
 

@@ -14,11 +14,11 @@
 namespace server {
 namespace {
 
-Player computerOwner(const std::string& name, std::int64_t baseId, int level) {
+Player computerOwner(const std::string& name, std::int64_t baseId, Strength strength) {
     Player owner;
     owner.set_id(baseId);
     owner.set_name(name);
-    makeCommander(owner, {.level = level, .seed = static_cast<std::uint64_t>(baseId)});
+    makeCommander(owner, strength);
     return owner;
 }
 
@@ -35,7 +35,8 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
 }
 
 /// The level of the base at some stages; between them it rises evenly. A full army of a player's level is no match for
-/// a base of that level, so these are what such an army just takes in one rush: see tests/world/CampaignBattlesTest.cpp.
+/// a base of that level, so these are what such an army just takes in one rush: see
+/// tests/world/CampaignBattlesTest.cpp.
 constexpr struct Milestone {
     int stage, level;
 } milestones[] = {{1, 1}, {3, 2}, {12, 3}, {30, 5}, {60, 14}, {campaignStages, 26}};
@@ -63,7 +64,9 @@ void shrinkToBorderPost(Player& owner) {
 std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {
     if (!isNextStage(viewer, baseId))
         return std::nullopt;
-    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
+    const Strength strength{.level = levelOfStage(static_cast<int>(baseId)),
+                            .seed = static_cast<std::uint64_t>(baseId)};
+    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, strength);
     if (baseId == 1)
         shrinkToBorderPost(owner);
     return owner;
@@ -105,7 +108,7 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
     const std::optional<int> level = levelOfFactionBase(baseId);
     if (!level || liesInRuins(viewer, *level))
         return std::nullopt;
-    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level);
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, asOpponent(*level, baseId));
 }
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.

@@ -17,23 +17,23 @@ namespace server {
 namespace {
 
 constexpr const char* commanderNames[commanderCount] = {
-    "Private Pike",  "Muddy Boots",   "Tin Helmet",     "Rookie Rosa",   "Spud Peeler",    "Cpl Biscuit",
-    "Lucky Penny",   "Foxhole Fritz", "Little Bugler",  "Sandbag Sam",   "Mess Kit Mia",   "Green Lanyard",
-    "Trench Mouse",  "Half Ration",   "Jerrycan Joe",   "Semaphore Sue", "Wet Matches",    "Lance Olsen",
-    "Barbed Wilma",  "Dusty Rhodes",  "Sapper Nils",    "Night Picket",  "Radio Rita",     "Bivouac Bill",
-    "Sgt Thistle",   "Flat Tyre",     "Marsh Harrier",  "Canteen Kate",  "Hedgerow Hank",  "Pontoon Piet",
-    "Brass Button",  "Tracer Tomas",  "Ensign Ember",   "Rusty Bayonet", "Convoy Clara",   "Gunner Greta",
-    "Stray Mortar",  "Lt Larkspur",   "Diesel Dmitri",  "Fog Lantern",   "Ack Ack Annie",  "Bunker Badger",
-    "Salt Marine",   "Pillbox Paolo", "Copper Kestrel", "Capt Juniper",  "Sleet Runner",   "Halftrack Hugo",
-    "Black Coffee",  "Ridge Warden",  "Shrapnel Shay",  "Dune Jackal",   "Major Minor",    "Winter Lynx",
-    "Cinder Track",  "Flak Magpie",   "Baroness Bolt",  "Old Ironsides", "Tundra Tamsin",  "Silent Salvo",
-    "Col Hawthorn",  "Red Meridian",  "Gravel Voice",   "Storm Petrel",  "Anvil Anders",   "Long Barrel",
-    "Ash Colonel",   "Viper Valeska", "Steel Heron",    "Midnight Oil",  "Granite Gustav", "Sable Lancer",
-    "Thunder Ines",  "Brigadier Oak", "Cold Harbour",   "Wolf of Tarn",  "Siege Widow",    "Broken Arrow",
-    "Baron Blackoak", "Howitzer Hal", "Grey Eminence",  "Scarlet Spur",  "Gen Stonecrop",  "Dread Marlin",
-    "Iron Orchard",  "Last Bastion",  "Valkyrie Vera",  "Hammerfall",    "North Tempest",  "Count Cordite",
-    "Onyx Regent",   "Rolling Ruin",  "Lady Lodestar",  "Titan Tereza",  "Marshal Frost",  "Crimson Crown",
-    "Winter King",   "Steel Empress", "The Old Fox",    "Grand Marshal"};
+    "Private Pike",   "Muddy Boots",   "Tin Helmet",     "Rookie Rosa",   "Spud Peeler",    "Cpl Biscuit",
+    "Lucky Penny",    "Foxhole Fritz", "Little Bugler",  "Sandbag Sam",   "Mess Kit Mia",   "Green Lanyard",
+    "Trench Mouse",   "Half Ration",   "Jerrycan Joe",   "Semaphore Sue", "Wet Matches",    "Lance Olsen",
+    "Barbed Wilma",   "Dusty Rhodes",  "Sapper Nils",    "Night Picket",  "Radio Rita",     "Bivouac Bill",
+    "Sgt Thistle",    "Flat Tyre",     "Marsh Harrier",  "Canteen Kate",  "Hedgerow Hank",  "Pontoon Piet",
+    "Brass Button",   "Tracer Tomas",  "Ensign Ember",   "Rusty Bayonet", "Convoy Clara",   "Gunner Greta",
+    "Stray Mortar",   "Lt Larkspur",   "Diesel Dmitri",  "Fog Lantern",   "Ack Ack Annie",  "Bunker Badger",
+    "Salt Marine",    "Pillbox Paolo", "Copper Kestrel", "Capt Juniper",  "Sleet Runner",   "Halftrack Hugo",
+    "Black Coffee",   "Ridge Warden",  "Shrapnel Shay",  "Dune Jackal",   "Major Minor",    "Winter Lynx",
+    "Cinder Track",   "Flak Magpie",   "Baroness Bolt",  "Old Ironsides", "Tundra Tamsin",  "Silent Salvo",
+    "Col Hawthorn",   "Red Meridian",  "Gravel Voice",   "Storm Petrel",  "Anvil Anders",   "Long Barrel",
+    "Ash Colonel",    "Viper Valeska", "Steel Heron",    "Midnight Oil",  "Granite Gustav", "Sable Lancer",
+    "Thunder Ines",   "Brigadier Oak", "Cold Harbour",   "Wolf of Tarn",  "Siege Widow",    "Broken Arrow",
+    "Baron Blackoak", "Howitzer Hal",  "Grey Eminence",  "Scarlet Spur",  "Gen Stonecrop",  "Dread Marlin",
+    "Iron Orchard",   "Last Bastion",  "Valkyrie Vera",  "Hammerfall",    "North Tempest",  "Count Cordite",
+    "Onyx Regent",    "Rolling Ruin",  "Lady Lodestar",  "Titan Tereza",  "Marshal Frost",  "Crimson Crown",
+    "Winter King",    "Steel Empress", "The Old Fox",    "Grand Marshal"};
 
 /// A unit type guards the bases of these levels.
 constexpr struct Guard {
@@ -91,10 +91,17 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
+/// A third behind; the last levels before full strength catch up.
+Strength asOpponent(int level, std::int64_t baseId) {
+    const int lag = std::min(level / 3, 2 * std::max(fullStrength - level, 0));
+    return {.level = level, .seed = static_cast<std::uint64_t>(baseId), .armamentLag = lag};
+}
+
 void makeCommander(Player& owner, Strength strength) {
     const int level = std::clamp(strength.level, 1, highestBaseLevel);
+    const int armament = std::max(level - strength.armamentLag, 1);
     Random random(strength.seed);
-    const GrownBase grown = growBase(level, random);
+    const GrownBase grown = growBase(level, armament, random);
 
     owner.clear_base();
     owner.clear_army();
@@ -108,7 +115,7 @@ void makeCommander(Player& owner, Strength strength) {
 
     score(owner, std::max<std::int64_t>(startOfLevel(level) - owner.base_value(), 0));
     fillStores(owner, random);
-    raiseGuard(owner, level, grown.paradeGround, random);
+    raiseGuard(owner, armament, grown.paradeGround, random);
 }
 
 Player commanderWithoutBase(std::int64_t id) {
@@ -125,7 +132,7 @@ Player commanderWithoutBase(std::int64_t id) {
 
 void restoreCommander(Player& commander) {
     const std::int64_t id = commander.id();
-    makeCommander(commander, {.level = levelOfCommander(id), .seed = static_cast<std::uint64_t>(id)});
+    makeCommander(commander, asOpponent(levelOfCommander(id), id));
     commander.mutable_war()->clear_recovers_at();
 }
 

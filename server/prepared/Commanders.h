@@ -14,9 +14,15 @@ struct Strength {
     int level = 1;
     /// Chooses the plan, how it is turned, and where and how high the buildings around it stand.
     std::uint64_t seed = 0;
+    /// By so many levels its towers and guards are behind the rest.
+    int armamentLag = 0;
 };
 
 constexpr int fullStrength = 40;
+
+/// For a base that is offered to players of its own level. They may land only so many troops, and those are no match
+/// for all the towers that the level allows.
+Strength asOpponent(int level, std::int64_t baseId);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.
 void makeCommander(Player& owner, Strength strength);

@@ -164,8 +164,11 @@ void buildUpTo(BuildingSite& site, const BuildingProps& props, int count) {
 
 } // namespace
 
-GrownBase growBase(int level, Random& random) {
+GrownBase growBase(int level, int armament, Random& random) {
     const Age age = ageAt(level);
+    const auto ageOf = [&](const BuildingProps& props) {
+        return props.type == BuildingKind::Tower ? ageAt(armament) : age;
+    };
     GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
     const std::vector<std::string_view> keeps = keepsFor(age.centre);
     const Rows keep = turnedAnyWay(rowsOf(keeps[random.below(static_cast<int>(keeps.size()))]), random);
@@ -174,7 +177,8 @@ GrownBase growBase(int level, Random& random) {
     for (const BuildingType type : outworks) {
         if (type == BuildingType::PowerPlant)
             base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares);
-        buildUpTo(site, BuildingCatalogue::of(type), countAt(BuildingCatalogue::of(type), age));
+        const BuildingProps& props = BuildingCatalogue::of(type);
+        buildUpTo(site, props, countAt(props, ageOf(props)));
     }
     if (site.squaresWith(letterOf(BuildingType::MineFactory)) > 0)
         buildUpTo(site, BuildingCatalogue::of(BuildingType::Mine),
@@ -184,7 +188,7 @@ GrownBase growBase(int level, Random& random) {
 
     for (const BuildingProps& props : BuildingCatalogue::rows()) {
         if (props.canStand())
-            base.levels[props.id] = levelsAt(props, age, random);
+            base.levels[props.id] = levelsAt(props, ageOf(props), random);
     }
     return base;
 }

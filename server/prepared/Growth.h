@@ -16,7 +16,7 @@ struct GrownBase {
 };
 
 /// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, the towers close
-/// around it, and the works beyond them.
-GrownBase growBase(int level, platform::Random& random);
+/// around it, and the works beyond them. The towers are those of the level `armament`.
+GrownBase growBase(int level, int armament, platform::Random& random);
 
 } // namespace server

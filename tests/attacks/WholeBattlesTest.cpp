@@ -53,7 +53,8 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     constexpr int rounding = 30;
     EXPECT_NEAR(battle.attacker().metal(), ATTACK::_loot.r1, rounding);
     EXPECT_NEAR(battle.attacker().oil(), ATTACK::_loot.r2, rounding);
-    EXPECT_NEAR(foe().war().battles().rbegin()->defender().metal() * (100 - GLOBAL::resTax) / 100, ATTACK::_loot.r1, rounding);
+    EXPECT_NEAR(foe().war().battles().rbegin()->defender().metal() * (100 - GLOBAL::resTax) / 100, ATTACK::_loot.r1,
+                rounding);
     const Json log = Json::parse(ATTACK::LogRead());
     EXPECT_EQ(log["loot"]["r1"], ATTACK::_loot.r1);
     EXPECT_THAT(log["events"].back()["event"].get<std::string>(), testing::HasSubstr("\"deploy\":6"));
@@ -61,6 +62,22 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     const std::int64_t metal = GLOBAL::_resources.r1;
     expectToComeHomeWith(attackersOnMap());
     EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
+}
+
+TEST_F(WholeBattle, TheVeteransHeaviestTroopsCanBeatAnEqual) {
+    scout(server::commanderId(76));
+    ASSERT_EQ(foe().level(), record().level());
+    attack();
+    int landed = 0;
+    for (const ByUnitType army = ATTACK::tally(); const auto& [type, count] : std::vector(army.rbegin(), army.rend())) {
+        for (int i = 0; i < count; ++i)
+            ATTACK::BucketAdd(type);
+        ATTACK::Spawn(toIso({landed++ % 10 * 30.0 - 150, GLOBAL::_mapHeight / 2.0 + 20}));
+    }
+    charge();
+    for (int second = 0; second < 60 && !ATTACK::BaseFlattened(); ++second)
+        player.wait(1s);
+    EXPECT_TRUE(ATTACK::BaseFlattened()) << BASE::GetPercentDamaged() << "% destroyed";
 }
 
 TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {

@@ -75,17 +75,18 @@ void MAP::FocusTo(Point target, Glide glide) {
 
     showTutorialZone(false);
     Tween::to(Owner::none(), GMainDisplay::GROUND_, glide.time)
-                      .x(target.x)
-                      .y(target.y)
-                      .delay(glide.delay)
-                      .ease(glide.gentleStart ? Ease::inOut(Ease::Cubic) : Ease::out(Ease::Quadratic))
-                      .onStep([] {
-                          placeGround(wholePixels(GMainDisplay::GROUND_->position()));
-                          GMainDisplay::SpriteCull();
-                      })
-                      .onComplete([onArrival = std::move(glide.onArrival)] {
-                          showTutorialZone(true);
-                          if (onArrival)
-                              onArrival();
-                      });
+        .x(target.x)
+        .y(target.y)
+        .delay(glide.delay)
+        .ease(glide.gentleStart ? Ease::inOut(Ease::Cubic) : Ease::out(Ease::Quadratic))
+        .onStep([] {
+            // The player may have zoomed out since the target was chosen.
+            placeGround(GMainDisplay::withinEdges(wholePixels(GMainDisplay::GROUND_->position())));
+            GMainDisplay::SpriteCull();
+        })
+        .onComplete([onArrival = std::move(glide.onArrival)] {
+            showTutorialZone(true);
+            if (onArrival)
+                onArrival();
+        });
 }

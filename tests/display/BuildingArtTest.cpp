@@ -1,3 +1,4 @@
+#include "base/Academy.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/GlobalFunction.h"
 #include "display/BuildingDisplayManager.h"
@@ -146,6 +147,19 @@ TEST_F(OnTheMap, TheOverlayNamesTheWorkAndShowsHowFarItIs) {
     expectShown("", {});
     factory._repairing = true;
     expectShown("buildingOverlayer_r_bmd", {});
+}
+
+TEST_F(OnTheMap, ResearchShowsOverTheBuildingOfItsGroupOnly) {
+    const BuildingBase& academy = putBuilding({.t = BuildingType::Academy, .l = 1});
+    const BuildingBase& techCentre = putBuilding({.t = BuildingType::TechCentre, .X = 200, .l = 1});
+    const int total = int(Units::GetProperty(Units::UNIT_VEHICLE_TANK1, UnitStat::UpgradeTime, {.level = 2}));
+    Academy::_upgrades = {{Units::UNIT_VEHICLE_TANK1, {.level = 1, .time = total / 4}}};
+
+    EXPECT_FALSE(ShownWork::of(academy));
+    const auto work = ShownWork::of(techCentre);
+    ASSERT_TRUE(work);
+    EXPECT_EQ(work->label, ShownWork::Researching);
+    EXPECT_EQ(work->step, 36);
 }
 
 TEST_F(OnTheMap, ABusyBaseShowsItsLabelsBarsAndRuins) {

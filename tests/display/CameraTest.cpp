@@ -63,11 +63,40 @@ TEST_F(OnTheMap, AGlideStopsAtTheEdgeAndALeapDoesNot) {
     EXPECT_EQ(ground().position(), (Point{9000, -9000}));
 }
 
+TEST_F(OnTheMap, AGlideKeepsToTheEdgesOfAZoomThatChangesOnItsWay) {
+    zoomTo(2);
+    MAP::FocusTo({4000, 2500}, {.time = 0.2s});
+    player.waitFrames(2);
+    zoomTo(1);
+    player.wait(300ms);
+    EXPECT_EQ(ground().position(), (Point{2048, 1280}));
+}
+
+TEST_F(OnTheMap, AFingerThatRestedThroughAGlideDoesNotPullTheViewBack) {
+    MAP::FocusTo({1000, 600}, {.time = 0.2s});
+    player.input().press(middle);
+    player.wait(300ms);
+    player.input().move(middle + Point{2, 0});
+    EXPECT_EQ(ground().position(), (Point{1002, 600}));
+}
+
+TEST_F(OnTheMap, ADragTakesTheMapOverFromAGlide) {
+    int arrivals = 0;
+    MAP::FocusTo({1000, 600}, {.time = 0.3s, .onArrival = [&] { ++arrivals; }});
+    player.input().press(middle);
+    player.wait(150ms);
+    const Point caught = ground().position();
+    player.input().move(middle + Point{-40, 0});
+    player.wait(300ms);
+    EXPECT_EQ(ground().position(), (caught + Point{-40, 0}));
+    EXPECT_EQ(arrivals, 1) << "nobody is left waiting for the glide";
+}
+
 TEST_F(OnTheMap, BetweenTwoBasesWhateverStillComesIsHarmless) {
     bool arrived = false;
-    MAP::FocusTo({0, 0}, {.time = 1s, .onArrival = [&] { arrived = true; }});
     player.input().press(middle);
     player.input().move(middle + Point{50, 0});
+    MAP::FocusTo({0, 0}, {.time = 1s, .onArrival = [&] { arrived = true; }});
 
     GMainDisplay::Clean();
     zoomTo(2);

@@ -1,3 +1,4 @@
+#include "base.pb.h"
 #include "base/BASE.h"
 #include "core/text/Locales.h"
 #include "harness/Matchers.h"
@@ -120,6 +121,8 @@ protected:
     Leaving() {
         Samples::setStage();
         logIn();
+        BASE::_loading = false;
+        server.mischief.ignored.insert(wire::RceSave::descriptor());
         GameExitPlatform::setNeedSave();
         GLOBAL::ErrorMessage();
         eyes.wait(1s);
@@ -135,7 +138,7 @@ TEST_F(Leaving, WaitsForTheAnswerToTheSave) {
     EXPECT_FALSE(Device::exitCode());
     EXPECT_FALSE(eyes.get<Button>("btn").enabled());
 
-    BASE::_saveCounterB = BASE::_saveCounterA;
+    BASE::_saving = false;
     eyes.waitFrames();
     EXPECT_EQ(Device::exitCode(), 0);
 }

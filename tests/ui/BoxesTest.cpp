@@ -121,7 +121,7 @@ protected:
     Leaving() {
         Samples::setStage();
         logIn();
-        BASE::_loading = false;
+        BASE::_loading = GLOBAL::_catchup = false;
         server.mischief.ignored.insert(wire::RceSave::descriptor());
         GameExitPlatform::setNeedSave();
         GLOBAL::ErrorMessage();

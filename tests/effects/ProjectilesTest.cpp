@@ -59,6 +59,12 @@ TEST_F(OnTheField, ASplashFallsOffAndSparesFriendsAndAircraft) {
     EXPECT_GT(woundsOf(aircraft), 0);
 }
 
+TEST_F(OnTheField, ASplashDoesNotReachTheAircraftInTheHangar) {
+    Unit& aircraft = spawn(Units::UNIT_AIR_CHOPPER1, {});
+    PerformHit({.type = ROCKET, .damage = 100, .attacker = true, .canTargetAir = true}, aircraft.position());
+    EXPECT_EQ(woundsOf(aircraft), 0);
+}
+
 TEST_F(OnTheField, FromThirtyUnitsOnASplashReachesFurtherSideways) {
     Unit& bystander = spawn(Units::UNIT_FOOT_SAW, {35, 0});
     while (Units::_units.size() < 29)

@@ -71,7 +71,7 @@ private:
                                        .canTargetAir = _shot.canTargetAir});
         std::vector<Units::Found> found;
         for (const auto& unit : Units::_units) {
-            const bool isExposed = _shot.canTargetAir || unit->_group != Units::GROUP_AIR;
+            const bool isExposed = unit->_visible && (_shot.canTargetAir || unit->_group != Units::GROUP_AIR);
             const double distance = splashDistance(_impact, unit->position());
             if (unit->_attacker != _shot.attacker && isExposed && distance <= _data.splashRadius)
                 found.push_back({unit.get(), distance});

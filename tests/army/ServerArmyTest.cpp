@@ -1,10 +1,11 @@
 #include "army/WithArmy.h"
+#include "base/Academy.h"
 #include "battle/paths/PATHING.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/MAP.h"
 #include "server/Time.h"
-#include "server/prepared/Veteran.h"
 #include "server/army/Queues.h"
+#include "server/prepared/Veteran.h"
 
 using enum CommunicateTypeList::BuildingModify;
 
@@ -87,6 +88,24 @@ TEST_F(WithArmy, PlacesWoundsAndDeathsOutlastALoad) {
     EXPECT_EQ(unitWithId(whole)->_health, unitWithId(whole)->_maxHealth);
 }
 
+TEST_F(WithArmy, WhatAWoundedUnitGainsByResearchOutlastsALoad) {
+    const int id = server::enlist(record(), Units::UNIT_FOOT_RIFLE, {-900, 300}).id();
+    record().set_credits(100'000);
+    reload();
+    unitWithId(id)->Damage(25);
+    player.wait(5s);
+
+    Academy::_building = GLOBAL::_bAcademy;
+    for (int level = 2; level <= 4; ++level) {
+        Academy::InstantUpgrade(Units::UNIT_FOOT_RIFLE);
+        player.waitFrames(2);
+    }
+    ASSERT_EQ(unitWithId(id)->_health, 468 - 25);
+    player.wait(5s);
+    reload();
+    EXPECT_EQ(unitWithId(id)->_health, 468 - 25);
+}
+
 TEST_F(WithArmy, GrantedTroopsMarchInAndStay) {
     server::grantTroops(server, record(), Units::UNIT_VEHICLE_HUMVEE, 3);
     server::grantTroops(server, record(), 900, 3);
@@ -98,7 +117,8 @@ TEST_F(WithArmy, GrantedTroopsMarchInAndStay) {
 
 TEST_F(WithGame, TheVeteranHasEveryTrainedUnitOnFreeGroundAndRoomForMore) {
     startAsVeteran();
-    MAP::FocusTo(PATHING::ToISO(server::veteranParadeGround.center()), {.time = 0.1s, .target = Glide::MapPointToCentre});
+    MAP::FocusTo(PATHING::ToISO(server::veteranParadeGround.center()),
+                 {.time = 0.1s, .target = Glide::MapPointToCentre});
     player.wait(3s);
     player.savePicture("army.parade");
     for (const UnitKind& kind : UnitCatalogue::all())

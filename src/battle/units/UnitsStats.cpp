@@ -188,6 +188,13 @@ int Units::CalcDPSByBuf(int type, BonusSource source, int level) {
 }
 
 void Units::processAllUnitsData() {
-    for (const auto& unit : _units)
+    for (const auto& unit : _units) {
+        const int healthBefore = unit->_health;
         unit->updateWeaponAbility();
+        // The server knows a whole unit as whole, but a wounded one only by the health that was last reported.
+        if (unit->_health != healthBefore && unit->_health < unit->_maxHealth) {
+            isStartHeal = true;
+            GLOBAL::addArmyModify(*unit);
+        }
+    }
 }

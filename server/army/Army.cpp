@@ -23,6 +23,17 @@ platform::Point placeAround(platform::Point middle, int id) {
     return middle + platform::Point{(id * 3 % side - side / 2) * gap, (id / side * 3 % side - side / 2) * gap};
 }
 
+/// The ids go round, since those from 100,000 on are left to the reinforcements that the client makes.
+int takeFreeId(Player& player) {
+    constexpr int idCount = 100'000 - UnitTypes::FIRST_SERVER_ID;
+    int made = player.army().units_made(), id = 0;
+    do
+        id = UnitTypes::FIRST_SERVER_ID + made++ % idCount;
+    while (findUnit(player, id));
+    player.mutable_army()->set_units_made(made);
+    return id;
+}
+
 } // namespace
 
 Soldier* findUnit(Player& player, int id) {
@@ -44,13 +55,12 @@ wire::Army describe(const Soldier& unit) {
 }
 
 Soldier& enlist(Player& player, int type, platform::Point place) {
-    Army& army = *player.mutable_army();
-    Soldier& unit = *army.add_units();
-    unit.set_id(UnitTypes::FIRST_SERVER_ID + army.units_made());
+    const int id = takeFreeId(player);
+    Soldier& unit = *player.mutable_army()->add_units();
+    unit.set_id(id);
     unit.set_type(type);
     unit.set_x(int(place.x));
     unit.set_y(int(place.y));
-    army.set_units_made(army.units_made() + 1);
     return unit;
 }
 

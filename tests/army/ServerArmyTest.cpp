@@ -44,6 +44,14 @@ TEST_F(WithArmy, TheServerRefusesWhatNoWindowWouldSend) {
     EXPECT_EQ(record().metal(), stock);
 }
 
+TEST_F(WithArmy, IdsStartAnewBelowThoseOfReinforcementsAndSkipTheLiving) {
+    const auto enlist = [&] { return server::enlist(record(), Units::UNIT_FOOT_RIFLE, {}).id(); };
+    EXPECT_EQ(enlist(), 30'000);
+    record().mutable_army()->set_units_made(69'999);
+    EXPECT_EQ(enlist(), 99'999);
+    EXPECT_EQ(enlist(), 30'001);
+}
+
 TEST_F(WithArmy, HastyTapsCannotOverfillTheHousing) {
     while (server::freeHousing(record(), *UnitCatalogue::find(Units::UNIT_FOOT_RIFLE)) > 30)
         server::enlist(record(), Units::UNIT_FOOT_RIFLE, {});

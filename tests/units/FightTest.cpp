@@ -199,6 +199,16 @@ TEST_F(Fight, AttackersShootTheirWayThroughAWall) {
 
 // ---- Falling ----
 
+TEST_F(Fight, InADrillAWallDoesNotKeepAnAttackerFromWhoeverHurtIt) {
+    GLOBAL::_mode = Mode::Build;
+    GOGOBAR::_attacking = true;
+    wallIn(400);
+    Unit& guard = frozen(defender(UNIT_FOOT_RIFLE, {0, 0}));
+    Unit& tank = attacker(UNIT_VEHICLE_TANK1, PATHING::ToISO({700, 0}));
+    tank.Damage(1, &guard);
+    EXPECT_TRUE(stepUntil([&] { return wounds(guard) > 0; }));
+}
+
 TEST_F(Fight, ThePoolKeepsWoundsAndTakesBackWhoRetreats) {
     GLOBAL::_attackerCreatures["defaults"] = {{.type = -3, .health = 390}, {.type = -3, .health = 390}};
     Unit &lucky = attacker(UNIT_FOOT_RIFLE, {}), &fallen = attacker(UNIT_FOOT_RIFLE, {});

@@ -108,6 +108,9 @@ bool Unit::considerRetaliation() {
     const Unit* enemy = _lastAttacker.unit();
     if (_type == UnitTypes::UNIT_FOOT_SNIPER && enemy && enemy->_group == UnitTypes::GROUP_VEHICLE)
         return false;
+    // The way to the enemy would only lead back to this wall, and the unit would never fire.
+    if (targetBuilding() && targetBuilding()->_class == BuildingKind::Wall)
+        return true;
 
     const bool isTargetHarmless = targetUnit() ? targetUnit()->_unitData.heal
                                                : !targetBuilding() || targetBuilding()->_class != BuildingKind::Tower;

@@ -16,8 +16,9 @@ const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
 
-/// Undefined behaviour ends in an illegal instruction, which is to be reported with its stack.
+/// Undefined behaviour ends in an illegal instruction, which is to be reported with its stack. The leak checker
+/// of g++ 12 guesses the bounds of the driver's thread-local blocks, and crashes where it guesses wrong.
 const char* __asan_default_options() {
-    return "handle_sigill=1:handle_abort=1";
+    return "handle_sigill=1:handle_abort=1:intercept_tls_get_addr=0";
 }
 }

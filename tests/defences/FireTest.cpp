@@ -39,7 +39,8 @@ protected:
     }
     static int throughArmour(const Unit& unit, ProjectileType type, int damage) {
         const Obj_projectileData& data = projectileData(type);
-        return int(damage * std::array{data.armorType1, data.armorType2, data.armorType3}.at(unit._unitData.armorType - 1));
+        return int(damage *
+                   std::array{data.armorType1, data.armorType2, data.armorType3}.at(unit._unitData.armorType - 1));
     }
     static Building46& prism(int x, int lightPower = 100) {
         return *putBuilding({.t = BuildingType::PrismTower, .X = x, .lightPower = lightPower}).as<Building46>();
@@ -113,8 +114,9 @@ TEST_F(UnderFire, ATowerHoldsTheNearestInRangeAndItsBarrelFollows) {
 }
 
 TEST_F(UnderFire, AJammedTowerOrBunkerFiresAgain) {
-    for (const BuildingRecord& record : {BuildingRecord{.t = BuildingType::GunTurret},
-                                         BuildingRecord{.t = BuildingType::Bunker, .troops = {{UNIT_FOOT_RIFLE, 100, 0, 1}}}}) {
+    for (const BuildingRecord& record :
+         {BuildingRecord{.t = BuildingType::GunTurret},
+          BuildingRecord{.t = BuildingType::Bunker, .troops = {{UNIT_FOOT_RIFLE, 100, 0, 1}}}}) {
         clear();
         BuildingBase& tower = putBuilding(record);
         dummy(UNIT_FOOT_RIFLE, tower, {150, 0});
@@ -159,7 +161,8 @@ TEST_F(UnderFire, PrismTowersInReachFeedTheFirstThatShootsUntilOneFalls) {
 }
 
 TEST_F(UnderFire, SoldiersInABunkerFireTheirOwnWeaponsAndComeOutHurtWhenItFalls) {
-    const std::vector<TroopRecord> crew{{UNIT_FOOT_RIFLE, 10, 0, 1}, {UNIT_FOOT_MEDIC, 200, STANCE_AGGRESSIVE, 2}, {UNIT_FOOT_MECH, 50, 0, 3}};
+    const std::vector<TroopRecord> crew{
+        {UNIT_FOOT_RIFLE, 10, 0, 1}, {UNIT_FOOT_MEDIC, 200, STANCE_AGGRESSIVE, 2}, {UNIT_FOOT_MECH, 50, 0, 3}};
     auto& bunker = *putBuilding({.t = BuildingType::Bunker, .troops = crew}).as<Building22>();
     const Unit& soldier = dummy(UNIT_FOOT_RIFLE, bunker, {150, 0});
     bunker.Tick();
@@ -182,6 +185,30 @@ TEST_F(UnderFire, SoldiersInABunkerFireTheirOwnWeaponsAndComeOutHurtWhenItFalls)
     EXPECT_EQ(survivor(2)->_stance, STANCE_AGGRESSIVE);
 }
 
+TEST_F(UnderFire, ABunkerNeedsOnlySomePowerAndAMineNone) {
+    constexpr int soldier = UNIT_FOOT_RIFLE, tank = UNIT_VEHICLE_TANK1, aircraft = UNIT_AIR_CHOPPER1;
+    for (const int target : {soldier, tank, aircraft}) {
+        for (const int power : {100, 25, 0}) {
+            SCOPED_TRACE("type " + std::to_string(target) + " at power " + std::to_string(power));
+            for (const bool isDamaged : {false, true}) {
+                clear();
+                BuildingBase& bunker = putBuilding({.t = BuildingType::Bunker, .troops = {{soldier, 100, 0, 1}}});
+                dummy(target, bunker, {150, 0});
+                bunker.Tick();
+                if (isDamaged)
+                    bunker.Damage(bunker._hp - 1);
+                BASE::_powerProductivity = power;
+                EXPECT_EQ(shotsIn(100), power > 0 ? 3 : 0) << (isDamaged ? "damaged" : "whole");
+            }
+            clear();
+            const Unit& onMine = dummy(target, putBuilding({.t = BuildingType::Mine}), {});
+            BASE::_powerProductivity = power;
+            shotsIn(100);
+            EXPECT_EQ(wounds(onMine) > 0, target != aircraft);
+        }
+    }
+}
+
 TEST_F(UnderFire, AMineGoesOffOnceUnderGroundAttackersAndHurtsAllAround) {
     auto& mine = *putBuilding({.t = BuildingType::Mine, .l = 5}).as<BuildingTrap>();
     const Unit& aircraft = dummy(UNIT_AIR_CHOPPER1, mine, {});
@@ -197,7 +224,8 @@ TEST_F(UnderFire, AMineGoesOffOnceUnderGroundAttackersAndHurtsAllAround) {
     EXPECT_EQ(std::tuple(wounds(onTop), wounds(beside)), std::tuple(1500, 2000));
     EXPECT_EQ(wounds(aircraft) + wounds(friendly) + wounds(beyond), 0);
     EXPECT_EQ(std::tuple(mine.Export().f, mine._hp), std::tuple(1, 0));
-    EXPECT_EQ(ATTACK::_AttackLogger.GetLog().back().Message, "A Shaped Charge exploded, injuring 2 and killing 1 units.");
+    EXPECT_EQ(ATTACK::_AttackLogger.GetLog().back().Message,
+              "A Shaped Charge exploded, injuring 2 and killing 1 units.");
 }
 
 } // namespace

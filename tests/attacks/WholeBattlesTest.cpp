@@ -4,6 +4,7 @@
 #include "base.pb.h"
 #include "buildings/BuildingBase.h"
 #include "display/MAP.h"
+#include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
 #include "ui/POPUPS.h"

@@ -5,6 +5,8 @@
 #include "core/text/Locales.h"
 #include "features/store/STORE.h"
 #include "launcher/PlatformManager.h"
+#include "platform/text/TextField.h"
+#include "platform/time/Clock.h"
 #include "ui/GlobalConsts.h"
 #include "ui/hud/AttackUI.h"
 #include "ui/hud/EventIcons.h"

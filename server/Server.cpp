@@ -46,6 +46,18 @@ Session* Server::sessionOf(std::int64_t playerId) {
     return nullptr;
 }
 
+void Server::push(std::int64_t playerId, const wire::Message& message) {
+    if (Session* session = sessionOf(playerId))
+        session->send(message);
+}
+
+void Server::pushToAll(const wire::Message& message) {
+    for (Session& session : _sessions) {
+        if (session.isLoggedIn())
+            session.send(message);
+    }
+}
+
 void Server::dropLines() {
     for (Session& session : _sessions)
         session.close();

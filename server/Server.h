@@ -57,6 +57,9 @@ public:
     Player* admit(const LoginLine& login);
     /// Null unless the player is logged in.
     Session* sessionOf(std::int64_t playerId);
+    /// To a player who is logged in; one who is away misses it. During a request it is held back with the answer.
+    void push(std::int64_t playerId, const wire::Message& message);
+    void pushToAll(const wire::Message& message);
 
     const PkgMap& registry() const { return _protocol.GetPkgMap(); }
     Answers& answers() { return _answers; }
@@ -76,6 +79,8 @@ public:
     void openGamePort();
 
 private:
+    friend class Session;
+
     void serveWeb(const HttpServer::Request& request, HttpServer::Reply reply);
 
     Options _options;
@@ -86,6 +91,7 @@ private:
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
+    Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;
 };

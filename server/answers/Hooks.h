@@ -17,6 +17,7 @@ namespace server {
 class Player;
 class Server;
 class Session;
+struct GuildSeat;
 struct Outcome;
 
 /// A base on its way to a client.
@@ -48,6 +49,8 @@ struct Hooks {
     void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
     /// A timed fight adds its record to the list of the PvE hub.
     void (*offerFights)(const Player&, wire::RseGetPVEInfo&) = nullptr;
+    /// The guilds tell the chat where a player sits; see social/Channels.h. False for who is in no guild.
+    bool (*findGuildSeat)(Server&, const Player&, GuildSeat&) = nullptr;
 
     /// So many seconds pass from the player's `clock` on: one while playing, a whole night after an absence.
     void (*passTime)(Server&, Player&, std::int64_t seconds) = nullptr;

@@ -122,6 +122,13 @@ void Session::turnAway(Verdict reason) {
     send(verdict);
 }
 
+Player* Session::otherPlayer(std::int64_t id) {
+    Player* other = _server.players().find(id);
+    if (other && _othersChanged.insert(other).second)
+        catchUp(_server, *other);
+    return other;
+}
+
 bool Session::isAtHome() const {
     return _hostId == _player->id();
 }
@@ -186,28 +193,36 @@ void Session::passSecond() {
 /// False if the work has failed halfway. Nothing of it is left then.
 bool Session::holdBack(const std::function<void()>& work) {
     bool isDone = false;
-    _isHoldingBack = true;
+    Session* const outer = std::exchange(_server._sessionAtWork, this);
     guarded([&] {
         work();
         isDone = true;
     });
-    _isHoldingBack = false;
-    if (!isDone) {
-        _heldBack.clear();
-        if (_player)
-            _server.players().revert(*_player);
-    }
+    _server._sessionAtWork = outer;
+    if (!isDone)
+        takeBack();
     return isDone;
 }
 
 void Session::keepAndConfirm() {
-    std::vector<Frame> frames = std::exchange(_heldBack, {});
-    if (!_server.accounts().saveWhatIsUnsaved() || !_server.players().save(*_player)) {
-        _server.players().revert(*_player);
+    const auto save = [this](const Player* player) { return _server.players().save(*player); };
+    if (!_server.accounts().saveWhatIsUnsaved() || !save(_player) || !std::ranges::all_of(_othersChanged, save)) {
+        takeBack();
         return turnAway(Verdict::RecordNotKept);
     }
-    for (Frame& frame : frames)
-        sendFrame(std::move(frame));
+    _othersChanged.clear();
+    for (auto& [to, frame] : std::exchange(_heldBack, {})) {
+        if (to)
+            to->sendFrame(std::move(frame));
+    }
+}
+
+void Session::takeBack() {
+    _heldBack.clear();
+    if (_player)
+        _server.players().revert(*_player);
+    for (Player* other : std::exchange(_othersChanged, {}))
+        _server.players().revert(*other);
 }
 
 void Session::switchCipher(const std::string& loginId) {
@@ -231,8 +246,8 @@ bool Session::send(const wire::Message& message) {
 }
 
 void Session::sendFrame(Frame frame) {
-    if (_isHoldingBack)
-        return _heldBack.push_back(std::move(frame));
+    if (Session* atWork = _server._sessionAtWork)
+        return atWork->_heldBack.push_back({this, std::move(frame)});
     frame.index = ++_framesSent;
     sendBytes(_line.pack(std::move(frame)).value());
 }

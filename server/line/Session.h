@@ -7,6 +7,7 @@
 #include "platform/time/Clock.h"
 
 #include <deque>
+#include <set>
 
 struct LoginLine;
 
@@ -28,6 +29,10 @@ public:
     Server& server() const { return _server; }
     /// Only of a session that is logged in, as are all that answers get.
     Player& player() const { return *_player; }
+
+    /// The record of another player, or of a prepared commander, for an answer that changes it: brought up to this
+    /// moment, and kept or taken back together with the own. Null if there is no such player.
+    Player* otherPlayer(std::int64_t id);
 
     /// The player whose base the client loaded last.
     std::int64_t hostId() const { return _hostId; }
@@ -55,6 +60,11 @@ private:
         std::string bytes;
     };
 
+    struct HeldFrame {
+        platform::Weak<Session> to;
+        Frame frame;
+    };
+
     void read();
     void readLogin();
     void judge(const LoginLine& login);
@@ -65,6 +75,7 @@ private:
     void passSecond();
     bool holdBack(const std::function<void()>& work);
     void keepAndConfirm();
+    void takeBack();
     void sendFrame(Frame frame);
     void flush();
 
@@ -78,8 +89,8 @@ private:
     std::shared_ptr<Player> _computerHost;
     platform::Timer _nextSecond;
 
-    bool _isHoldingBack = false;
-    std::vector<Frame> _heldBack;
+    std::vector<HeldFrame> _heldBack;
+    std::set<Player*> _othersChanged;
     std::int32_t _framesSent = 0;
     std::deque<Parcel> _outbox;
     platform::Timer _nextParcel;

@@ -20,7 +20,6 @@
 #include "dispatch/DefenceExchanges.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/generals/AdmiralSystem.h"
-#include "features/guild/GuildCreateLimitCfg.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/store/STORE.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -234,7 +233,7 @@ void addExtras(List& list, const BuildingBase& building) {
     const bool takesDrawings = type == Mortar || type == GunTurret || type == GoldenGun || type == PrismTower;
     if (type == CommandCentre && GlobalConfig::GuideDefense)
         list.insert(list.end(), {stance, generals});
-    if (type == CommandCentre && GlobalConfig::Chat_Func_On && BASE::_baseLevel >= GuildCreateLimitCfg::needLv())
+    if (type == CommandCentre && GlobalConfig::Chat_Func_On && GuildInfoManager::getInstance().couldOpenGuild())
         list.push_back(guild);
     if (type == PrismTower && stands)
         list.push_back(lightPower);

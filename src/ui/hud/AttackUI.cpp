@@ -7,8 +7,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
-#include "features/guild/GuildCombatRewardPunishCfg.h"
-#include "features/guild/rules/GuildStakes.h"
+#include "features/guild/GuildCfg.h"
 #include "platform/text/TextField.h"
 #include "ui/GlobalConsts.h"
 #include "ui/effects/ButtonEffect.h"
@@ -112,8 +111,7 @@ void AttackUI::showLoot() {
 
 void AttackUI::showGuildStakes() {
     const GuildEnemyInfo& enemy = GlobalReference::guildEnemyInfo;
-    const GuildCombatShares* row = GuildCombatRewardPunishCfg::getItemById(damageBracket(BASE::GetPercentDamaged()));
-    const GuildCombatShares shares = row && isAttack(GLOBAL::_mode) ? *row : GuildCombatShares{};
+    const GuildCombatShares shares = isAttack(GLOBAL::_mode) ? guildCfg().sharesAt(BASE::GetPercentDamaged()) : GuildCombatShares{};
     const auto show = [this](std::string_view path, std::int64_t amount) {
         get<TextField>(path).setText(std::to_string(amount));
     };

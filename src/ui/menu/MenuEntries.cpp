@@ -11,7 +11,7 @@
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/generals/AdmiralSystem.h"
-#include "features/guild/GuildCreateLimitCfg.h"
+#include "features/guild/GuildCfg.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "features/social/Velmar.h"
@@ -74,7 +74,7 @@ void openBuild() {
 }
 
 void openGuild() {
-    const int needed = GuildCreateLimitCfg::needLv();
+    const int needed = guildCfg().createLimit().needLv;
     if (BASE::BaseLevel().level < needed)
         TextTipManager::getInstance().addTip(Locales::Get("guildLvlNotEnough", positional(needed)));
     else

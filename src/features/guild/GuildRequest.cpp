@@ -1,0 +1,54 @@
+#include "features/guild/GuildRequest.h"
+
+#include "core/GLOBAL.h"
+#include "launcher/GMainLoader.h"
+#include "net/PendingRequests.h"
+
+namespace {
+
+void coverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
+}
+
+void uncoverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->endWaiting();
+}
+
+const WaitIndicator guildWait{coverGame, uncoverGame};
+
+/// What other members do comes under the same codes, unasked.
+bool isAnswerTo(const wire::RceGuildOp& request, const wire::RseGuildOp& answer) {
+    const int operation = answer.guildop() == OPT_GUILD_CHANGE_ENEMY ? OPT_DETECT_ENEMY : answer.guildop();
+    const bool isAboutAnother = request.has_uid() && answer.has_targetuid() && answer.targetuid() != request.uid();
+    return operation == request.guildop() && !isAboutAnother;
+}
+
+} // namespace
+
+wire::RceGuildOp guildRequest(GuildOperation operation) {
+    wire::RceGuildOp request;
+    request.set_guildop(operation);
+    return request;
+}
+
+void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender) {
+    const auto fail = [sender] {
+        if (sender.onFailure)
+            sender.onFailure();
+    };
+    const auto passOn = [sender, fail](const wire::RseGuildOp& answer) {
+        if (answer.err() != 0)
+            fail();
+        else if (sender.onSuccess)
+            sender.onSuccess(answer);
+    };
+    using Tell = PendingRequests::Tell;
+    PendingRequests::send<wire::RseGuildOp>(request, {.owner = sender.owner,
+                                                      .wait = sender.isSilent ? nullptr : &guildWait,
+                                                      .fits = std::bind_front(isAnswerTo, request),
+                                                      .then = passOn,
+                                                      .otherwise = [fail](PendingRequests::Failure) { fail(); },
+                                                      .ofFailure = sender.isSilent ? Tell::Nobody : Tell::Player});
+}

@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/guild/QVGuildInteract.h"
 #include "net/Transport.h"
 #include "platform/foundation/Random.h"
 #include "platform/network/Http.h"
@@ -40,6 +41,7 @@ void CommunicateWatcher::InitReceive() {
     BuildingExchanges::bindHandlers();
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
+    QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }

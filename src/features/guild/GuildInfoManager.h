@@ -10,7 +10,7 @@ class RseGuildOp;
 } // namespace wire
 
 /// All that the client knows of the player's guild. `QVGuildInteract` fills it, and the guild's windows draw from it.
-class GuildInfoManager : public platform::EventDispatcher, public platform::Tracked {
+class GuildInfoManager : public platform::EventDispatcher {
 public:
     static constexpr int LeaderPositionId = ::LeaderPositionId, NormalPosition = ::NormalPosition;
     /// The members or the join requests are not what they were.

@@ -70,6 +70,16 @@ Account* Accounts::named(const std::string& name) {
     return findBy(&Account::name, name);
 }
 
+std::optional<int> Accounts::realmOf(std::int64_t playerId) const {
+    for (const Account& account : _accounts) {
+        for (const auto& [realm, id] : account.players) {
+            if (id == playerId)
+                return realm;
+        }
+    }
+    return std::nullopt;
+}
+
 std::int64_t Accounts::highestPlayerId() const {
     std::int64_t highest = 0;
     for (const Account& account : _accounts) {

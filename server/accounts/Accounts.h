@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <list>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -36,6 +37,8 @@ public:
     Account* withId(const std::string& id);
     /// Capitals make no difference.
     Account* named(const std::string& name);
+    /// Nothing for a player whom no account has.
+    std::optional<int> realmOf(std::int64_t playerId) const;
     /// 0 if no account has a player.
     std::int64_t highestPlayerId() const;
 

@@ -13,14 +13,17 @@ namespace {
 
 // ---- What the attacker sends ----
 
-/// A guild fight or a challenge in the arena would have to be arranged first.
 AttackRefusal tryToBegin(Session& session, const wire::RceAttack& request) {
     if (const auto forced = session.server().mischief.attackRefusal)
         return AttackRefusal{*forced};
-    if (request.has_battletype())
-        return AttackRefusal::NoSuchFight;
     if (platform::parseInteger(request.baseid()) != session.hostId())
         return AttackRefusal::NoTarget;
+    for (const Hooks& hooks : session.server().answers().hooks()) {
+        if (const auto verdict = hooks.beginFight ? hooks.beginFight(session, request) : std::nullopt)
+            return *verdict;
+    }
+    if (request.has_battletype()) // a guild fight or a challenge in the arena that nobody has arranged
+        return AttackRefusal::NoSuchFight;
     return beginAttack(session, request.coststrikecmd() ? StormCard::Yes : StormCard::No);
 }
 

@@ -5,7 +5,9 @@
 #include <optional>
 
 namespace wire {
+class RceAttack;
 class RceBaseBattleModify;
+class RceBattleModif;
 class RceSave;
 class RseAttack;
 class RseGetPVEInfo;
@@ -19,6 +21,9 @@ class Server;
 class Session;
 struct GuildSeat;
 struct Outcome;
+struct RankLists;
+struct Standing;
+enum class AttackRefusal;
 
 /// A base on its way to a client.
 struct Load {
@@ -45,10 +50,19 @@ struct Hooks {
     void (*save)(Player&, const wire::RceSave&) = nullptr;
     /// The client tells what has changed on the own base.
     void (*report)(Player&, const wire::RceBaseBattleModify&) = nullptr;
+    /// A fight with rules of its own is refused or begun, in place of an ordinary attack on the base that is loaded.
+    /// Nothing if the fight is not this feature's.
+    std::optional<AttackRefusal> (*beginFight)(Session&, const wire::RceAttack&) = nullptr;
+    /// A report from a contest, of which nothing else is booked; see attacks/Attack.h.
+    void (*contestReport)(Session&, const wire::RceBattleModif&) = nullptr;
     /// However it has ended; see attacks/Attack.h. The answer is on its way to the attacker's result window.
     void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
     /// A timed fight adds its record to the list of the PvE hub.
     void (*offerFights)(const Player&, wire::RseGetPVEInfo&) = nullptr;
+    /// A feature tells what it knows of any player's strength or rank; see world/Standing.h.
+    void (*standing)(const Player&, Standing&) = nullptr;
+    /// A feature enters its generals, guilds or members into the rank lists; see world/RankLists.h.
+    void (*rankLists)(Server&, const Player& viewer, RankLists&) = nullptr;
     /// The guilds tell the chat where a player sits; see social/Channels.h. False for who is in no guild.
     bool (*findGuildSeat)(Server&, const Player&, GuildSeat&) = nullptr;
 

@@ -102,10 +102,21 @@ AttackRefusal beginAttack(Session& session, StormCard card) {
     return AttackRefusal::None;
 }
 
+AttackRefusal beginContest(Session& session) {
+    const AttackRefusal refusal = session.isAtComputerBase() ? beginAttack(session, StormCard::No) : AttackRefusal::NoTarget;
+    if (refusal == AttackRefusal::None)
+        session.player().mutable_war()->mutable_running()->set_is_contest(true);
+    return refusal;
+}
+
 void followReport(Session& session, const wire::RceBattleModif& report) {
     Player* defender = session.host();
     if (!defender || !session.player().war().has_running())
         return;
+    if (Attack& attack = *session.player().mutable_war()->mutable_running(); attack.is_contest()) {
+        attack.set_damage(std::clamp(report.damage(), 0, 100));
+        return session.server().answers().run(&Hooks::contestReport, session, report);
+    }
     catchUp(session.server(), *defender); // its factories work on, as they do on the attacker's screen
     bookLosses(session, *defender, report);
     if (!session.isAtComputerBase())

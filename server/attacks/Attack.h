@@ -41,6 +41,8 @@ constexpr std::int64_t longestAttack = 11 * 60;
 
 /// Begins an attack on the base that the session has loaded, which is then the player's `war().running()`.
 [[nodiscard]] AttackRefusal beginAttack(Session& session, StormCard card);
+/// The same for a contest: it is fought on a computer's base, costs no troops and brings no loot.
+[[nodiscard]] AttackRefusal beginContest(Session& session);
 /// Books losses, damage and loot. A report without a running attack is passed over.
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.

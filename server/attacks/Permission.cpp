@@ -65,7 +65,8 @@ AttackPermission permissionFor(Server& server, const Player& attacker, const Pla
 
 Player* attackerOf(Server& server, std::int64_t defenderId) {
     for (const auto& [id, player] : server.players().all()) {
-        if (player.war().has_running() && player.war().running().battle().defender().id() == defenderId)
+        const Attack& attack = player.war().running();
+        if (player.war().has_running() && !attack.is_contest() && attack.battle().defender().id() == defenderId)
             return server.players().find(id);
     }
     return nullptr;

@@ -25,7 +25,11 @@ enum class AttackRefusal {
     NoTarget = 11,
     NoStormCard = 12,
     NoRival = 13, ///< a storm card is for those who struck first
-    NoSuchFight = 14
+    NoSuchFight = 14,
+    NoChallengesLeft = 15,
+    Resting = 16,
+    LadderHasChanged = 18,
+    BossIsOver = 19
 };
 
 /// Without a storm card.

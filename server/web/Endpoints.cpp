@@ -8,6 +8,7 @@ namespace {
 constexpr void (*features[])(Endpoints&) = {
     addLauncherEndpoints,
     addAccountEndpoints,
+    addRankEndpoints,
     addSessionEndpoints,
     addStoreEndpoints,
 };

@@ -29,6 +29,7 @@ private:
 
 void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);
+void addRankEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
 void addStoreEndpoints(Endpoints& endpoints);
 

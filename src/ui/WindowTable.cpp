@@ -25,6 +25,7 @@
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 #include "features/store/windows/Wnd_shopNew.h"
 #include "features/world/windows/Wnd_PVE.h"
+#include "features/world/windows/Wnd_RankList.h"
 #include "features/world/windows/Wnd_Spy.h"
 #include "features/world/windows/Wnd_Zhanyi.h"
 #include "features/world/windows/Wnd_Zhengzhan.h"
@@ -90,6 +91,7 @@ WindowManager::WindowManager() {
 
         // World
         {PVE_WINDOW, make<Wnd_PVE>},
+        {RankListWindow, make<Wnd_RankList>},
         {SpyWindow, make<Wnd_Spy>},
         {ZhanyiWindow, make<Wnd_Zhanyi>},
         {ZHENGZHAN_WINDOW, make<Wnd_Zhengzhan>},

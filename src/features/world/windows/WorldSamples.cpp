@@ -1,4 +1,5 @@
 #include "core/GLOBAL.h"
+#include "features/world/RankListManager.h"
 #include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
@@ -29,6 +30,7 @@ const Samples worldSamples = {
     mapRoomSample(".course", {"reportsTab", firstReport, "reportPage.spyReports.sheet.detailsTab"}),
     Sample::onVeteran(std::string(WindowManager::PVE_WINDOW), Sample::window(WindowManager::PVE_WINDOW).open),
     Sample::onVeteran(std::string(WindowManager::ZhanyiWindow), Sample::window(WindowManager::ZhanyiWindow).open),
+    Sample::onVeteran(std::string(WindowManager::RankListWindow), [] { RankListManager::getInstance().onRankListIconClick(); }),
     Sample::window(WindowManager::ZHENGZHAN_WINDOW),
 };
 

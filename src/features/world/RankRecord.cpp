@@ -1,0 +1,79 @@
+#include "features/world/RankRecord.h"
+
+#include "core/NotBuiltYet.h"
+#include "core/rules/Values.h"
+#include "core/text/Locales.h"
+#include "features/generals/AdmiralBaseData.h"
+#include "features/weapons/FightPointSystem.h"
+#include "launcher/account/ServerInfo.h"
+
+using namespace platform;
+
+namespace {
+
+int numberAt(const Json& row, const char* key) {
+    return toInt32(numberIn(row.value(key, Json())));
+}
+
+/// Nothing for a general whom the table lacks.
+std::optional<std::string> generalNameIn(const Json& row) {
+    const int id = numberAt(row, "generalId");
+    if (id == 0)
+        return Locales::Get("hasNotGeneral");
+    const AdmiralBaseData* general = AdmiralBaseData::getAdmriaDataById(id);
+    if (!general)
+        return std::nullopt;
+    return general->getName();
+}
+
+std::vector<std::string> cellsBehindThePlace(const RankRecord& record) {
+    const std::string score = std::to_string(record.score);
+    switch (record.kind) {
+    case RankKind::FightPoint: return {record.userName, score};
+    case RankKind::BattleGenerals: return {record.userName, score, std::to_string(record.generalBattleNum)};
+    case RankKind::GeneralPoints:
+        return {record.generalName, score, std::to_string(record.generalLevel), PlayerName{record.userName}.asMarkup()};
+    case RankKind::GuildHonor: return {score, record.guildName, record.userName};
+    case RankKind::PersonalHonor: return {record.userName, score, record.guildName};
+    }
+    return {};
+}
+
+} // namespace
+
+std::optional<RankRecord> RankRecord::read(RankKind kind, const Json& row) {
+    if (!row.is_object())
+        return std::nullopt;
+    const std::optional<std::string> generalName = generalNameIn(row);
+    if (!generalName)
+        return std::nullopt;
+    const auto [nameKey, scoreKey] = kind == RankKind::GuildHonor      ? std::pair{"cname", "ghonor"}
+                                     : kind == RankKind::PersonalHonor ? std::pair{"uname", "uhonor"}
+                                                                       : std::pair{"name", "score"};
+    return RankRecord{.kind = kind,
+                      .top = numberAt(row, "top"),
+                      .uid = textAt(row, "uid"),
+                      .userName = textAt(row, nameKey),
+                      .serverName = ServerInfo::getServerNameByServerId(numberAt(row, "sid")),
+                      .score = numberAt(row, scoreKey),
+                      .generalBattleNum = numberAt(row, "admiralNum"),
+                      .generalName = *generalName,
+                      .generalLevel = numberAt(row, "generalLevel"),
+                      .guildName = textAt(row, "gname")};
+}
+
+std::vector<std::string> RankRecord::getRanklistShowData(RankChannel channel) const {
+    std::vector<std::string> cells = cellsBehindThePlace(*this);
+    cells.insert(cells.begin(), std::to_string(top));
+    if (channel == RankChannel::AllServers)
+        cells.push_back(needHtmlText() ? PlayerName{serverName}.asMarkup() : serverName);
+    return cells;
+}
+
+std::vector<std::string> ownRankValues(RankKind kind, int top) {
+    const std::string place = top == 0 ? Locales::Get("NotOnTheList") : std::to_string(top);
+    if (kind == RankKind::FightPoint)
+        return {place, std::to_string(FightPointSystem::getMyFightPoint())};
+    notBuiltYet("ownRankValues");
+    return {place};
+}

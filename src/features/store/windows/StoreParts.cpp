@@ -3,7 +3,6 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "features/store/BagCardItemConfig.h"
-#include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"
@@ -51,12 +50,4 @@ void showShopGoodSheet(Sprite& layout, const ShopItemData& good) {
 
 void showCurrency(Sprite& layout, std::string_view icon, ShopCurrency currency) {
     layout.get<MovieClip>(icon).gotoAndStop(static_cast<int>(currency));
-}
-
-void showTipAt(DisplayObject& part, const std::string& text) {
-    static constexpr auto removeTip = +[] { GLOBAL::RemoveToolTips(Fade::No); };
-    GLOBAL::ShowToolTips(&part, text, {.html = true, .fitWidth = true});
-    part.addEventListener(DisplayObject::removedFromStage, removeTip);
-    Stage::current().removeEventListeners(&part);
-    Stage::current().addEventListener(MouseEvent::mouseDown, &part, [] { removeTip(); });
 }

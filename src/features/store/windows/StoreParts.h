@@ -9,7 +9,6 @@
 #include <string>
 
 namespace platform {
-class DisplayObject;
 class Sprite;
 } // namespace platform
 
@@ -27,6 +26,3 @@ void showShopGood(platform::Sprite& layout, const ShopItemData& good);
 /// The same and its description, in the symbol "shopGoodSheet".
 void showShopGoodSheet(platform::Sprite& layout, const ShopItemData& good);
 void showCurrency(platform::Sprite& layout, std::string_view icon, ShopCurrency currency);
-
-/// Shows markup at a part. The next press takes it away, and so does the end of the part.
-void showTipAt(platform::DisplayObject& part, const std::string& text);

@@ -18,6 +18,7 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/LiveField.h"
+#include "ui/controls/TipAt.h"
 
 using namespace platform;
 

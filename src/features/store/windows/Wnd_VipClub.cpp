@@ -14,6 +14,7 @@
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/TipAt.h"
 
 using namespace platform;
 

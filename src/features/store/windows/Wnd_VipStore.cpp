@@ -11,6 +11,7 @@
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/TipAt.h"
 
 using namespace platform;
 

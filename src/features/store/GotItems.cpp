@@ -1,0 +1,22 @@
+#include "features/store/GotItems.h"
+
+#include "features/store/BagCardItemConfig.h"
+#include "shared.pb.h"
+
+std::vector<GotItem> itemsOf(const wire::GotItemInfo& list) {
+    std::vector<GotItem> items;
+    for (int index = 0; index < list.itemid_size(); ++index)
+        items.push_back({list.itemid(index), index < list.itemcnt_size() ? list.itemcnt(index) : 0});
+    return items;
+}
+
+std::string itemLinesOf(const wire::GotItemInfo& list) {
+    std::string lines;
+    for (const auto& [id, count] : itemsOf(list)) {
+        const Item* item = BagCardItemConfig::getCardConfigByItemId(id);
+        if (!item)
+            break;
+        lines += item->name + "*" + std::to_string(count) + "\n";
+    }
+    return lines;
+}

@@ -1,6 +1,7 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
 #include "core/text/Locales.h"
+#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
@@ -53,10 +54,21 @@ TextField* addPanel(Dim dim) {
     return &_mc->get<TextField>("tA");
 }
 
+void coverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
+}
+
+void uncoverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->endWaiting();
+}
+
 } // namespace
 
 const WaitIndicator PLEASEWAIT::spinner{[] { SmallWaitingShow(); }, SmallWaitingHide};
 const WaitIndicator PLEASEWAIT::panel{[] { Show(); }, Hide};
+const WaitIndicator PLEASEWAIT::cover{coverGame, uncoverGame};
 
 void PLEASEWAIT::Show(WaitText text, Dim dim) {
     if (text == WaitText::Processing)

@@ -93,6 +93,7 @@ void noteGains(wire::BagItemLog& line, const Goods& gains) {
     line.set_armymoney(static_cast<std::int32_t>(gains.exploit));
     line.set_prestige(static_cast<std::int32_t>(gains.prestige));
     line.set_lightpowerreactionslicecnt(static_cast<std::int32_t>(gains.light));
+    line.set_admiralsoul(static_cast<std::int32_t>(gains.soul));
     for (const auto& [id, count] : gains.items) {
         line.add_itemtype(id);
         line.add_itemcnt(count);

@@ -4,6 +4,7 @@
 #include "platform/foundation/Strings.h"
 #include "server/Server.h"
 #include "server/army/Army.h"
+#include "server/generals/Staff.h"
 #include "server/store/Bag.h"
 #include "session.pb.h"
 
@@ -24,6 +25,7 @@ constexpr struct Currency {
     {"exploit", &Goods::exploit, &Player::exploit, &Player::set_exploit, Lack::Exploit},
     {"prestige", &Goods::prestige, &Player::prestige, &Player::set_prestige, Lack::Prestige},
     {"light", &Goods::light, &Player::light_power, &Player::set_light_power, Lack::Light},
+    {"soul", &Goods::soul, &Player::soul, &Player::set_soul, Lack::Soul},
 };
 
 void requireSoundAmounts(const Goods& goods) {
@@ -74,10 +76,12 @@ bool readEntry(std::string_view name, int count, Goods& goods) {
         goods.*currency->amount = count;
         return true;
     }
-    constexpr std::string_view unit = "unit";
-    const bool isUnit = name.starts_with(unit);
-    Counted& things = (isUnit ? goods.troops : goods.items).emplace_back(Counted{.count = count});
-    return ::readCell(name.substr(isUnit ? unit.size() : 0), things.id);
+    // An item has no word before its id.
+    constexpr std::pair<std::string_view, std::vector<Counted> Goods::*> lists[] = {
+        {"unit", &Goods::troops}, {"general", &Goods::generals}, {"", &Goods::items}};
+    const auto& [word, list] =
+        *std::ranges::find_if(lists, [&](const auto& each) { return name.starts_with(each.first); });
+    return ::readCell(name.substr(word.size()), (goods.*list).emplace_back(Counted{.count = count}).id);
 }
 
 } // namespace
@@ -85,7 +89,7 @@ bool readEntry(std::string_view name, int count, Goods& goods) {
 Goods operator*(Goods goods, int times) {
     for (const Currency& currency : currencies)
         goods.*currency.amount *= times;
-    for (std::vector<Counted>* list : {&goods.items, &goods.troops}) {
+    for (std::vector<Counted>* list : {&goods.items, &goods.troops, &goods.generals}) {
         for (Counted& things : *list)
             things.count *= times;
     }
@@ -145,6 +149,10 @@ void grant(Server& server, Player& player, const Goods& goods, Tell tell) {
         stow(player, items);
     for (const auto& [type, count] : goods.troops)
         grantTroops(server, player, type, count);
+    for (const auto& [id, count] : goods.generals) {
+        for (int i = 0; i < count; ++i)
+            player.set_soul(raised(player.soul(), presentGeneral(player, id)));
+    }
     tellOfChange(server, player, goods, tell);
 }
 

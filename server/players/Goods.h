@@ -25,9 +25,11 @@ struct Goods {
     std::int64_t credits = 0;
     std::int64_t exploit = 0;
     std::int64_t prestige = 0;
-    std::int64_t light = 0; ///< light power, for prism towers
-    std::vector<Counted> items;  ///< each id once; what does not fit the bag waits in the temporary bag
-    std::vector<Counted> troops; ///< are given, never charged
+    std::int64_t light = 0;        ///< light power, for prism towers
+    std::int64_t soul = 0;         ///< strengthens generals; the client hears of it with their answers
+    std::vector<Counted> items;    ///< each id once; what does not fit the bag waits in the temporary bag
+    std::vector<Counted> troops;   ///< are given, never charged
+    std::vector<Counted> generals; ///< the same; in a cell "general27:1"
 };
 
 Goods operator*(Goods goods, int times);
@@ -37,7 +39,7 @@ bool readCell(std::string_view cell, Goods& goods);
 constexpr std::int64_t greatestBalance = std::numeric_limits<std::int32_t>::max();
 
 /// What keeps a player from paying. Each feature turns it into the refusal that its own answer knows.
-enum class Lack { Nothing, Metal, Oil, Credits, Exploit, Prestige, Light, Items };
+enum class Lack { Nothing, Metal, Oil, Credits, Exploit, Prestige, Light, Soul, Items };
 
 /// How the client learns of the new balances: by a push, or from the answer, where that carries them.
 /// Items and troops are always pushed.

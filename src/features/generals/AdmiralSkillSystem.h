@@ -1,14 +1,26 @@
 #pragma once
 
 #include "battle/rules/Bonus.h"
-#include "core/NotBuiltYet.h"
+#include "features/generals/AdmiralOptData.h"
 
-/// The skills of the posted generals.
+/// The skills of the posted generals: what they add to units and buildings, and what is said of them.
 class AdmiralSkillSystem {
 public:
-    /// An amount to add.
-    static double getSkillAdd(const BonusQuery&) {
-        notBuiltYet("AdmiralSkillSystem::getSkillAdd");
-        return 0;
-    }
+    /// Chooses the skills that count for that player from now on: of each group the two with the highest score.
+    static void processSkillData(const std::string& userId, const Generals& posted);
+    /// An amount to add; the first step of the stats of units and buildings.
+    static double getSkillAdd(const BonusQuery& query);
+    /// Whose generals lead that side. At home nobody's attack: the id is empty.
+    static const std::string& getCurrentUser(Side side);
+
+    static std::string getName(const SkillInfoData& skill);
+    static std::string getDesc(const SkillInfoData& skill, int level = 1);
+
+    // The texts of tips, as markup.
+    static std::string getColouredName(const SkillInfoData& skill);
+    static std::string getSkillInfoTip(const SkillInfoData& skill, int level = 1);
+    /// Empty if the table lacks the book's skill.
+    static std::string getBookSkillInfoTip(const SkillBookInfoData& book);
+    /// Empty for a general without a record.
+    static std::string processTrainTip(const AdmiralOptData& general);
 };

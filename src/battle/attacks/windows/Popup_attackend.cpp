@@ -39,15 +39,17 @@ const wire::AdmiralData* afterBattle(const AdmiralOptData& general) {
     if (!ATTACK::generalData)
         return nullptr;
     const auto& records = ATTACK::generalData->admiral();
-    const auto record = std::ranges::find(records, general.id, &wire::AdmiralData::admiralid);
+    const auto record = std::ranges::find(records, general.id(), &wire::AdmiralData::admiralid);
     return record == records.end() ? nullptr : &*record;
 }
 
 void showGeneral(Sprite& slot, const AdmiralOptData& general) {
     const wire::AdmiralData* after = afterBattle(general);
-    ItemIcon{.picture = "general/generalHeadIcons/" + general.url, .quality = general.quality}.showIn(slot.get<Sprite>("item"));
-    GlobalFunction::setTextByKey(&slot.get<TextField>("exptxt"), "general_exptxt", after ? after->exp() - general.exp : 0);
-    slot.get("levelUp").setVisible(after && after->level() > general.level);
+    ItemIcon{.picture = general.dataBase->portrait(), .quality = general.shownQuality()}.showIn(
+        slot.get<Sprite>("item"));
+    GlobalFunction::setTextByKey(&slot.get<TextField>("exptxt"), "general_exptxt",
+                                 after ? after->exp() - general.exp() : 0);
+    slot.get("levelUp").setVisible(after && after->level() > general.level());
 }
 
 void showFind(Sprite& find, int count) {
@@ -125,7 +127,8 @@ void Popup_attackend::setFestivalFont(const wire::RseAttack& answer) {
                                                       {"festival_CollectEx_xi", answer.word2num()},
                                                       {"festival_CollectEx_fa", answer.word3num()},
                                                       {"festival_CollectEx_cai", answer.word4num()}};
-    if (const auto word = std::ranges::find_if(words, [](const auto& each) { return each.second > 0; }); word != std::end(words)) {
+    if (const auto word = std::ranges::find_if(words, [](const auto& each) { return each.second > 0; });
+        word != std::end(words)) {
         get<TextField>("fontItem.btn_txt").setText(Locales::Get(word->first));
         showFind(get<Sprite>("fontItem"), word->second);
     }

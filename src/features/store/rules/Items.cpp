@@ -1,10 +1,9 @@
 #include "features/store/rules/Items.h"
 
+#include "features/generals/rules/AdmiralTypes.h"
 #include "platform/storage/Files.h"
 
 namespace {
-
-constexpr int firstLevelWithGenerals = 5;
 
 /// The table is downloaded, and its cell becomes part of a path.
 bool readIcon(std::string_view cell, Item& item) {
@@ -56,7 +55,7 @@ UseRefusal whyNotUse(int itemId, const ItemUser& user) {
         return UseRefusal::NoWeaponCentre;
     if (isAircraftCard(itemId) && !user.hasAirfield)
         return UseRefusal::NoAirfield;
-    if (isGeneralCard(itemId) && user.level < firstLevelWithGenerals)
+    if (isGeneralCard(itemId) && user.level < AdmiralTypes::LEVEL_LIMIT)
         return UseRefusal::LevelTooLow;
     return UseRefusal::None;
 }

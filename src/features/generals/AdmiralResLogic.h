@@ -1,0 +1,59 @@
+#pragma once
+
+#include "features/generals/AdmiralOptData.h"
+
+namespace platform {
+class DisplayObject;
+class Holder;
+class Sprite;
+} // namespace platform
+
+/// What all views of a general share: name, portrait, abilities, skills, and the tips.
+class AdmiralResLogic {
+public:
+    // ---- Markup ----
+
+    /// "#12bff8"
+    static std::string colourOf(int quality);
+    /// The name in the colour of the quality.
+    static std::string getNameDesc(const AdmiralOptData& general);
+    /// The same, where only the figures of a rank list are at hand.
+    static std::string getNameByTrainLevelDesc(int trainLevel, int quality, const std::string& name);
+    /// "S" for the best, then "A" to "D".
+    static std::string processAntiAbilityTextLevelContent(int percent);
+    static std::string getAntiAbilityText(const AdmiralOptData& general, int target);
+    /// What the ability does, and what a point adds to it.
+    static std::string getAbilityTip(BattleAbility ability, const std::string& between);
+
+    // ---- Parts of a layout ----
+
+    /// With its glow. Null empties the holder.
+    static void showPortrait(platform::Holder& holder, const AdmiralOptData* general);
+    static void processHeadFilter(platform::DisplayObject& portrait, const AdmiralOptData& general);
+    /// A quality that does not exist takes the glow away.
+    static void setGlow(platform::DisplayObject& object, int quality);
+
+    /// Whose weapon books are shown beside the abilities of a posted general; the empty id is the own.
+    using BooksOf = std::optional<std::string>;
+    /// Fills `abilityName0` and `abilityValue0`, and so on.
+    static void processAbilityContent(platform::Sprite& artwork, const AdmiralOptData& general,
+                                      const BooksOf& books = "");
+    /// Fills as many of `skillLite0` to `skillLite4` as the general has slots, and hides the others.
+    static void processSkillContent(platform::Sprite& artwork, const AdmiralOptData& general);
+    /// Null shows an empty slot.
+    static void processSkillIcon(platform::Sprite& slot, const SkillInfoData* skill, int level = 1);
+    /// The badge shows only for an owned general who can be trained.
+    static void processTrainPanel(platform::Sprite& badge, const AdmiralOptData& general);
+
+    // ---- Tips. One of each kind shows at a time, until it is hidden. ----
+
+    static void showAdmiralInfoTip(const platform::DisplayObject& anchor, const AdmiralOptData& general,
+                                   const BooksOf& books = "");
+    static void hideAdmiralInfoTip();
+    static void showSkillInfoTip(int index, const AdmiralOptData& general, const platform::DisplayObject& anchor);
+    static void hideSkillInfoTip();
+    /// Markup at the pointer.
+    static void showTextTip(const platform::DisplayObject& anchor, const std::string& text);
+    /// All three kinds.
+    static void hideTips();
+};

@@ -1,0 +1,133 @@
+#include "features/generals/AdmiralSkillSystem.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/generals/AdmiralResLogic.h"
+#include "generals.pb.h"
+
+namespace {
+
+using Skills = std::vector<AdmiralSkillOptData>;
+
+std::map<std::string, Skills> dataList; ///< those that count, by user id
+
+/// 0 for what no skill raises.
+int transPropertyNameToType(Ability ability) {
+    switch (ability) {
+    case Ability::Health:
+        return SkillInfoData::SKILL_HP;
+    case Ability::Range:
+        return SkillInfoData::SKILL_ATKRANGE;
+    case Ability::Damage:
+        return SkillInfoData::SKILL_DAMAGE;
+    case Ability::Speed:
+        return SkillInfoData::SKILL_SPEED;
+    default:
+        return 0;
+    }
+}
+
+std::string targetNameOf(const SkillInfoData& skill) {
+    const std::string id = std::to_string(skill.effId);
+    if (skill.effType == SkillInfoData::SKILL_EFF_ARMY)
+        return Locales::getUnitsInfo("unit" + id + "_name");
+    if (skill.effType == SkillInfoData::SKILL_EFF_BUIL)
+        return Locales::getBuildingInfo("building" + id + "_name");
+    return Locales::Get(skill.effId < BonusQuery::GROUP_BUILDING ? "unit_group_" + id : "building");
+}
+
+TextValue amountTextOf(const SkillInfoData& skill, int level) {
+    if (skill.getAddIntByLevel(level) == 0 && skill.getAddNumByLevel(level) > 0)
+        return TextValue(skill.getAddNumByLevel(level) / 100.0).text + "%";
+    return skill.amountAt(level);
+}
+
+} // namespace
+
+// ---- In battle ----
+
+void AdmiralSkillSystem::processSkillData(const std::string& userId, const Generals& posted) {
+    constexpr int countingInAGroup = 2;
+    Skills all;
+    for (const AdmiralOptData& general : posted)
+        std::ranges::copy(general.skillData(), std::back_inserter(all));
+    // Of two with the same score, the later is preferred.
+    std::ranges::reverse(all);
+    std::ranges::stable_sort(all, std::greater(),
+                             [](const auto& skill) { return skill.dataBase->getScoreByLevel(skill.level); });
+
+    Skills& counting = dataList[userId] = {};
+    std::map<int, int> taken;
+    for (const AdmiralSkillOptData& skill : all) {
+        if (++taken[skill.dataBase->group] <= countingInAGroup)
+            counting.push_back(skill);
+    }
+}
+
+double AdmiralSkillSystem::getSkillAdd(const BonusQuery& query) {
+    const int stat = transPropertyNameToType(query.ability);
+    const auto skills = stat == 0 ? dataList.end() : dataList.find(getCurrentUser(query.side));
+    if (skills == dataList.end())
+        return 0;
+    const int effect =
+        query.group == BonusQuery::GROUP_BUILDING ? SkillInfoData::SKILL_EFF_BUIL : SkillInfoData::SKILL_EFF_ARMY;
+    double sum = 0;
+    for (const AdmiralSkillOptData& skill : skills->second) {
+        if (const SkillInfoData& row = *skill.dataBase;
+            row.effType == effect && row.effId == query.type && row.abiId == stat)
+            sum += row.amountAt(skill.level);
+    }
+    return sum;
+}
+
+const std::string& AdmiralSkillSystem::getCurrentUser(Side side) {
+    static const std::string nobody;
+    if (GLOBAL::_mode == Mode::Build)
+        return side == Side::Attacker ? nobody : BASE::_loginID;
+    return side == Side::Attacker || BASE::isOwnId(BASE::_baseID) ? BASE::_loginID : BASE::_baseID;
+}
+
+// ---- Texts ----
+
+std::string AdmiralSkillSystem::getName(const SkillInfoData& skill) {
+    return Locales::Get("general_skill_name_" + std::to_string(skill.abiId), {{"targetName", targetNameOf(skill)}});
+}
+
+std::string AdmiralSkillSystem::getDesc(const SkillInfoData& skill, int level) {
+    const bool isHealer = skill.effId == UnitTypes::UNIT_FOOT_TECH || skill.effId == UnitTypes::UNIT_FOOT_MEDIC;
+    const char* wording = isHealer && skill.abiId == SkillInfoData::SKILL_DAMAGE ? "_heal" : "";
+    return Locales::Get("general_skill_desc_" + std::to_string(skill.abiId) + wording,
+                        {{"targetName", targetNameOf(skill)}, {"bufCount", amountTextOf(skill, std::max(level, 1))}});
+}
+
+std::string AdmiralSkillSystem::getColouredName(const SkillInfoData& skill) {
+    return Locales::Get("weaponComTipName", positional(AdmiralResLogic::colourOf(skill.quality), getName(skill)));
+}
+
+std::string AdmiralSkillSystem::getSkillInfoTip(const SkillInfoData& skill, int level) {
+    return getColouredName(skill) + Locales::Get("weaponComTipLevel", positional(level, "")) +
+           Locales::Get("general_skillEffect") + ": " + getDesc(skill, level) + "<br>";
+}
+
+std::string AdmiralSkillSystem::getBookSkillInfoTip(const SkillBookInfoData& book) {
+    const SkillInfoData* skill = admiralTables().getSkillDataById(book.skillID);
+    return skill ? getSkillInfoTip(*skill, book.skillLevel) : "";
+}
+
+std::string AdmiralSkillSystem::processTrainTip(const AdmiralOptData& general) {
+    if (!general.serverData)
+        return {};
+    const AdmiralTables& tables = admiralTables();
+    const int level = general.trainLevel();
+    const int start = level > 0 ? tables.getMaxCountByNextLevel(level - 1) : 0;
+    const int progress = general.serverData->trainskill().count() - start;
+
+    std::string tip =
+        Locales::Get("general_txt_30", positional(level)) + "<br/>" +
+        Locales::Get("general_txt_31", positional(progress, tables.getMaxCountByNextLevel(level) - start)) + "<br/>" +
+        Locales::Get("general_txt_32");
+    if (level > 0)
+        tip += "<br>" + Locales::Get("general_txt_33", positional(tables.getAddByLevel(level)));
+    return tip;
+}

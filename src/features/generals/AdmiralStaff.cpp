@@ -1,0 +1,87 @@
+#include "features/generals/AdmiralSystem.h"
+#include "generals.pb.h"
+
+#include <tuple>
+
+namespace {
+
+int entryOfScene(const std::vector<int>& entries, int scene) {
+    return scene < std::ssize(entries) ? entries[scene] : 0;
+}
+
+/// The record that is held stays the same object, so that the windows which share it follow.
+void synAdmiralData(const AdmiralSystem::Records& records, const wire::AdmiralData& received) {
+    if (const auto held = std::ranges::find(records, received.admiralid(), &wire::AdmiralData::admiralid);
+        held != records.end())
+        **held = received;
+}
+
+} // namespace
+
+// ---- Lists ----
+
+Generals AdmiralSystem::getAdmiralList() {
+    Generals generals = enabled(&_own);
+    std::ranges::sort(generals, std::greater(), [](const AdmiralOptData& general) {
+        return std::tuple(general.serverData->usetype(), general.dataBase->quality, general.exp(), general.id());
+    });
+    return generals;
+}
+
+Generals AdmiralSystem::getAdmiralListWithOutPos() {
+    Generals generals = getAdmiralList();
+    std::erase_if(generals, std::mem_fn(&AdmiralOptData::isPosted));
+    return generals;
+}
+
+std::optional<AdmiralOptData> AdmiralSystem::getAdmiralOptDataByGeneralId(int id) {
+    const Generals generals = enabled(&_own);
+    const auto general = std::ranges::find(generals, id, &AdmiralOptData::id);
+    return general == generals.end() ? std::nullopt : std::optional(*general);
+}
+
+Generals AdmiralSystem::getCollectList() {
+    Generals generals;
+    for (const AdmiralBaseData& row : AdmiralBaseData::getAllAdmiralList()) {
+        if (row.enable)
+            generals.push_back({.dataBase = &row, .isOpen = std::ranges::count(_collectLst, row.id) > 0});
+    }
+    return generals;
+}
+
+// ---- Visits ----
+
+int AdmiralSystem::getVisitCurCountByIndex(int scene) {
+    return entryOfScene(_visits.freeVisitCnt, scene);
+}
+
+std::int64_t AdmiralSystem::getVisitFinishTimeByIndex(int scene) {
+    return entryOfScene(_visits.finishVisitTime, scene);
+}
+
+// ---- Changes ----
+
+void AdmiralSystem::storeOwnGenerals(const wire::RseAdmiralOpen& answer) {
+    _isLoaded = true;
+    _soul4Admiral = answer.soul4admiral();
+    _collectLst.assign(answer.collectlst().begin(), answer.collectlst().end());
+    _own.clear();
+    for (const wire::AdmiralData& record : answer.admiral())
+        _own.push_back(std::make_shared<wire::AdmiralData>(record));
+}
+
+void AdmiralSystem::append(const wire::AdmiralData& record) {
+    _own.push_back(std::make_shared<wire::AdmiralData>(record));
+    if (std::ranges::count(_collectLst, record.admiralid()) == 0)
+        _collectLst.push_back(record.admiralid());
+}
+
+void AdmiralSystem::merge(const wire::AdmiralData& record) {
+    synAdmiralData(_own, record);
+    if (const Records* lineUp = getMyAdmiralData())
+        synAdmiralData(*lineUp, record);
+}
+
+void AdmiralSystem::remove(int admiralId) {
+    std::erase_if(_own, [&](const auto& record) { return record->admiralid() == admiralId; });
+}

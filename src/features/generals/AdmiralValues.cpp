@@ -1,0 +1,43 @@
+#include "base/BASE.h"
+#include "features/generals/AdmiralSystem.h"
+#include "features/generals/rules/AdmiralRules.h"
+#include "features/weapons/BookSystem.h"
+
+int AdmiralSystem::getFinalAbility(const AdmiralOptData& general, BattleAbility ability, const std::string& userId) {
+    return general.abilities()[ability] + (general.isPosted() ? BookSystem::getAbilityAdd(userId)[ability] : 0);
+}
+
+int AdmiralSystem::getAddAbility(const AdmiralOptData& general, BattleAbility ability) {
+    return general.serverData ? addedAbilities(*general.serverData)[ability] : 0;
+}
+
+bool AdmiralSystem::checkSoulCost(int already, int count) {
+    const auto price = admiralTables().getSoulCostByAdd(already, count);
+    return price && *price <= BASE::_admiralSoul;
+}
+
+int AdmiralSystem::calcuSoulDel(const AdmiralOptData& general) {
+    return soulOfBanishing(*general.dataBase, general.serverData.get());
+}
+
+/// It counts the own weapon books, whoever the general serves.
+int AdmiralSystem::calcuScore(const AdmiralOptData& general) {
+    return scoreOf(admiralTables(), *general.dataBase, general.serverData.get(), BookSystem::getAbilityAdd(""));
+}
+
+std::optional<AdmiralOptData> AdmiralSystem::getTopScoreAdmiralData() {
+    const Generals generals = getAdmiralList();
+    const auto best = std::ranges::max_element(generals, {}, calcuScore);
+    if (best == generals.end() || calcuScore(*best) <= 0)
+        return std::nullopt;
+    return *best;
+}
+
+AdmiralSystem::NumAndScore AdmiralSystem::getAdmiralNumAndScore(const std::string& userId) {
+    NumAndScore sums;
+    for (const AdmiralOptData& general : getPosAdmiralListByUid(userId)) {
+        ++sums.admiralNum;
+        sums.score += calcuScore(general);
+    }
+    return sums;
+}

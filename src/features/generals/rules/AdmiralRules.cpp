@@ -1,0 +1,90 @@
+#include "features/generals/rules/AdmiralRules.h"
+
+#include "generals.pb.h"
+
+#include <numeric>
+
+namespace {
+
+template <class Number>
+Number sumOf(const std::array<Number, 4>& values) {
+    return std::accumulate(values.begin(), values.end(), Number{});
+}
+
+} // namespace
+
+ByAbility finalAbilities(const wire::AdmiralData& record) {
+    return {record.finalatk(), record.finalcrt(), record.finaldef(), record.finalhp()};
+}
+
+ByAbility addedAbilities(const wire::AdmiralData& record) {
+    return {record.addatk(), record.addcrt(), record.adddef(), record.addhp()};
+}
+
+int scoreOf(const AdmiralTables& tables, const AdmiralRow& row, const wire::AdmiralData* record,
+            const ByAbility& bookAdds) {
+    const auto ofAbilities = [&](std::int64_t points) {
+        return static_cast<int>(points * sumOf(row.antiAbilities()) / 100);
+    };
+    const auto ofSkill = [&](int id, int level) {
+        const SkillInfoData* skill = tables.getSkillDataById(id);
+        return skill ? skill->getScoreByLevel(level) : 0;
+    };
+    if (!record)
+        return ofAbilities(sumOf(row.abilities())) + ofSkill(row.skillId, 1);
+
+    int score = ofAbilities(sumOf(finalAbilities(*record)) + (record->usetype() > 0 ? sumOf(bookAdds) : 0));
+    for (const wire::AdmiralSkill& skill : record->skill())
+        score += ofSkill(skill.skillid(), skill.level());
+    return score;
+}
+
+int soulOfBanishing(const AdmiralRow& row, const wire::AdmiralData* record) {
+    return record ? row.soul * (record->trainskill().count() + 1) + record->usesoulcnt() : row.soul;
+}
+
+// ---- Passing experience on ----
+
+GiverRefusal whyNotGive(const wire::AdmiralData& giver) {
+    constexpr int lowestLevel = 2;
+    if (giver.usetype() > 0)
+        return GiverRefusal::IsPosted;
+    return giver.level() < lowestLevel ? GiverRefusal::TooInexperienced : GiverRefusal::None;
+}
+
+int experiencePassedOn(const AdmiralRow& giver, int exp) {
+    return static_cast<int>(std::int64_t{exp} * giver.transPer / 100);
+}
+
+// ---- Raising a skill ----
+
+SkillAttempt attemptWithSoul(const SkillInfoData& skill, int level, Gamble gamble) {
+    if (gamble == Gamble::No)
+        return {.soul = skill.getNewSoulCostByLevel(level), .chance = certainChance};
+    return {.soul = skill.getSoulCostByLevel(level), .chance = skill.getSuccessRateByLevel(level)};
+}
+
+double chanceWithBook(const SkillBookInfoData& book, const SkillInfoData& skill, int level) {
+    constexpr double greatestWorth = 1.1, leastChance = 1, bestChance = 9'900;
+    const int price = skill.getSoulCostByLevel(level);
+    const double worth = book.soulCount == 0 ? 0
+                         : price == 0        ? greatestWorth
+                                             : std::min(double(book.soulCount) / price, greatestWorth);
+    const double chance = std::max(skill.getSuccessRateByLevel(level) * worth, leastChance);
+    return std::min(chance + (book.group == skill.group ? book.extraPercent : 0), bestChance);
+}
+
+// ---- In battle ----
+
+void GeneralsBalance::add(Side side, const ByAbility& abilities, int percent) {
+    auto& sums = side == Side::Attacker ? _attacking : _defending;
+    for (const BattleAbility ability : AdmiralTypes::abilities)
+        sums[ability] += double(abilities[ability]) * percent / 100;
+}
+
+double GeneralsBalance::factor(BattleAbility ability, Side side) const {
+    constexpr double ADJUST_NUMS_ATK[] = {1, 1, 1.2, 1.5}, ADJUST_NUMS_DEF[] = {2.5, 1, 1.2, 1.2};
+    const double lead = side == Side::Attacker ? _attacking[ability] * ADJUST_NUMS_ATK[ability] - _defending[ability]
+                                               : _defending[ability] * ADJUST_NUMS_DEF[ability] - _attacking[ability];
+    return std::max(lead, 0.0) / std::max(sumOf(_attacking) + sumOf(_defending), 1.0);
+}

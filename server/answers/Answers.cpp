@@ -10,6 +10,7 @@ void addAttackAnswers(Answers&);
 void addBagAnswers(Answers&);
 void addBaseAnswers(Answers&);
 void addBuildingAnswers(Answers&);
+void addChatAnswers(Answers&);
 void addDrillAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addHarvestAnswers(Answers&);
@@ -40,6 +41,7 @@ constexpr void (*features[])(Answers&) = {
     addBagAnswers,
     addShopAnswers,
     addVipAnswers,
+    addChatAnswers,
     addWorldAnswers,
     addMissionAnswers,
     addOperationAnswers,

@@ -43,6 +43,7 @@ void CommunicateWatcher::InitReceive() {
     BattleExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
+    ChatExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }
 

@@ -4,6 +4,7 @@
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/BuildingExchanges.h"
+#include "dispatch/ChatExchanges.h"
 #include "dispatch/DefenceExchanges.h"
 #include "dispatch/PlayerExchanges.h"
 #include "dispatch/SessionExchanges.h"
@@ -23,6 +24,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public BaseExchanges,
                            public BattleExchanges,
                            public BuildingExchanges,
+                           public ChatExchanges,
                            public DefenceExchanges,
                            public SocialExchanges,
                            public StoreExchanges,

@@ -5,7 +5,7 @@
 #include "core/tables/DataManager.h"
 #include "display/MultiTouchUtil.h"
 #include "features/defence/DefenceClass.h"
-#include "features/social/ChatSwitch.h"
+#include "features/social/chat/ChatSwitch.h"
 #include "features/social/Velmar.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/RankListManager.h"

@@ -14,6 +14,8 @@
 #include "battle/windows/Wnd_AcademySelected.h"
 #include "battle/windows/Wnd_UnitInfo.h"
 #include "battle/windows/Wnd_Zaobing.h"
+#include "features/social/windows/Wnd_Chat.h"
+#include "features/social/windows/Wnd_ChatUi.h"
 #include "features/store/windows/BagDialogs.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/store/windows/Wnd_BuyCard.h"
@@ -73,6 +75,10 @@ WindowManager::WindowManager() {
         // Drills
         {UnitDetail_Yanxi, make<Wnd_UnitDetail_Yanxi>},
         {YanxiWindow, make<Wnd_Yanxi>},
+
+        // Social
+        {ChatWindow, make<Wnd_Chat>},
+        {ChatWinUidow, make<Wnd_ChatUi>},
 
         // Store, bag and VIP
         {BagWindow, make<Wnd_Bag>},

@@ -1,21 +1,26 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+namespace wire {
+class BuyCardInfo;
+class RseBuyCard;
+class RseChatOpen;
+} // namespace wire
 
 /// The terms on which an item is sold for credits. `WindowManager::BuyCardWindow` is opened with them.
 struct CardSellConfig {
     int itemId = 0;
     int price = 0;
     int buyMaxCntPerTime = 1;
+
+    /// What is on sale comes with the chat's configuration, and replaces what was.
+    static void initConfig(const wire::RseChatOpen& answer);
+    /// Null if the item is not on sale.
+    static const CardSellConfig* getCardSellConfigByItemId(int itemId);
 };
 
-/// Buys item cards for credits.
+/// Buys item cards for credits. The server may have the player confirm first; it pushes bag and credits by itself.
 class CardPurchase {
 public:
-    static CardPurchase& getInstance() {
-        static CardPurchase instance;
-        return instance;
-    }
-
-    void buyCard(int /*itemId*/, int /*count*/, int /*totalCredits*/) { notBuiltYet("CardPurchase::buyCard"); }
+    static void buyCard(int itemId, int count, int totalCredits);
+    static void buyResult(const wire::RseBuyCard& answer);
 };

@@ -2,6 +2,9 @@
 
 #include "platform/layout/Controls.h"
 
+#include <span>
+#include <utility>
+
 using namespace platform;
 
 Tabs::Tabs(Sprite& layout, const std::vector<std::string_view>& paths, std::function<void(int)> onChosen)
@@ -27,4 +30,14 @@ void Tabs::setEnabled(int tab, bool enabled) {
     constexpr double faded = 0.5;
     _tabs.at(tab - 1)->setMouseEnabled(enabled);
     _tabs.at(tab - 1)->setAlpha(enabled ? 1 : faded);
+}
+
+void Tabs::hide(int tab) {
+    Tab& hidden = *_tabs.at(tab - 1);
+    hidden.setVisible(false);
+    Point vacant = hidden.position();
+    for (Tab* behind : std::span(_tabs).subspan(tab)) {
+        if (behind->visible())
+            behind->setPosition(std::exchange(vacant, behind->position()));
+    }
 }

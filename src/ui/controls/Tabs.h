@@ -26,6 +26,8 @@ public:
     void choose(int tab);
     /// A disabled tab fades, and the player cannot choose it.
     void setEnabled(int tab, bool enabled);
+    /// Those behind it move up. Their captions must be their children.
+    void hide(int tab);
 
 private:
     std::vector<platform::Tab*> _tabs;

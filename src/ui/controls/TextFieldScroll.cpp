@@ -46,7 +46,7 @@ void TextFieldScroll::setHtmlText(std::string_view markup) {
 void TextFieldScroll::appendLine(const std::string& line) {
     _field->setText(_field->text().empty() ? line : _field->text() + '\n' + line);
     if (!_gesture.isPressed())
-        jumpTo(std::min(farEnd(), 0.0));
+        showEnd();
 }
 
 void TextFieldScroll::rejust() {

@@ -23,6 +23,7 @@ public:
     void setHtmlText(std::string_view markup);
     /// For a log: adds a plain line and shows the end, unless the player is holding the text.
     void appendLine(const std::string& line);
+    void showEnd() { jumpTo(std::min(farEnd(), 0.0)); }
 
     /// Whoever changes the text through this calls `rejust` afterwards.
     platform::TextField& textField() const { return *_field; }

@@ -4,8 +4,8 @@
 /// gifts travel as numbers, moments as Unix time.
 enum class GuildLine {
     Chat = 1, ///< the text
-    /// The member's name, rank and position; the result (1 won, 2 lost); honour for the guild, contribution, metal and
-    /// oil; the other guild's name and level; the opponent's name, rank and position; the moment.
+    /// The member's name, rank and position; the result (1 won, 2 lost); the member's honour and contribution, then
+    /// the guild's; the other guild's name and level; the opponent's name, rank and position; the moment.
     Fight = 2,
     LevelUp = 3,       ///< the new level, the moment
     PostOpened = 4,    ///< the position, the moment

@@ -4,6 +4,7 @@
 
 /// The items that the game's code knows by their id.
 namespace ItemId {
+constexpr int speakerCard = 10001;
 constexpr int stormAttackCard = 10003;
 constexpr int wheelDrawCard = 10101;
 constexpr int renameCard = 10201;

@@ -15,9 +15,7 @@ void Wnd_BuyCard::excuteBeforeOpen() {
     _count.start({.max = _good.mostAtOnce()});
 
     onClick("cancelBtn", &Wnd_BuyCard::closeWindow);
-    onClick("buyBtn", [this] {
-        CardPurchase::getInstance().buyCard(_good._itemId, _count.count(), _good.priceOf(_count.count()));
-    });
+    onClick("buyBtn", [this] { CardPurchase::buyCard(_good._itemId, _count.count(), _good.priceOf(_count.count())); });
 }
 
 void Wnd_BuyCard::showTotal(int count) {

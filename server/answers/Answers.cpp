@@ -13,11 +13,15 @@ void addBuildingAnswers(Answers&);
 void addChatAnswers(Answers&);
 void addDrillAnswers(Answers&);
 void addFightReportAnswers(Answers&);
+void addGemAnswers(Answers&);
+void addGemTrialAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addMineAnswers(Answers&);
 void addMissionAnswers(Answers&);
 void addOperationAnswers(Answers&);
+void addRankAnswers(Answers&);
+void addRankSkillAnswers(Answers&);
 void addRepairAnswers(Answers&);
 void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
@@ -42,6 +46,10 @@ constexpr void (*features[])(Answers&) = {
     addShopAnswers,
     addVipAnswers,
     addChatAnswers,
+    addRankAnswers,
+    addRankSkillAnswers,
+    addGemAnswers,
+    addGemTrialAnswers,
     addWorldAnswers,
     addMissionAnswers,
     addOperationAnswers,

@@ -9,6 +9,7 @@
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
 #include "server/base/Research.h"
+#include "server/ranks/Career.h"
 
 using namespace platform;
 
@@ -42,11 +43,16 @@ bool isInBuildLists(const BuildingProps& props) {
     return props.canStand() && !props.block && props.group != BuildingGroup::None;
 }
 
+bool isBeyondRank(const Player& player, const BuildingProps& props) {
+    return props.group == BuildingGroup::RankShop &&
+           std::ranges::count(player.base().buildings(), props.id, typeOf) >= rankPrivileges(player).limitOf(props.id);
+}
+
 Refusal whyNotPlace(const Operation& operation, const BuildingProps* props) {
     const Player& player = operation.player;
     if (!props || !isInBuildLists(*props))
         return Refusal::NoSuchThing;
-    if (whyNotBuild(*props, yardOf(player), extraLimit(player, props->id)))
+    if (whyNotBuild(*props, yardOf(player), extraLimit(player, props->id)) || isBeyondRank(player, *props))
         return Refusal::NotPermitted;
     return Ground(player).hasRoomFor(props->id, pointOf(operation.request)) ? Refusal::None : Refusal::NoRoom;
 }

@@ -6,6 +6,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/players/Goods.h"
+#include "server/ranks/Career.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -54,9 +55,9 @@ void setSwitches(wire::MiscLock& switches) {
 
     switches.set_chargepowerdistance(300);
     switches.set_lighttoweradddamageper(50);
-    switches.set_resetcostmoney(500);
-    switches.set_resetcostcredit(20);
-    switches.set_opencost(200);
+    switches.set_resetcostmoney(combinationExploit);
+    switches.set_resetcostcredit(combinationCredits);
+    switches.set_opencost(marshalSlotCredits);
 }
 
 void answerInit(Session& session, const wire::RceInit&) {

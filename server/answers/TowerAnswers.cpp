@@ -12,6 +12,7 @@
 #include "server/base/Buildings.h"
 #include "server/base/Defences.h"
 #include "server/prepared/Commanders.h"
+#include "server/ranks/Career.h"
 
 #include <set>
 
@@ -128,12 +129,12 @@ void burnLightPower(Server&, Player& player, std::int64_t seconds) {
 // ---- The remake ----
 
 remake::Refusal attemptRemake(Session& session, Building& mortar, remake::Currency currency) {
-    constexpr int rankWithoutRecord = 1;
     const bool isForExploit = currency == remake::Currency::Exploit;
     if (!isForExploit && currency != remake::Currency::Credits)
         return remake::Refusal::UnknownCurrency;
     const AigoChangeData* next = remake::getSkillDataByLevel(table<AigoChangeData>(), mortar.remake_level() + 1);
-    if (const auto refusal = remake::whyNot(next, mortar.level(), rankWithoutRecord); refusal != remake::Refusal::None)
+    if (const auto refusal = remake::whyNot(next, mortar.level(), rankOf(session.player()));
+        refusal != remake::Refusal::None)
         return refusal;
     const int price = remake::priceOf(*next, currency);
     if (charge(session, isForExploit ? Goods{.exploit = price} : Goods{.credits = price}) != Lack::Nothing)

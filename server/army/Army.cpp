@@ -5,6 +5,7 @@
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/ranks/Career.h"
 #include "server/store/TopUps.h"
 
 namespace server {
@@ -119,7 +120,8 @@ int freeHousing(const Player& player, const UnitKind& kind) {
         return other && other->flies() == kind.flies() ? other->storage : 0;
     };
     const CapacityKind housing = kind.flies() ? CapacityKind::Air : CapacityKind::Ground;
-    int free = capacityAt(commandCentreLevel(yardOf(player)), housing) + vipPrivileges(player).getCapacityBuf(housing);
+    int free = capacityAt(commandCentreLevel(yardOf(player)), housing) + vipPrivileges(player).getCapacityBuf(housing) +
+               rankPrivileges(player).getCapacityBuf(housing);
     for (const Soldier& unit : player.army().units())
         free -= takenBy(unit.type());
     for (const Building& building : player.base().buildings())

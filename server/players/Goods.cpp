@@ -5,6 +5,7 @@
 #include "server/Server.h"
 #include "server/army/Army.h"
 #include "server/generals/Staff.h"
+#include "server/ranks/Casket.h"
 #include "server/store/Bag.h"
 #include "session.pb.h"
 
@@ -66,7 +67,7 @@ void tellOfChange(Server& server, const Player& player, const Goods& change, Tel
         pushBalances(*session);
     else if (change.exploit > 0 || change.prestige > 0)
         pushHonours(*session);
-    if (!change.items.empty())
+    if (!std::ranges::all_of(change.items, belongsInCasket, &Counted::id))
         pushBag(server, player);
 }
 
@@ -113,7 +114,9 @@ Lack lackFor(const Player& player, const Goods& price) {
         if (price.*currency.amount > (player.*currency.balance)())
             return currency.lack;
     }
-    const auto isHeld = [&](const Counted& items) { return items.count <= itemCount(player, items.id); };
+    const auto isHeld = [&](const Counted& items) {
+        return items.count <= (belongsInCasket(items.id) ? countInCasket : itemCount)(player, items.id);
+    };
     return std::ranges::all_of(price.items, isHeld) ? Lack::Nothing : Lack::Items;
 }
 
@@ -125,8 +128,12 @@ Lack charge(Session& session, const Goods& price, Tell tell) {
 
     for (const Currency& currency : currencies)
         (player.*currency.setBalance)((player.*currency.balance)() - price.*currency.amount);
-    for (const Counted& items : price.items)
-        spend(player, items);
+    for (const Counted& items : price.items) {
+        if (belongsInCasket(items.id))
+            changeCasket(player, {items.id, -items.count});
+        else
+            spend(player, items);
+    }
     tellOfChange(session.server(), player, price, tell);
     return Lack::Nothing;
 }
@@ -146,7 +153,7 @@ void grant(Server& server, Player& player, const Goods& goods, Tell tell) {
     for (const Currency& currency : currencies)
         (player.*currency.setBalance)(raised((player.*currency.balance)(), goods.*currency.amount));
     for (const Counted& items : goods.items)
-        stow(player, items);
+        (belongsInCasket(items.id) ? changeCasket : stow)(player, items);
     for (const auto& [type, count] : goods.troops)
         grantTroops(server, player, type, count);
     for (const auto& [id, count] : goods.generals) {

@@ -10,6 +10,7 @@
 #include "server/base/Research.h"
 #include "server/prepared/Growth.h"
 #include "server/prepared/Newcomer.h"
+#include "server/ranks/Career.h"
 
 using namespace platform;
 
@@ -127,6 +128,7 @@ Player commanderWithoutBase(std::int64_t id) {
     commander.set_created(unixTime() - commander.level() * daysForEachLevel * secondsInADay);
     commander.set_clock(unixTime());
     commander.set_tutorial_stage(tutorialCompleted);
+    giveCommanderCareer(commander);
     return commander;
 }
 

@@ -9,6 +9,8 @@ namespace server {
 void giveVeteranArmy(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
+void giveVeteranRank(Player&);
+void giveVeteranCasket(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranConquests(Player&);
 void giveVeteranDefences(Player&);
@@ -25,7 +27,7 @@ void giveVeteranCareer(Player& player) {
     player.set_tutorial_stage(tutorialCompleted);
     player.set_credits(25'000);
     player.set_exploit(18'400);
-    player.set_prestige(9'250);
+    player.set_prestige(26'400);
 }
 
 /// One row for each feature, whose function stands with its answers. A share may build on those above it.
@@ -34,6 +36,8 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranCareer,
     giveVeteranBag,
     giveVeteranVip,
+    giveVeteranRank,
+    giveVeteranCasket,
     giveVeteranBase,
     giveVeteranResearch,
     giveVeteranArmy,

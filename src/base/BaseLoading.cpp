@@ -243,5 +243,5 @@ void BASE::loadProcess(const BaseRecord& record) {
 std::string BASE::BaseNameWithRank() {
     if (isComputerBase(GLOBAL::_mode))
         return _baseName;
-    return _baseName + MilitaryRankManager::getPlayerMilitaryRankName(_baseID);
+    return _baseName + " · " + MilitaryRankManager::getPlayerMilitaryRankName(_baseID);
 }

@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "battle/rules/Bonus.h"
+#include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
@@ -46,6 +47,12 @@ void openCatalogue(std::any arguments) {
         WindowManager::getInstance().openWindow(WindowManager::BuildingWindow, std::move(arguments));
 }
 
+int picturedLevels(BuildingType type) {
+    if (type == BuildingType::CommandCentre || type == BuildingType::Mine)
+        return 5;
+    return type == BuildingType::Wall ? 3 : 1;
+}
+
 } // namespace
 
 // ---- Buildings that are in no list ----
@@ -73,6 +80,13 @@ std::string Buildings::descriptionOf(BuildingType type) {
     return catalogueText(type, "description");
 }
 
+std::string Buildings::pictureOf(BuildingType type, int level, PictureLook look) {
+    const std::string name =
+        std::to_string(numberOf(type)) + '_' + std::to_string(std::clamp(level, 1, picturedLevels(type)));
+    return "buildingbuttons/" + GLOBAL::getScreenString() + "big/" + name +
+           (look == PictureLook::Locked ? "_locked_s.jpg" : "_s.jpg");
+}
+
 double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, BuildingBase* building) {
     const BuildingProps* props = BuildingCatalogue::find(type);
     double value = props ? BuildingRules::baseStat(*props, stat, level) : 0;
@@ -86,12 +100,18 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     value = MilitaryRankManager::computeMarshalResult(query, value);
     value = JewelSystemManager::getAddAblityResult(query, value);
     if (building)
-        value += DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);
+        value +=
+            DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);
     return std::floor(value * 1000 + 0.5) / 1000;
 }
 
 void Buildings::updateBuildEffect() {
     BASE::tickEach(BASE::_buildingsAll, &BuildingBase::updateBufEffect);
+}
+
+bool Buildings::waitsForWorker(BuildingType type) {
+    const bool needsWorker = !BuildingCatalogue::of(type).noworker && BASE::BuildingStorageCount(type) == 0;
+    return needsWorker && BASE::_worker && BASE::_worker->isBusy();
 }
 
 int Buildings::getQuantityLimitOfBld(BuildingType type) {

@@ -10,6 +10,8 @@ namespace platform {
 struct ColorMatrix;
 }
 
+enum class PictureLook { Plain, Locked };
+
 /// The catalogue as the player meets it: in words, with the bonuses in force, and as buildings.
 class Buildings {
 public:
@@ -25,6 +27,8 @@ public:
     /// Both are empty for a number that is no type.
     static std::string nameOf(BuildingType type);
     static std::string descriptionOf(BuildingType type);
+    /// A path for the `ImageCache`. Only a few types have pictures for their higher levels.
+    static std::string pictureOf(BuildingType type, int level = 1, PictureLook look = PictureLook::Plain);
 
     /// The catalogue's value after all bonuses, to three decimals; 0 where it has none. Only with a building do the
     /// defence drawings count that are fitted to it.
@@ -32,6 +36,8 @@ public:
     /// Makes every building take up a change of the bonuses.
     static void updateBuildEffect();
 
+    /// Whether one cannot be begun now because the worker is busy.
+    static bool waitsForWorker(BuildingType type);
     /// How many may stand with the present command centre, or with one of that level.
     static int getQuantityLimitOfBld(BuildingType type);
     static int getQuantityLimitOfBldAndLv(BuildingType type, int centreLevel);

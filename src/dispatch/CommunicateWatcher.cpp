@@ -41,6 +41,7 @@ void CommunicateWatcher::InitReceive() {
     BuildingExchanges::bindHandlers();
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
+    RankExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
     ChatExchanges::bindHandlers();

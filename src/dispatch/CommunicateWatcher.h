@@ -7,6 +7,7 @@
 #include "dispatch/ChatExchanges.h"
 #include "dispatch/DefenceExchanges.h"
 #include "dispatch/PlayerExchanges.h"
+#include "dispatch/RankExchanges.h"
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
@@ -26,6 +27,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public BuildingExchanges,
                            public ChatExchanges,
                            public DefenceExchanges,
+                           public RankExchanges,
                            public SocialExchanges,
                            public StoreExchanges,
                            public WorldExchanges {

@@ -75,9 +75,10 @@ void takeOwnersBonuses(const wire::RseLoad& answer) {
     const std::string& id = answer.baseid();
     WeaponCenterSystem::setUserInUse(id, answer.cominuse());
     MilitaryRankManager::setUserMilitaryData(id, answer.has_armyprestige() ? &answer.armyprestige() : nullptr);
-    if (answer.has_armyprestige())
+    if (answer.armyprestige().has_marshalskill())
         MilitaryRankManager::setMarshalAndCombinationData(id, answer.armyprestige().marshalskill());
-    JewelSystemManager::setJewelInlayData(id, answer.mountgemdetail());
+    if (answer.has_mountgemdetail())
+        JewelSystemManager::setJewelInlayData(id, answer.mountgemdetail());
     AdmiralSystem::processAdmiralData(id, answer.admiralinuse());
     SignetSystem::processEmblemInUse(answer.embleminuse(), id);
     BookSystem::processEmblemInUse(answer.bookinuse(), id);

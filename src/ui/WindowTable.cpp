@@ -16,6 +16,15 @@
 #include "battle/windows/Wnd_Zaobing.h"
 #include "features/social/windows/Wnd_Chat.h"
 #include "features/social/windows/Wnd_ChatUi.h"
+#include "features/ranks/windows/Wnd_MarshalSkill.h"
+#include "features/ranks/windows/Wnd_MilitaryFeast.h"
+#include "features/ranks/windows/Wnd_MilitaryRank.h"
+#include "features/ranks/windows/Wnd_MilitaryRankLevelUp.h"
+#include "features/ranks/windows/Wnd_MilitaryRankSkillRefresh.h"
+#include "features/ranks/windows/Wnd_ShiLianYing.h"
+#include "features/ranks/windows/Wnd_SuperHero.h"
+#include "features/ranks/windows/Wnd_jewelSystem.h"
+#include "features/ranks/windows/Wnd_marshalSkillReset.h"
 #include "features/store/windows/BagDialogs.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/store/windows/Wnd_BuyCard.h"
@@ -79,6 +88,18 @@ WindowManager::WindowManager() {
         // Social
         {ChatWindow, make<Wnd_Chat>},
         {ChatWinUidow, make<Wnd_ChatUi>},
+        // Ranks, gems and heroes
+        {jewelComposeWindow, make<Wnd_jewelSystem>},
+        {marshalSkillRefreshPanel, make<Wnd_marshalSkillReset>},
+        {marshalSkillWindow, make<Wnd_MarshalSkill>},
+        {MilitaryFeastWindow, make<Wnd_MilitaryFeast>},
+        {MilitaryRankLevelUpWindow, make<Wnd_MilitaryRankLevelUp>},
+        {MilitaryRankSkillRefreshWindow, make<Wnd_MilitaryRankSkillRefresh>},
+        {MilitaryRankWindow, make<Wnd_MilitaryRank>},
+        {ShiLianYingBuyTili, make<Wnd_ShiLianYingBuyTili>},
+        {ShiLianYingWindow, make<Wnd_ShiLianYing>},
+        {SuperHeroComposePanel, make<Wnd_SuperHeroCompose>},
+        {SuperHeroWindow, make<Wnd_SuperHero>},
 
         // Store, bag and VIP
         {BagWindow, make<Wnd_Bag>},

@@ -1,7 +1,7 @@
 #include "base/windows/BuildingOffers.h"
 
 #include "base/BASE.h"
-#include "battle/units/Unit.h"
+#include "buildings/Buildings.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/store/STORE.h"
@@ -17,17 +17,6 @@ namespace {
 
 void sayWhyNot(const std::string& reason) {
     GLOBAL::Message(reason, {.title = Locales::Get("error_label")});
-}
-
-bool waitsForWorker(BuildingType type) {
-    const bool needsWorker = !BuildingCatalogue::of(type).noworker && BASE::BuildingStorageCount(type) == 0;
-    return needsWorker && BASE::_worker && BASE::_worker->isBusy();
-}
-
-int picturedLevels(BuildingType type) {
-    if (type == BuildingType::CommandCentre || type == BuildingType::Mine)
-        return 5;
-    return type == BuildingType::Wall ? 3 : 1;
 }
 
 } // namespace
@@ -59,7 +48,7 @@ bool BuildingOffer::mayGoAhead(const Permission& permission, Payment payment, co
     const bool paysResources = payment == Payment::Resources;
     if (permission.error && !permission.needResource)
         sayWhyNot(permission.errorMessage);
-    else if (paysResources && waitsForWorker(type))
+    else if (paysResources && Buildings::waitsForWorker(type))
         POPUPS::DisplayDozerBusy();
     else if (BASE::GetResTopupAmount(type, level) < 0)
         POPUPS::DisplayOverCapacity({.metal = cost().r1, .oil = cost().r2});
@@ -85,8 +74,5 @@ void BuildingOffer::TopoffResources(const Afterwards& afterwards) const {
 }
 
 void showBuildingPicture(Holder& holder, BuildingType type, int level, PictureLook look) {
-    const std::string name =
-        std::to_string(numberOf(type)) + '_' + std::to_string(std::clamp(level, 1, picturedLevels(type)));
-    RemotePicture::show(holder, "buildingbuttons/" + GLOBAL::getScreenString() + "big/" + name +
-                                    (look == PictureLook::Locked ? "_locked_s.jpg" : "_s.jpg"));
+    RemotePicture::show(holder, Buildings::pictureOf(type, level, look));
 }

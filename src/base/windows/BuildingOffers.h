@@ -2,6 +2,7 @@
 
 // What the build catalogue and the details of an upgrade have in common. Both offer one step of a type of building.
 
+#include "buildings/Buildings.h"
 #include "buildings/rules/BuildingCatalogue.h"
 #include "dispatch/BuildingExchanges.h"
 
@@ -39,6 +40,4 @@ private:
     void TopoffResources(const Afterwards& afterwards) const;
 };
 
-enum class PictureLook { Plain, Locked };
-/// Only a few types have pictures for their higher levels.
 void showBuildingPicture(platform::Holder& holder, BuildingType type, int level, PictureLook look = PictureLook::Plain);

@@ -19,5 +19,4 @@ private:
     void excuteBeforeOpen() override;
 
     void showCosts(const Obj_unitData& unit, const BuildingProducer& producer);
-    void offerStrengthTips(const Obj_unitData& unit);
 };

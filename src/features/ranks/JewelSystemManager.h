@@ -1,23 +1,23 @@
 #pragma once
 
-#include "battle/rules/Bonus.h"
-#include "core/NotBuiltYet.h"
+#include "features/ranks/rules/Gems.h"
 
-#include <string>
-
-namespace wire {
-class GemOp_MountGemDetail;
-}
-
-/// The gems that are mounted.
+/// The gems that are mounted, of every player whose base has been loaded.
 class JewelSystemManager {
 public:
-    /// The value with its bonus.
-    static double getAddAblityResult(const BonusQuery&, double value) {
-        notBuiltYet("JewelSystemManager::getAddAblityResult");
-        return value;
-    }
-    static void setJewelInlayData(const std::string& /*baseId*/, const wire::GemOp_MountGemDetail&) {
-        notBuiltYet("JewelSystemManager::setJewelInlayData");
-    }
+    static void setJewelInlayData(const std::string& playerId, const wire::GemOp_MountGemDetail& record);
+    /// A record without gems for a player who has none.
+    static const wire::GemOp_MountGemDetail& getJewelInlayData(const std::string& playerId);
+
+    /// The value with the bonus of the gem that serves it.
+    static double getAddAblityResult(const BonusQuery& query, double value);
+    /// As the table has it; 0 for a level that it lacks.
+    static int bonusOf(Gem gem);
+};
+
+/// The named numbers of the gem system.
+class GemUtilCfg {
+public:
+    /// Null if there is no such key.
+    static const GemSettingRow* getValByKey(const std::string& key);
 };

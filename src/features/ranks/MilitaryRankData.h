@@ -1,18 +1,15 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "features/ranks/rules/Ranks.h"
 
-#include <string>
+/// A military rank, with its name.
+struct MilitaryRankData : RankRow {
+    /// Null if the table has no such rank.
+    static const MilitaryRankData* getRankDataByLevel(int level);
+    /// The lowest rank that has so many slots, or null.
+    static const MilitaryRankData* getRankDataBySkillCount(int count);
 
-/// The table of military ranks.
-class MilitaryRankData {
-public:
-    struct Rank {
-        std::string name;
-    };
+    std::string picture() const { return "militaryRank/" + url; }
 
-    static const Rank* getRankDataByLevel(int /*level*/) {
-        notBuiltYet("MilitaryRankData::getRankDataByLevel");
-        return nullptr;
-    }
+    std::string name;
 };

@@ -1,4 +1,4 @@
-#include "battle/windows/UnitSheet.h"
+#include "battle/units/looks/UnitSheet.h"
 
 #include "battle/units/Units.h"
 #include "battle/windows/UnitParts.h"
@@ -48,6 +48,12 @@ void showStatRow(View& window, const StatRow& row, const UnitSheetStyle& style) 
         .ease(Ease::inOut(Ease::Cubic));
 }
 
+/// From 0, useless, to 5, deadly.
+int gradeOf(double strength) {
+    constexpr int gradeByTenths[] = {0, 1, 1, 2, 2, 2, 3, 3, 4, 4, 5};
+    return gradeByTenths[std::clamp(int(10 * strength), 0, 10)];
+}
+
 } // namespace
 
 void showUnitSheet(View& window, const Obj_unitData& unit, const UnitSheetStyle& style) {
@@ -55,8 +61,28 @@ void showUnitSheet(View& window, const Obj_unitData& unit, const UnitSheetStyle&
     sheet.get<TextField>("title_tf").setText(toUpper(unit.name));
     showPortrait(sheet.get<Holder>("infoMc.icon"), unit.id, style.portrait);
     showResearchStars(sheet.get<Sprite>("infoMc.level"), unit);
+    showUnitStats(window, unit, style);
+    sheet.get<TextField>("damage.tSpeed0").setText(Locales::Get(unit.heal ? "heal_label" : "damage_label"));
+}
+
+void showUnitStats(View& window, const Obj_unitData& unit, const UnitSheetStyle& style) {
     for (const StatRow& row : statRowsOf(unit))
         showStatRow(window, row, style);
-    sheet.get<TextField>("damage.tSpeed0").setText(Locales::Get(unit.heal ? "heal_label" : "damage_label"));
-    showStrengths(sheet, unit);
+    showStrengths(window.material(), unit);
+}
+
+/// The press that comes before each tap hides the tip, so a tap on another gauge moves it there.
+void offerStrengthTips(View& window, const std::function<const UnitKind&()>& shownUnit) {
+    MovieClip& tip = window.material().get<MovieClip>("activityBg");
+    window.material().addEventListener(MouseEvent::mouseDown, &window, [&tip] { tip.setVisible(false); });
+    for (int target = 0; target <= static_cast<int>(TargetKind::Building); ++target) {
+        const auto showTip = [&tip, target, shownUnit] {
+            const int grade = gradeOf(shownUnit().strengths[target]);
+            tip.gotoAndStop(target + 1);
+            tip.get<TextField>("txt").setText(Locales::Get("vs_label_" + std::to_string(target)) + ": " +
+                                              Locales::Get("inverse_label_" + std::to_string(grade)));
+            tip.setVisible(true);
+        };
+        window.material().get(strengthGaugeName(target)).addEventListener(MouseEvent::click, &window, showTip);
+    }
 }

@@ -1,0 +1,44 @@
+#include "features/ranks/JewelSystemManager.h"
+
+#include "core/tables/AssetManager.h"
+#include "features/ranks/BonusOwner.h"
+#include "features/ranks/rules/RankBuff.h"
+#include "ranks.pb.h"
+
+#include <unordered_map>
+
+namespace {
+
+std::unordered_map<std::string, wire::GemOp_MountGemDetail> jewelInlayDataMap;
+
+} // namespace
+
+void JewelSystemManager::setJewelInlayData(const std::string& playerId, const wire::GemOp_MountGemDetail& record) {
+    jewelInlayDataMap[ownerKey(playerId)] = record;
+}
+
+const wire::GemOp_MountGemDetail& JewelSystemManager::getJewelInlayData(const std::string& playerId) {
+    const auto found = jewelInlayDataMap.find(ownerKey(playerId));
+    return found == jewelInlayDataMap.end() ? wire::GemOp_MountGemDetail::default_instance() : found->second;
+}
+
+double JewelSystemManager::getAddAblityResult(const BonusQuery& query, double value) {
+    const std::optional<GemType> type = gemTypeFor(query.ability);
+    const GemSlot* slot = findGemSlot(query);
+    if (!type || !slot)
+        return value;
+    const int level = levelMounted(gemsOn(getJewelInlayData(ownerKey(query.side)), *slot), *type);
+    if (level == 0)
+        return value;
+    const double amount = bonusOf({*type, level});
+    return type == GemType::Range ? value + amount : value * (wholeInHundredths + amount) / wholeInHundredths;
+}
+
+int JewelSystemManager::bonusOf(Gem gem) {
+    const GemBuffRow* row = AssetManager::table<GemBuffRow>().find(&GemBuffRow::level, gem.level);
+    return row ? row->amountOf(gem.type) : 0;
+}
+
+const GemSettingRow* GemUtilCfg::getValByKey(const std::string& key) {
+    return AssetManager::table<GemSettingRow>().find(&GemSettingRow::key, key);
+}

@@ -1,0 +1,84 @@
+#include "features/ranks/rules/Gems.h"
+
+#include "ranks.pb.h"
+
+namespace {
+
+using GemRecord = wire::GemOp_MountGemDetail;
+
+/// By the slot's number, from 1.
+constexpr struct SlotField {
+    const MountedGems& (GemRecord::*read)() const;
+    MountedGems* (GemRecord::*change)();
+} slotFields[gemSlotCount] = {
+    {&GemRecord::onlighttower, &GemRecord::mutable_onlighttower},
+    {&GemRecord::ongunturret, &GemRecord::mutable_ongunturret},
+    {&GemRecord::onmortartower, &GemRecord::mutable_onmortartower},
+    {&GemRecord::onarmy, &GemRecord::mutable_onarmy},
+    {&GemRecord::onairforce, &GemRecord::mutable_onairforce},
+    {&GemRecord::ontank, &GemRecord::mutable_ontank},
+    {&GemRecord::onantiaircraftturret, &GemRecord::mutable_onantiaircraftturret},
+};
+
+} // namespace
+
+const GemSlot gemSlots[gemSlotCount] = {
+    {1, BonusQuery::GROUP_BUILDING, BuildingType::PrismTower},
+    {2, BonusQuery::GROUP_BUILDING, BuildingType::GunTurret},
+    {3, BonusQuery::GROUP_BUILDING, BuildingType::Mortar},
+    {4, UnitTypes::GROUP_FOOT},
+    {5, UnitTypes::GROUP_AIR},
+    {6, UnitTypes::GROUP_VEHICLE},
+    {7, BonusQuery::GROUP_BUILDING, BuildingType::GoldenGun},
+};
+
+const GemSlot* findGemSlot(int number) {
+    const GemSlot* slot = std::ranges::find(gemSlots, number, &GemSlot::number);
+    return slot == std::end(gemSlots) ? nullptr : slot;
+}
+
+const GemSlot* findGemSlot(const BonusQuery& query) {
+    for (const GemSlot& slot : gemSlots) {
+        if (slot.group == query.group && (slot.tower == BuildingType::None || numberOf(slot.tower) == query.type))
+            return &slot;
+    }
+    return nullptr;
+}
+
+std::optional<GemType> gemTypeFor(Ability ability) {
+    switch (ability) {
+    case Ability::Damage:
+        return GemType::Attack;
+    case Ability::Health:
+        return GemType::Health;
+    case Ability::Range:
+        return GemType::Range;
+    default:
+        return std::nullopt;
+    }
+}
+
+const MountedGems& gemsOn(const GemRecord& record, const GemSlot& slot) {
+    return (record.*slotFields[slot.number - 1].read)();
+}
+
+MountedGems& gemsOn(GemRecord& record, const GemSlot& slot) {
+    return *(record.*slotFields[slot.number - 1].change)();
+}
+
+int levelMounted(const MountedGems& gems, GemType type) {
+    int level = 0;
+    for (const wire::GemOp_MountGemDetailInfo& gem : gems) {
+        if (GemType{gem.type()} == type)
+            level = gem.lv();
+    }
+    return level;
+}
+
+Columns<TrialAmendmentRow> TrialAmendmentRow::columns() {
+    return {{"NPCID", &TrialAmendmentRow::NPCID},
+            {"AmendmentType", &TrialAmendmentRow::AmendmentType},
+            {"BloodAmendment", &TrialAmendmentRow::BloodAmendment},
+            {"AttackAmendment", &TrialAmendmentRow::AttackAmendment},
+            {"RangeAmendment", &TrialAmendmentRow::RangeAmendment}};
+}

@@ -1,0 +1,37 @@
+#include "features/ranks/windows/RankParts.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "platform/layout/Controls.h"
+#include "ui/POPUPS.h"
+#include "ui/controls/RemotePicture.h"
+
+using namespace platform;
+
+void tellInBox(std::string_view titleKey, const std::string& text) {
+    POPUPS::DisplayZerlbot(Locales::Get(titleKey), text, {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
+}
+
+void offerHelp(Sprite& layout, const char* titleKey, const char* textKey) {
+    layout.get("helpBtn").addEventListener(MouseEvent::click, [=] { tellInBox(titleKey, Locales::Get(textKey)); });
+}
+
+void showSkill(Sprite& cell, const std::optional<SkillCard>& skill) {
+    const SkillCard card = skill.value_or(SkillCard());
+    RemotePicture::show(cell.get<Holder>("picture"), card.picture);
+    cell.get<TextField>("quality").setHtmlText(card.quality);
+    cell.get<TextField>("name").setHtmlText(card.name);
+    if (auto* description = cell.find<TextField>("description"))
+        description->setHtmlText(card.description);
+}
+
+PromotionMeans ownPromotionMeans() {
+    return {MilitaryRankManager::reputation, MilitaryRankManager::exploit, BASE::_credits};
+}
+
+std::string priceText(RankPrice price) {
+    return Locales::Get(price.currency == RankCurrency::Exploit ? "military_rank_txt4" : "military_rank_txt5",
+                        positional(GLOBAL::FormatNumber(price.amount)));
+}

@@ -1,0 +1,93 @@
+#include "features/ranks/windows/Wnd_SuperHero.h"
+
+#include "base/Academy.h"
+#include "battle/units/Units.h"
+#include "battle/units/looks/UnitSheet.h"
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "dispatch/RankExchanges.h"
+#include "features/ranks/rules/Gems.h"
+#include "features/ranks/windows/RankParts.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "features/weapons/CombatPowerSetData.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/layout/Controls.h"
+#include "ui/WindowManager.h"
+#include "ui/controls/RemotePicture.h"
+#include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
+
+using namespace platform;
+
+namespace {
+
+void showHero(Sprite& layout, int hero) {
+    const Obj_unitData& unit = *Units::dataOf(hero);
+    layout.get<TextField>("heroName").setText(unit.name);
+    RemotePicture::show(layout.get<Holder>("portrait"),
+                        "units/portrait/" + GLOBAL::getScreenString() + std::string(unit.fileName) + ".jpg");
+}
+
+/// Bonuses do not count.
+int getFightPointsNum(int hero) {
+    const StatQuery plain{.level = std::max(Academy::levelOf(hero), 1), .bonuses = false};
+    int points = 0;
+    for (const auto& [stat, attribute] : {std::pair(UnitStat::AttackRange, CombatPowerRow::AttackRange),
+                                          {UnitStat::MaxHealth, CombatPowerRow::MaxHealth},
+                                          {UnitStat::Damage, CombatPowerRow::Damage}})
+        points += CombatPowerSetData::getFightPointAdd(attribute, wholePartInt(Units::GetProperty(hero, stat, plain)));
+    return points;
+}
+
+} // namespace
+
+void Wnd_SuperHero::excuteBeforeOpen() {
+    offerHelp(material(), "superHero", "superHeroWenHao");
+    onClick("composeBtn",
+            [this] { WindowManager::getInstance().openWindow(WindowManager::SuperHeroComposePanel, _curHeroID); });
+    offerStrengthTips(*this, [this]() -> const UnitKind& { return *Units::dataOf(_curHeroID); });
+    setHeroTagItem();
+    updateInfoPanel(firstHero);
+}
+
+void Wnd_SuperHero::excuteBeforeClose() {
+    ALERT_COMMOM_LP::hied();
+}
+
+void Wnd_SuperHero::setHeroTagItem() {
+    const auto fill = [this](MovieClip& tag, int index) {
+        showHero(tag, firstHero + index);
+        tag.get("mark").setVisible(firstHero + index == _curHeroID);
+    };
+    const auto connect = [this](MovieClip& tag, int index) {
+        addTargetEvent(tag, MouseEvent::click, [this, index] { updateInfoPanel(firstHero + index); });
+    };
+    _tags.setScrollable(TUTORIAL::_completed);
+    _tags.setCards(
+        {.symbol = "SuperHeroTagPanel", .count = HERO_TOTLE_NUM, .gap = {0, 6}, .fill = fill, .connect = connect});
+}
+
+void Wnd_SuperHero::updateInfoPanel(int hero) {
+    _curHeroID = hero;
+    _tags.refresh();
+    RankExchanges::requestPieceCount(hero);
+
+    const Obj_unitData& unit = *Units::dataOf(hero);
+    showHero(material(), hero);
+    showUnitStats(*this, unit);
+    field("powerNum").setText(GLOBAL::FormatNumber(getFightPointsNum(hero)));
+    field("herodescribe").setText(Locales::getUnitsInfo("unit" + std::to_string(hero) + "_description"));
+    field("heroChipNum").setText("");
+}
+
+void Wnd_SuperHero::updatePieceNum(int count) {
+    field("heroChipNum").setText(std::to_string(count));
+}
+
+void Wnd_SuperHeroCompose::excuteBeforeOpen() {
+    const int hero = arguments<int>();
+    if (!isHero(hero))
+        return closeWindow();
+    showHero(material(), hero);
+    field("isCompose").setHtmlText(Locales::Get("superHero_isCost", positional(Units::dataOf(hero)->name)));
+    onClick("btn", [hero] { RankExchanges::requestComposeHero(hero); });
+}

@@ -10,7 +10,7 @@ namespace server {
 
 Server::Server(Options options)
     : _options(std::move(options)), _accounts(_options.folder / "accounts"),
-      _players(_options.folder / "players", _accounts.highestPlayerId()),
+      _players(_options.folder / "players", _accounts.highestPlayerId()), _guilds(_options.folder / "guilds"),
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";

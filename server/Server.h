@@ -7,6 +7,7 @@
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Realm.h"
 #include "server/answers/Answers.h"
+#include "server/guilds/Guilds.h"
 #include "server/line/Session.h"
 #include "server/players/Players.h"
 #include "server/web/Endpoints.h"
@@ -51,6 +52,7 @@ public:
     bool makesVeterans = false;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
+    Guilds& guilds() { return _guilds; }
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
     /// The player whom the line names, if its secret is right.
@@ -87,6 +89,7 @@ private:
     ProtocolMgr _protocol;
     Accounts _accounts;
     Players _players;
+    Guilds _guilds;
     std::map<std::int64_t, std::string> _secrets;
     Answers _answers;
     Endpoints _endpoints;

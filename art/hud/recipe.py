@@ -95,12 +95,17 @@ ICONS = {
 
 
 def make():
-    probes = render_all({name: _shot(icon, PROBE, PROBE / icon.span) for name, icon in ICONS.items()})
-    photographs = render_all({name: _fitted(icon, probes[name]) for name, icon in ICONS.items()})
+    make_icons("hud", ICONS)
+
+
+def make_icons(family, icons):
+    """Other families have theirs made in the same manner."""
+    probes = render_all({name: _shot(icon, PROBE, PROBE / icon.span) for name, icon in icons.items()})
+    photographs = render_all({name: _fitted(icon, probes[name]) for name, icon in icons.items()})
     pictures = {name: _outlined(crisp(photograph)) for name, photograph in photographs.items()}
     for name, picture in pictures.items():
-        save_picture(f"ui/hud/{name}.png", picture)
-    contact_sheet("hud", pictures, background=(58, 65, 51, 255))
+        save_picture(f"ui/{family}/{name}.png", picture)
+    contact_sheet(family, pictures, background=(58, 65, 51, 255))
 
 
 def _shot(icon, side, scale, origin=None):

@@ -15,6 +15,7 @@ void addDrillAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addGemAnswers(Answers&);
 void addGemTrialAnswers(Answers&);
+void addGuildAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addMineAnswers(Answers&);
@@ -41,6 +42,7 @@ constexpr void (*features[])(Answers&) = {
     addLookupAnswers,
     addAttackAnswers,
     addFightReportAnswers,
+    addGuildAnswers,
     addStoreAnswers,
     addBagAnswers,
     addShopAnswers,

@@ -206,7 +206,8 @@ bool Session::holdBack(const std::function<void()>& work) {
 
 void Session::keepAndConfirm() {
     const auto save = [this](const Player* player) { return _server.players().save(*player); };
-    if (!_server.accounts().saveWhatIsUnsaved() || !save(_player) || !std::ranges::all_of(_othersChanged, save)) {
+    if (!_server.accounts().saveWhatIsUnsaved() || !save(_player) || !std::ranges::all_of(_othersChanged, save) ||
+        !_server.guilds().saveChanges()) {
         takeBack();
         return turnAway(Verdict::RecordNotKept);
     }
@@ -223,6 +224,7 @@ void Session::takeBack() {
         _server.players().revert(*_player);
     for (Player* other : std::exchange(_othersChanged, {}))
         _server.players().revert(*other);
+    _server.guilds().revertChanges();
 }
 
 void Session::switchCipher(const std::string& loginId) {

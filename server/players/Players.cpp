@@ -4,39 +4,20 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "server/Time.h"
+#include "server/players/RecordText.h"
 #include "server/prepared/Commanders.h"
 #include "server/prepared/Newcomer.h"
 
-#include <google/protobuf/text_format.h>
-
 using namespace platform;
-using google::protobuf::TextFormat;
 
 namespace server {
 namespace {
 
 constexpr const char* fileEnding = ".player";
 
-// A text that was cut off between two fields would read well. So one that has the first line must have the last.
-constexpr std::string_view firstLine = "# The record of a player\n";
-constexpr std::string_view lastLine = "# End of the record\n";
-
-std::string asText(const Player& player) {
-    TextFormat::Printer printer;
-    printer.SetUseUtf8StringEscaping(true);
-    std::string fields;
-    printer.PrintToString(player, &fields);
-    return std::string(firstLine).append(fields).append(lastLine);
-}
-
-/// Fields that another version of the server knew are passed over.
 std::optional<Player> fromText(const std::string& text) {
-    if (text.starts_with(firstLine) && !text.ends_with(lastLine))
-        return std::nullopt;
-    TextFormat::Parser parser;
-    parser.AllowUnknownField(true);
     Player player;
-    return parser.ParseFromString(text, &player) ? std::optional(std::move(player)) : std::nullopt;
+    return readRecord(text, player) ? std::optional(std::move(player)) : std::nullopt;
 }
 
 } // namespace
@@ -87,7 +68,7 @@ std::vector<Player*> Players::everyone() {
 }
 
 bool Players::save(const Player& player) {
-    std::string text = asText(player);
+    std::string text = recordText(player, "player");
     if (text != _onDisk[player.id()] && !Files::write(fileOf(player.id()), text))
         return false;
     _onDisk[player.id()] = std::move(text);

@@ -6,6 +6,7 @@
 #include "platform/graphics/Image.h"
 #include "platform/storage/Files.h"
 #include "server/Server.h"
+#include "server/prepared/PreparedGuilds.h"
 #include "server/prepared/Veteran.h"
 
 using namespace platform;
@@ -74,6 +75,7 @@ Player* playerOn(Server& server, Account& account, const Realm& realm) {
     Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
     if (server.makesVeterans) {
         makeVeteran(player);
+        giveVeteranGuild(server.guilds(), player);
         server.players().save(player);
     }
     account.players[realm.id] = player.id();

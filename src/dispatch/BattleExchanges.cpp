@@ -12,6 +12,7 @@
 #include "core/GlobalReference.h"
 #include "core/text/Locales.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "features/guild/rules/GuildStakes.h"
 #include "features/generals/AdmiralSystem.h"
 #include "features/store/BagInfo.h"
 #include "features/world/NPCGroupSystem.h"
@@ -29,7 +30,7 @@ namespace {
 enum class BattleReport { Periodic = 0, Deployment = 1 };
 /// The `type` of an answer. Any other is the answer to a result.
 constexpr int permissionAnswer = 1, endedByServer = 5;
-constexpr int guildBattle = 12, arenaBattle = 13;
+constexpr int arenaBattle = 13;
 
 Timer battleModifyTimer;
 
@@ -94,7 +95,7 @@ void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
     else
         sendLastReport();
     if (GlobalReference::isArenaAttack || GlobalReference::isGuildAttack)
-        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattle : guildBattle);
+        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattle : guildBattleType);
 
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(

@@ -1,0 +1,77 @@
+#include "features/guild/windows/GuildParts.h"
+
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "core/GlobalReference.h"
+#include "ui/GlobalConsts.h"
+#include "ui/TextTipManager.h"
+#include "ui/controls/LiveField.h"
+#include "ui/controls/RemotePicture.h"
+
+using namespace platform;
+
+namespace {
+
+void showNumberedPicture(Holder& holder, const std::string& kind, int number, int count) {
+    RemotePicture::show(holder, number >= 1 && number <= count ? "ui/guild/" + kind + std::to_string(number) + ".png" : "");
+}
+
+} // namespace
+
+bool checkGuildRight(bool QVGuildPositionCfgItem::*right, std::string_view refusalKey) {
+    const QVGuildPositionCfgItem* position = ownGuild().ownPosition();
+    if (position && !(position->*right))
+        showGuildTip(Locales::Get(refusalKey));
+    return position && position->*right;
+}
+
+void showGuildTip(const std::string& text) {
+    TextTipManager::getInstance().addTip(text);
+}
+
+void showGuildFlag(Holder& holder, int flag) {
+    showNumberedPicture(holder, "flag", flag, guildFlagCount);
+}
+
+void showOfficeBadge(Holder& holder, int position) {
+    showNumberedPicture(holder, "position", position, MaxPosLv);
+}
+
+void showGuildGift(Holder& holder, int giftLv) {
+    showNumberedPicture(holder, "gift", giftLv, static_cast<int>(guildCfg().gifts().size()));
+}
+
+void showNameWithRank(TextField& field, const std::string& name, int militaryRank) {
+    const std::string rank = GlobalFunction::getRankNameByLevel(militaryRank);
+    field.setHtmlText(PlayerName{name}.asMarkup() + (rank.empty() ? "" : " <font color='#d9d8c2'>" + rank + "</font>"));
+}
+
+void showFigure(TextField& field, std::int64_t number) {
+    field.setText(GLOBAL::FormatNumber(static_cast<double>(number)));
+}
+
+void showShare(TextField& field, std::int64_t part, std::int64_t whole) {
+    field.setText(std::to_string(part) + "/" + std::to_string(whole));
+}
+
+void markNeed(TextField& field, bool isMet) {
+    field.setTextColor(isMet ? GlobalConsts::COLOR_WHITE : GlobalConsts::COLOR_RED);
+}
+
+void showAttention(TextField& caption, bool isDue) {
+    caption.setFilters(isDue ? Filters{GlobalConsts::redGF} : Filters{});
+}
+
+void GuildWorkWindow::countDownToReset(std::function<void()> onReset) {
+    TextField& line = field("txt_recovertime");
+    LiveField::keep(line, [&line, window = Weak(this), onReset = std::move(onReset)] {
+        const std::int64_t left = ownGuild().personalInfo().timeToResetCombatNum - GlobalFunction::getServerSecond();
+        if (window && ownGuild().resetDayIfDue())
+            onReset();
+        GlobalFunction::setTextByKey(&line, "qv_guild_recover_time", GlobalFunction::getHMSByLeftSecond(std::max<std::int64_t>(left, 0)));
+    });
+}
+
+void GuildWorkWindow::excuteAfterClose() {
+    GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_UPDATE_RED_NUM);
+}

@@ -6,7 +6,7 @@ from workshop import Camera
 USES = ["hud/recipe.py", "hud/parts.inc", "items/parts.inc", "items/supplies.inc", "items/money.inc", "buildings"]
 
 GOODS = Camera(24, turn=-26)
-FLAGS = ["StarBanner", "SwordBanner", "BoltBanner"]
+FLAGS = ["StarBanner", "SwordBanner", "TowerBanner"]
 WORK = {"fight": "Duel", "officer": "Staff", "donate": "Collection", "levelUo": "Promotion"}
 OFFICES = ["CommanderBadge", "DeputyBadge", "StaffBadge", "OperationsBadge", "SupplyBadge", "ScoutBadge", "AdjutantBadge"]
 GIFTS = [

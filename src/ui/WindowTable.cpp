@@ -14,6 +14,14 @@
 #include "battle/windows/Wnd_AcademySelected.h"
 #include "battle/windows/Wnd_UnitInfo.h"
 #include "battle/windows/Wnd_Zaobing.h"
+#include "features/guild/windows/MemberDialogs.h"
+#include "features/guild/windows/OfficerWindows.h"
+#include "features/guild/windows/Wnd_AllGuilds.h"
+#include "features/guild/windows/Wnd_GuildDonate.h"
+#include "features/guild/windows/Wnd_GuildFight.h"
+#include "features/guild/windows/Wnd_GuildLevelUp.h"
+#include "features/guild/windows/Wnd_GuildMain.h"
+#include "features/guild/windows/Wnd_GuildWelfare.h"
 #include "features/social/windows/Wnd_Chat.h"
 #include "features/social/windows/Wnd_ChatUi.h"
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
@@ -80,6 +88,20 @@ WindowManager::WindowManager() {
 
         // Defenders
         {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},
+
+        // Guilds
+        {AppiontOfficerWindow, make<Wnd_AppiontOfficer>},
+        {DismissOfficerWindow, make<Wnd_DismissOfficer>},
+        {GuildMainWindow, make<Wnd_GuildMain>},
+        {GuildMemberApplyDealWindow, make<Wnd_GuildMemberApplyDeal>},
+        {GuildMemberDealWindow, make<Wnd_GuildMemberDeal>},
+        {OfficerUnlockWindow, make<Wnd_OfficerUnlock>},
+        {QVGuildDonate, make<Wnd_GuildDonate>},
+        {QVGuildFight, make<Wnd_GuildFight>},
+        {QVGuildLevelUp, make<Wnd_GuildLevelUp>},
+        {QVGuildList, make<Wnd_AllGuilds>},
+        {QVGuildWelfare, make<Wnd_GuildWelfare>},
+        {UnlockLimitWindow, make<Wnd_UnlockLimit>},
 
         // Drills
         {UnitDetail_Yanxi, make<Wnd_UnitDetail_Yanxi>},

@@ -2,6 +2,7 @@
 
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
+#include "features/social/chat/GuildChatInfoManager.h"
 #include "guild.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -13,12 +14,10 @@ namespace {
 
 /// Those on top come first.
 constexpr WindowManager::Name windowsOfAMember[] = {
-    WindowManager::UnlockLimitWindow,     WindowManager::AppiontOfficerWindow,
-    WindowManager::DismissOfficerWindow,  WindowManager::OfficerUnlockWindow,
-    WindowManager::GuildMemberDealWindow, WindowManager::GuildMemberApplyDealWindow,
-    WindowManager::QVGuildDonate,         WindowManager::QVGuildFight,
-    WindowManager::QVGuildLevelUp,        WindowManager::QVGuildWelfare,
-    WindowManager::GuildMainWindow};
+    WindowManager::UnlockLimitWindow,   WindowManager::AppiontOfficerWindow,  WindowManager::DismissOfficerWindow,
+    WindowManager::OfficerUnlockWindow, WindowManager::GuildMemberDealWindow, WindowManager::GuildMemberApplyDealWindow,
+    WindowManager::QVGuildDonate,       WindowManager::QVGuildFight,          WindowManager::QVGuildLevelUp,
+    WindowManager::QVGuildWelfare,      WindowManager::GuildMainWindow};
 
 template <class Record>
 std::vector<Record> recordsOf(const auto& told) {
@@ -185,4 +184,5 @@ void GuildInfoManager::leaveGuild() {
         WindowManager::getInstance().closeWindow(window);
     _own = {};
     _isFirstRequestSimpleInfo = true;
+    GuildChatInfoManager::getInstance().clearMessage();
 }

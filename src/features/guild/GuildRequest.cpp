@@ -1,22 +1,9 @@
 #include "features/guild/GuildRequest.h"
 
-#include "core/GLOBAL.h"
-#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 
 namespace {
-
-void coverGame() {
-    if (GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
-}
-
-void uncoverGame() {
-    if (GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->endWaiting();
-}
-
-const WaitIndicator guildWait{coverGame, uncoverGame};
 
 /// What other members do comes under the same codes, unasked.
 bool isAnswerTo(const wire::RceGuildOp& request, const wire::RseGuildOp& answer) {
@@ -46,7 +33,7 @@ void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender
     };
     using Tell = PendingRequests::Tell;
     PendingRequests::send<wire::RseGuildOp>(request, {.owner = sender.owner,
-                                                      .wait = sender.isSilent ? nullptr : &guildWait,
+                                                      .wait = sender.isSilent ? nullptr : &PLEASEWAIT::cover,
                                                       .fits = std::bind_front(isAnswerTo, request),
                                                       .then = passOn,
                                                       .otherwise = [fail](PendingRequests::Failure) { fail(); },

@@ -56,7 +56,7 @@ def make():
 
 
 def _size_of(path):
-    return STAGE if path.startswith("zhanyi/") else MAP_ROOM if "mapRoom" in path else HUB_CARD
+    return STAGE if path.startswith("zhanyi/") or "Wide" in path else MAP_ROOM if "mapRoom" in path else HUB_CARD
 
 
 def _scene(row, actors):

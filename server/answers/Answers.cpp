@@ -5,10 +5,15 @@
 
 namespace server {
 
+void addArenaAnswers(Answers&);
+void addArenaFightAnswers(Answers&);
 void addArmyAnswers(Answers&);
+void addArmyGroupAnswers(Answers&);
 void addAttackAnswers(Answers&);
 void addBagAnswers(Answers&);
 void addBaseAnswers(Answers&);
+void addBossAnswers(Answers&);
+void addBossFightAnswers(Answers&);
 void addBuildingAnswers(Answers&);
 void addChatAnswers(Answers&);
 void addDrillAnswers(Answers&);
@@ -53,6 +58,11 @@ constexpr void (*features[])(Answers&) = {
     addGemAnswers,
     addGemTrialAnswers,
     addWorldAnswers,
+    addArenaAnswers,
+    addArenaFightAnswers,
+    addArmyGroupAnswers,
+    addBossAnswers,
+    addBossFightAnswers,
     addMissionAnswers,
     addOperationAnswers,
     addHarvestAnswers,

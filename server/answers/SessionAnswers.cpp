@@ -7,6 +7,8 @@
 #include "server/Time.h"
 #include "server/players/Goods.h"
 #include "server/ranks/Career.h"
+#include "server/world/Arena.h"
+#include "server/world/Siege.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -47,8 +49,8 @@ void setSwitches(wire::MiscLock& switches) {
     switches.set_selectplayer(1);
 
     switches.set_switcharena(true);
-    switches.set_arenaneedlevel(10);
-    switches.set_bossneedlevel(15);
+    switches.set_arenaneedlevel(arenaNeedLevel);
+    switches.set_bossneedlevel(bossNeedLevel);
     switches.set_bherodisplay(true);
     switches.set_opennewstore(true);
     switches.set_chooseverificationoption(2);

@@ -28,14 +28,6 @@ int taxOn(const Player& attacker, const Player& defender) {
     return std::min(usualTax + taxPerLevel * unfairLead, highestTax);
 }
 
-/// The session saves its own player only.
-void keepRecord(Server& server, Player& player) {
-    if (server.players().save(player))
-        return;
-    server.players().revert(player);
-    throw std::runtime_error("server: cannot keep the record of player " + std::to_string(player.id()));
-}
-
 AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard card) {
     const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender);
     if (card == StormCard::No || !yieldsToStorm(refusal))
@@ -147,6 +139,13 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     keepRecord(server, attacker); // it may be another's request that ends the attack
     if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
         session->send(answer);
+}
+
+void keepRecord(Server& server, Player& player) {
+    if (server.players().save(player))
+        return;
+    server.players().revert(player);
+    throw std::runtime_error("server: cannot keep the record of player " + std::to_string(player.id()));
 }
 
 } // namespace server

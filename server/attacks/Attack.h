@@ -47,5 +47,7 @@ constexpr std::int64_t longestAttack = 11 * 60;
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.
 void endAttack(Server& server, Player& attacker, Ending ending);
+/// Writes a record that an attack has changed, since the session saves its own player only. Throws if that fails.
+void keepRecord(Server& server, Player& player);
 
 } // namespace server

@@ -119,6 +119,13 @@ void makeCommander(Player& owner, Strength strength) {
     raiseGuard(owner, armament, grown.paradeGround, random);
 }
 
+void emptyStores(Player& owner) {
+    owner.set_metal(0);
+    owner.set_oil(0);
+    for (Building& building : *owner.mutable_base()->mutable_buildings())
+        building.clear_stored();
+}
+
 Player commanderWithoutBase(std::int64_t id) {
     constexpr std::int64_t daysForEachLevel = 6;
     Player commander;

@@ -26,6 +26,8 @@ Strength asOpponent(int level, std::int64_t baseId);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.
 void makeCommander(Player& owner, Strength strength);
+/// For a base that is not to be looted.
+void emptyStores(Player& owner);
 
 // ---- The prepared commanders. `Players` makes one when it is first asked for, and writes it once it has changed. ----
 

@@ -6,7 +6,10 @@
 
 namespace server {
 
+void giveVeteranArena(Player&);
 void giveVeteranArmy(Player&);
+void giveVeteranArmyGroup(Player&);
+void giveVeteranAssaults(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
 void giveVeteranRank(Player&);
@@ -45,6 +48,9 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranBattles,
     giveVeteranDrill,
     giveVeteranConquests,
+    giveVeteranArmyGroup,
+    giveVeteranArena,
+    giveVeteranAssaults,
     // clang-format on
 };
 

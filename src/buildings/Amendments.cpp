@@ -5,31 +5,28 @@
 namespace Amendments {
 namespace {
 
-/// The numbers under which the two tables list a type; 0 where one does not.
-struct AmendmentTypes {
-    BuildingType type = BuildingType::None;
-    int worldBoss = 0;
-    int gemTrial = 0;
-};
-
-AmendmentTypes amendmentTypesOf(BuildingType type) {
-    constexpr AmendmentTypes amended[] = {
-        {BuildingType::CommandCentre, 1, 1}, {BuildingType::Mortar, 2, 2},     {BuildingType::GunTurret, 3, 3},
-        {BuildingType::GoldenGun, 5, 4},     {BuildingType::PrismTower, 0, 5}, {BuildingType::Wall, 0, 9},
-    };
-    const auto* found = std::ranges::find(amended, type, &AmendmentTypes::type);
-    return found == std::end(amended) ? AmendmentTypes{} : *found;
+/// The number under which the gem trials' table lists a type; 0 if it does not.
+int gemTrialTypeOf(BuildingType type) {
+    switch (type) {
+    case BuildingType::CommandCentre: return 1;
+    case BuildingType::Mortar: return 2;
+    case BuildingType::GunTurret: return 3;
+    case BuildingType::GoldenGun: return 4;
+    case BuildingType::PrismTower: return 5;
+    case BuildingType::Wall: return 9;
+    default: return 0;
+    }
 }
 
 } // namespace
 
 const WorldBossAmendmentData::Row* ofWorldBoss(BuildingType type) {
-    const int listedAs = GLOBAL::worldBossState ? amendmentTypesOf(type).worldBoss : 0;
+    const int listedAs = GLOBAL::worldBossState ? bossAmendmentTypeOf(type) : 0;
     return listedAs == 0 ? nullptr : WorldBossAmendmentData::getItemBytype(listedAs, GLOBAL::worldBossFlag);
 }
 
 const JewelBattleNpcData::Row* ofGemTrial(BuildingType type) {
-    const int listedAs = GLOBAL::jewelFlag > 0 ? amendmentTypesOf(type).gemTrial : 0;
+    const int listedAs = GLOBAL::jewelFlag > 0 ? gemTrialTypeOf(type) : 0;
     return listedAs == 0 ? nullptr : JewelBattleNpcData::getDataById(GLOBAL::jewelFlag, listedAs);
 }
 

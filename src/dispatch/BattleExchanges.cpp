@@ -16,6 +16,7 @@
 #include "features/generals/AdmiralSystem.h"
 #include "features/store/BagInfo.h"
 #include "features/world/NPCGroupSystem.h"
+#include "features/world/rules/ArenaRules.h"
 #include "net/PendingRequests.h"
 #include "ui/POPUPS.h"
 #include "world.pb.h"
@@ -30,7 +31,6 @@ namespace {
 enum class BattleReport { Periodic = 0, Deployment = 1 };
 /// The `type` of an answer. Any other is the answer to a result.
 constexpr int permissionAnswer = 1, endedByServer = 5;
-constexpr int arenaBattle = 13;
 
 Timer battleModifyTimer;
 
@@ -47,7 +47,7 @@ wire::RceBattleModif emptyReport(BattleReport type) {
     report.set_electricpct(BASE::_powerProductivity);
     report.set_airfielddestroyedwithraptor(true);
     if (GlobalReference::isArenaAttack)
-        report.set_battletype(arenaBattle);
+        report.set_battletype(arenaBattleType);
     return report;
 }
 
@@ -95,7 +95,7 @@ void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
     else
         sendLastReport();
     if (GlobalReference::isArenaAttack || GlobalReference::isGuildAttack)
-        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattle : guildBattleType);
+        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattleType : guildBattleType);
 
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(

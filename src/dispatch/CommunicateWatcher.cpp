@@ -42,6 +42,7 @@ void CommunicateWatcher::InitReceive() {
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
     RankExchanges::bindHandlers();
+    BossExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
     ChatExchanges::bindHandlers();

@@ -3,6 +3,7 @@
 #include "dispatch/ArmyExchanges.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
+#include "dispatch/BossExchanges.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/ChatExchanges.h"
 #include "dispatch/DefenceExchanges.h"
@@ -24,6 +25,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public ArmyExchanges,
                            public BaseExchanges,
                            public BattleExchanges,
+                           public BossExchanges,
                            public BuildingExchanges,
                            public ChatExchanges,
                            public DefenceExchanges,

@@ -26,8 +26,6 @@
 
 namespace {
 
-/// By `GLOBAL::worldBossFlag`, from 1.
-const std::array<std::string, 2> worldBossBases{"200", "201"};
 const std::array<std::string, 3> gemTrialBases{"5000", "5001", "5002"};
 /// By `GLOBAL::pveGround`.
 const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
@@ -38,7 +36,7 @@ void noteKindOfFight(const wire::RseLoad& answer) {
     GlobalReference::isGuildAttack &= GlobalReference::guildEnemyInfo.uid == id;
     GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
     GLOBAL::jewelFlag = std::ranges::count(gemTrialBases, id) > 0 ? int(integerIn(id)) : -1;
-    GLOBAL::worldBossState = std::ranges::count(worldBossBases, id) > 0;
+    GLOBAL::worldBossState = findBoss(id) != nullptr;
     if (GLOBAL::worldBossState) {
         ATTACK::_countdown = worldBossCountdown;
         UIBuff::setBuffNums(answer.buybuffcount());
@@ -162,7 +160,7 @@ void reopenScreens() {
     if (NPCGroupSystem::InNPCGroup)
         NPCGroupSystem::open();
     if (WorldBoss::inWorldBossState)
-        WorldBoss::open(worldBossBases[GLOBAL::worldBossFlag == 2 ? 1 : 0]);
+        WorldBoss::open(WorldBoss::current());
 }
 
 } // namespace

@@ -1,10 +1,13 @@
 #include "dispatch/WorldExchanges.h"
 
 #include "battle.pb.h"
+#include "features/world/ArenaSystem.h"
+#include "features/world/NPCGroupSystem.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "features/world/windows/Wnd_Spy.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 #include "world.pb.h"
 
 void WorldExchanges::requestBattleRecord() {
@@ -17,6 +20,29 @@ void WorldExchanges::requestBattleInfo(const wire::FightReport& battle) {
     request.set_attackid(battle.attackid());
     request.set_recoveryid(battle.recoveryid());
     PendingRequests::send<wire::RseFightEquipReprot>(request);
+}
+
+void WorldExchanges::requestNpcStage(const NPCGroupCustomData& stage) {
+    wire::RceNPCActive request;
+    request.set_type(attackNpcStage);
+    request.set_npcid(stage.npcID);
+    request.set_armygroup(stage.groupID);
+    request.set_armystep(stage.customOrder);
+    PendingRequests::send<wire::RseNPCActive>(request, {.wait = &PLEASEWAIT::spinner});
+}
+
+void WorldExchanges::requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait) {
+    wire::RceArenaOp request;
+    request.set_optype(static_cast<int>(operation));
+    if (arguments.credit > 0)
+        request.set_credit(arguments.credit);
+    if (!arguments.uid2Challenge.empty())
+        request.set_uid2challenge(arguments.uid2Challenge);
+    if (arguments.rank2Challenge != 0)
+        request.set_rank2challenge(arguments.rank2Challenge);
+    request.set_challengeconfirmed(arguments.challengeConfirmed);
+    const auto fits = [operation](const wire::RseArenaOp& answer) { return ArenaOp{answer.optype()} == operation; };
+    PendingRequests::send<wire::RseArenaOp>(request, {.wait = wait, .fits = fits});
 }
 
 namespace {
@@ -35,8 +61,20 @@ void reGetPVEInfo_hd(const wire::RseGetPVEInfo& answer) {
     Wnd_PVE::setPVEInfo(answer.pveinfo());
 }
 
+void rseBaseChgData_hd(const wire::RseBaseChgData& push) {
+    NPCGroupSystem::setGroupBaseData(push);
+}
+
+void rseNPCActive_hd(const wire::RseNPCActive& answer) {
+    NPCGroupSystem::processNPCGroupActive(answer);
+}
+
+void rseArenaOp_hd(const wire::RseArenaOp& answer) {
+    ArenaSystem::getInstance().processArenaOpt(answer);
+}
+
 } // namespace
 
 void WorldExchanges::bindHandlers() {
-    Transport::RegisterHandlers(rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd);
+    Transport::RegisterHandlers(rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd, rseBaseChgData_hd, rseNPCActive_hd, rseArenaOp_hd);
 }

@@ -43,6 +43,12 @@
 #include "features/store/windows/Wnd_VipStore.h"
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 #include "features/store/windows/Wnd_shopNew.h"
+#include "features/world/windows/Wnd_Arena.h"
+#include "features/world/windows/Wnd_ArenaRank.h"
+#include "features/world/windows/Wnd_ArenaRewardGet.h"
+#include "features/world/windows/Wnd_NPCGroup.h"
+#include "features/world/windows/Wnd_WorldBoss.h"
+#include "features/world/windows/Wnd_WorldBossAwardPanel.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "features/world/windows/Wnd_RankList.h"
 #include "features/world/windows/Wnd_Spy.h"
@@ -139,9 +145,15 @@ WindowManager::WindowManager() {
         {UseCardWindow, make<Wnd_UseCard>},
 
         // World
+        {ARENA_RANK_WINDOW, make<Wnd_ArenaRank>},
+        {ARENA_REWARD_GET_WINDOW, make<Wnd_ArenaRewardGet>},
+        {ARENA_WINDOW, make<Wnd_Arena>},
+        {NPC_GROUP_WINDOW, make<Wnd_NPCGroup>},
         {PVE_WINDOW, make<Wnd_PVE>},
         {RankListWindow, make<Wnd_RankList>},
         {SpyWindow, make<Wnd_Spy>},
+        {WorldBossAwardWindow, make<Wnd_WorldBossAwardPanel>},
+        {WorldBossWindow, make<Wnd_WorldBoss>},
         {ZhanyiWindow, make<Wnd_Zhanyi>},
         {ZHENGZHAN_WINDOW, make<Wnd_Zhengzhan>},
 

@@ -139,7 +139,7 @@ bool ATTACK::BaseFlattened() {
     case Kind::GuildWar:
         return damage >= damageThatWins;
     case Kind::Arena:
-        return damage >= ArenaSystem::getInstance().getMainInfo().damage;
+        return damage >= ArenaSystem::getInstance().winningDamage();
     case Kind::NpcGroup:
     case Kind::GemTrial:
         return damage == totalDamage;

@@ -4,6 +4,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
+#include "features/world/WorldBoss.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 #include "ui/POPUPS.h"
@@ -27,7 +28,7 @@ void offerNextBuff() {
         return TextTipManager::getInstance().addTip(Locales::Get("wBossBuffsMaxTips"));
     const int gain = next->BuyAttackBUFFLiftNum - UIBuff::bonusAfter(UIBuff::buffNums());
     const auto buy = [] {
-        BattleExchanges::requestBuyBuff(GLOBAL::worldBossFlag == 1 ? "200" : "201");
+        BattleExchanges::requestBuyBuff(WorldBoss::current().id());
         POPUPS::Next();
     };
     POPUPS::DisplayZerlbot(Locales::Get("wBossBuyBuffTitle"),

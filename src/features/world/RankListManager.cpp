@@ -3,7 +3,8 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
-#include "core/NotBuiltYet.h"
+#include "dispatch/GeneralExchanges.h"
+#include "features/guild/GuildInfoManager.h"
 #include "generals.pb.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
@@ -66,6 +67,7 @@ void RankListManager::onRankListIconClick() {
                       {"uid", BASE::_userID},
                       {"sid", ServerInfo::getNowServerId()},
                       {"rankMsg", wanted}};
+    GuildInfoManager::getInstance().getRankListGuildInfo(); // fetches the own guild's honour, if that is not known yet
     PLEASEWAIT::SmallWaitingShow();
     HttpRequest::realyPostRequest(Url::withQuery(EnvironmentParameter::rankListUrl(), Url::query(fields)), nullptr,
                                   Owner::none(), [this](const std::string& text) { takeReply(text); });
@@ -88,7 +90,7 @@ void RankListManager::takeReply(const std::string& text) {
 
 void RankListManager::sendCheckGenerals(const RankRecord& record, RankChannel channel) const {
     if (channel == RankChannel::OwnServer && record.offersCheck())
-        notBuiltYet("RankListManager::sendCheckGenerals");
+        GeneralExchanges::requestGeneralsOf(record.uid);
 }
 
 void RankListManager::recieveCheckGenerals(std::vector<wire::AdmiralData> generals) {

@@ -1,9 +1,12 @@
 #include "features/world/RankRecord.h"
 
-#include "core/NotBuiltYet.h"
+#include "base/BASE.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
+#include "features/generals/AdmiralResLogic.h"
+#include "features/generals/AdmiralSystem.h"
+#include "features/guild/GuildInfoManager.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/account/ServerInfo.h"
 
@@ -23,7 +26,7 @@ std::optional<std::string> generalNameIn(const Json& row) {
     const AdmiralBaseData* general = AdmiralBaseData::getAdmriaDataById(id);
     if (!general)
         return std::nullopt;
-    return general->getName();
+    return AdmiralResLogic::getNameByTrainLevelDesc(numberAt(row, "generalTrainLevel"), general->quality, general->getName());
 }
 
 std::vector<std::string> cellsBehindThePlace(const RankRecord& record) {
@@ -37,6 +40,14 @@ std::vector<std::string> cellsBehindThePlace(const RankRecord& record) {
     case RankKind::PersonalHonor: return {record.userName, score, record.guildName};
     }
     return {};
+}
+
+std::vector<std::string> ownGuildValues(RankKind kind, const std::string& place) {
+    GuildInfoManager& guild = GuildInfoManager::getInstance();
+    if (!guild.hasGuild())
+        return {Locales::Get("hasNoGuildData"), Locales::Get("hasNoGuildData")};
+    return {place, std::to_string(kind == RankKind::GuildHonor ? guild.getRankListGuildInfo().guildHonor
+                                                               : guild.getRankListPersonalInfo().honor)};
 }
 
 } // namespace
@@ -72,8 +83,16 @@ std::vector<std::string> RankRecord::getRanklistShowData(RankChannel channel) co
 
 std::vector<std::string> ownRankValues(RankKind kind, int top) {
     const std::string place = top == 0 ? Locales::Get("NotOnTheList") : std::to_string(top);
-    if (kind == RankKind::FightPoint)
-        return {place, std::to_string(FightPointSystem::getMyFightPoint())};
-    notBuiltYet("ownRankValues");
-    return {place};
+    switch (kind) {
+    case RankKind::FightPoint: return {place, std::to_string(FightPointSystem::getMyFightPoint())};
+    case RankKind::BattleGenerals: {
+        const auto [count, score] = AdmiralSystem::getAdmiralNumAndScore(BASE::_userID);
+        return {place, std::to_string(count), std::to_string(score)};
+    }
+    case RankKind::GeneralPoints:
+        if (const std::optional<AdmiralOptData> best = AdmiralSystem::getTopScoreAdmiralData())
+            return {place, AdmiralResLogic::getNameDesc(*best), std::to_string(AdmiralSystem::calcuScore(*best))};
+        return {place, Locales::Get("hasNotGeneral"), "0"};
+    default: return ownGuildValues(kind, place);
+    }
 }

@@ -1,13 +1,25 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
-#include <string>
+#include "features/world/rules/WorldBosses.h"
 
 /// The two bosses whom all players fight.
 class WorldBoss {
 public:
-    static void open(const std::string& /*baseId*/) { notBuiltYet("WorldBoss::open"); }
+    /// Asks for the boss's state, which opens its window, or tells the player why not. On the own base only.
+    static void open(const BossKind& boss);
+    /// The one whose window was open last.
+    static const BossKind& current();
 
-    static inline bool inWorldBossState = false; ///< the player has left the base from their screen
+    /// "Name X3、Name X5". An item that the table lacks has no name.
+    static std::string listOfItems(const auto& items) {
+        std::string list;
+        for (const auto& item : items)
+            list += (list.empty() ? "" : "、") + itemWithCount(item.itemid(), item.itemcouont());
+        return list;
+    }
+
+    static inline bool inWorldBossState = false; ///< the window comes back whenever the own base is loaded
+
+private:
+    static std::string itemWithCount(int itemId, int count);
 };

@@ -1,17 +1,14 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/tables/AssetManager.h"
+#include "features/world/rules/WorldBosses.h"
 
 /// How the defences of each world boss differ from ordinary ones.
-class WorldBossAmendmentData {
-public:
-    struct Row {
-        int BloodAmendment = 1;  ///< a factor
-        int AttackAmendment = 0; ///< a percentage that is taken off
-    };
+struct WorldBossAmendmentData {
+    using Row = BossAmendment;
 
-    static const Row* getItemBytype(int /*amendmentType*/, int /*activityType*/) {
-        notBuiltYet("WorldBossAmendmentData::getItemBytype");
-        return nullptr;
+    /// Null if they do not.
+    static const Row* getItemBytype(int amendmentType, int bossNumber) {
+        return findAmendment(AssetManager::table<Row>(), amendmentType, bossNumber);
     }
 };

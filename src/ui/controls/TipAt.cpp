@@ -6,9 +6,11 @@
 
 using namespace platform;
 
-void showTipAt(DisplayObject& part, const std::string& text) {
+void showTipAt(DisplayObject& part, const std::string& text, TipPlace place) {
     static constexpr auto removeTip = +[] { GLOBAL::RemoveToolTips(Fade::No); };
-    GLOBAL::ShowToolTips(&part, text, {.html = true, .fitWidth = true});
+    const bool followsPointer = place == TipPlace::AtPointer;
+    const Point position = followsPointer ? Point() : part.localToGlobal({});
+    GLOBAL::ShowToolTips(&part, text, {.position = position, .html = true, .fitWidth = true, .followPointer = followsPointer});
     part.addEventListener(DisplayObject::removedFromStage, removeTip);
     Stage::current().removeEventListeners(&part);
     Stage::current().addEventListener(MouseEvent::mouseDown, &part, [] { removeTip(); });

@@ -22,7 +22,7 @@ namespace {
 // ---- What the cards have in common ----
 
 std::string timeUntil(std::string_view key, std::int64_t moment) {
-    return Locales::Get(key, positional(GLOBAL::ToTime(moment - GLOBAL::Timestamp(), {.brief = true})));
+    return Locales::Get(key, positional(briefTimeUntil(moment)));
 }
 
 std::string timeLineOf(const wire::PVEInfo& info) {
@@ -89,7 +89,6 @@ void processDefence(Sprite& card, const wire::PVEInfo& info) {
 }
 
 void processNpcGroup(Sprite& card, const wire::PVEInfo& info) {
-    constexpr int stagesOfAGroup = 10;
     showEvent(card, info, stagesOfAGroup);
 }
 
@@ -107,10 +106,10 @@ void openDefence() {
     DefenceClass::enterFromHub();
 }
 
-void openWorldBoss(const std::string& baseId) {
+void openWorldBoss(const BossKind& boss) {
     if (BASE::BaseLevel().level < GLOBAL::worldBossNeedLevel)
         return TextTipManager::getInstance().addTip(levelNeeded(GLOBAL::worldBossNeedLevel));
-    WorldBoss::open(baseId);
+    WorldBoss::open(boss);
 }
 
 constexpr PveCard pveCards[] = {
@@ -125,9 +124,9 @@ constexpr PveCard pveCards[] = {
     {PveActivity::NpcGroup, "npcGroup_title", "armyGroup", WindowManager::NPC_GROUP_WINDOW, processNpcGroup,
      NPCGroupSystem::open},
     {PveActivity::WorldBoss, "worldBoss_enterName", "siege", WindowManager::WorldBossWindow, processWorldBoss,
-     [] { openWorldBoss("200"); }},
+     [] { openWorldBoss(worldBosses[0]); }},
     {PveActivity::SecondBoss, "femsuifaxisi_enterName", "citadel", WindowManager::WorldBossWindow, processWorldBoss,
-     [] { openWorldBoss("201"); }},
+     [] { openWorldBoss(worldBosses[1]); }},
 };
 
 bool isOnOffer(const PveCard& card) {

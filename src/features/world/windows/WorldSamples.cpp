@@ -1,8 +1,14 @@
 #include "core/GLOBAL.h"
+#include "dispatch/BossExchanges.h"
+#include "features/world/ArenaSystem.h"
+#include "features/world/NPCGroupSystem.h"
 #include "features/world/RankListManager.h"
+#include "features/world/WorldBoss.h"
+#include "net/PendingRequests.h"
 #include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
+#include "world.pb.h"
 
 using namespace platform;
 
@@ -20,6 +26,26 @@ Sample mapRoomSample(const std::string& variant, const std::vector<std::string>&
     });
 }
 
+/// Through the hub's list, which tells the boss's times.
+Sample bossSample(const std::string& name, const BossKind& boss) {
+    return Sample::onVeteran(name, [boss] {
+        PendingRequests::send<wire::RseGetPVEInfo>(wire::RceGetPVEInfo(), {.then = [boss](const auto&) {
+                                                       WorldBoss::open(boss);
+                                                   }});
+    });
+}
+
+/// One of the windows that open over the arena's.
+Sample arenaSample(WindowManager::Name window, ArenaOp filledBy, const std::string& variant = {}, const char* tab = nullptr) {
+    return Sample::onVeteran(std::string(window) + variant, [=] {
+        ArenaSystem::getInstance().sendArenaOpt(ArenaOp::MainInfo);
+        ArenaSystem::getInstance().sendArenaOpt(filledBy);
+        Wnd_Base* opened = WindowManager::getInstance().openWindow(window);
+        if (tab)
+            opened->material().get(tab).dispatchEvent(MouseEvent::click);
+    });
+}
+
 const std::string firstReport = "reportPage.spyReports.reports.card0.detailBtn";
 
 const Samples worldSamples = {
@@ -31,6 +57,18 @@ const Samples worldSamples = {
     Sample::onVeteran(std::string(WindowManager::PVE_WINDOW), Sample::window(WindowManager::PVE_WINDOW).open),
     Sample::onVeteran(std::string(WindowManager::ZhanyiWindow), Sample::window(WindowManager::ZhanyiWindow).open),
     Sample::onVeteran(std::string(WindowManager::RankListWindow), [] { RankListManager::getInstance().onRankListIconClick(); }),
+    Sample::onVeteran(std::string(WindowManager::NPC_GROUP_WINDOW), [] {
+        NPCGroupSystem::open();
+        Wnd_Base* window = WindowManager::getInstance().getCurrentWindowOpened(WindowManager::NPC_GROUP_WINDOW);
+        window->material().get("item_" + std::to_string(NPCGroupSystem::custom)).dispatchEvent(MouseEvent::click);
+    }),
+    Sample::onVeteran(std::string(WindowManager::ARENA_WINDOW), [] { ArenaSystem::getInstance().openMainWindow(); }),
+    arenaSample(WindowManager::ARENA_RANK_WINDOW, ArenaOp::RankLists),
+    arenaSample(WindowManager::ARENA_REWARD_GET_WINDOW, ArenaOp::RewardInfo),
+    arenaSample(WindowManager::ARENA_REWARD_GET_WINDOW, ArenaOp::RewardInfo, ".yesterday", "tab1"),
+    bossSample(std::string(WindowManager::WorldBossWindow), worldBosses[1]),
+    bossSample(std::string(WindowManager::WorldBossWindow) + ".first", worldBosses[0]),
+    Sample::onVeteran(std::string(WindowManager::WorldBossAwardWindow), [] { BossExchanges::requestRewardInfo(worldBosses[0]); }),
     Sample::window(WindowManager::ZHENGZHAN_WINDOW),
 };
 

@@ -1,0 +1,126 @@
+// The army groups: they take turns of a few days, and each is fought through stage by stage.
+
+#include "features/world/rules/Campaign.h"
+#include "features/world/rules/NpcGroups.h"
+#include "server/Server.h"
+#include "server/Tables.h"
+#include "server/Time.h"
+#include "server/attacks/Attack.h"
+#include "server/players/Goods.h"
+#include "server/prepared/Commanders.h"
+#include "world.pb.h"
+
+namespace server {
+namespace {
+
+constexpr std::int64_t turnOfAGroup = 3 * secondsInADay;
+
+std::int64_t presentTurn() {
+    return unixTime() / turnOfAGroup;
+}
+
+int presentGroup() {
+    const std::vector<NPCGroupSetData>& groups = table<NPCGroupSetData>().rows();
+    return groups.empty() ? 0 : groups[presentTurn() % groups.size()].id;
+}
+
+int groupStagesCleared(const Player& player) {
+    const ArmyGroupProgress& progress = player.conquests().army_group();
+    return progress.turn() == presentTurn() ? progress.stages_cleared() : 0;
+}
+
+void setGroupStagesCleared(Player& player, int stages) {
+    ArmyGroupProgress& progress = *player.mutable_conquests()->mutable_army_group();
+    progress.set_turn(presentTurn());
+    progress.set_stages_cleared(stages);
+}
+
+/// Null unless that base is the player's next.
+const NPCGroupCustomData* nextGroupStageAt(const Player& player, std::int64_t baseId) {
+    const std::vector<NPCGroupCustomData>& stages = table<NPCGroupCustomData>().rows();
+    const auto stage = std::ranges::find(stages, baseId, &NPCGroupCustomData::npcID);
+    const bool isNext =
+        stage != stages.end() && stage->groupID == presentGroup() && stage->customOrder == groupStagesCleared(player) + 1;
+    return isNext ? &*stage : nullptr;
+}
+
+// ---- What the client is told ----
+
+wire::RseBaseChgData groupEventOf(const Player& player) {
+    wire::RseBaseChgData event;
+    event.set_periods(presentGroup());
+    event.set_custom(groupStagesCleared(player));
+    event.set_timeopen(static_cast<std::int32_t>(presentTurn() * turnOfAGroup));
+    event.set_timeover(static_cast<std::int32_t>((presentTurn() + 1) * turnOfAGroup));
+    return event;
+}
+
+void pushGroupEvent(Server& server, Player& player) {
+    server.push(player.id(), groupEventOf(player));
+}
+
+void offerArmyGroup(const Player& player, wire::RseGetPVEInfo& list) {
+    const wire::RseBaseChgData event = groupEventOf(player);
+    wire::PVEInfo& info = *list.add_pveinfo();
+    info.set_pveid(static_cast<int>(PveActivity::NpcGroup));
+    info.set_starttime(event.timeopen());
+    info.set_endtime(event.timeover());
+    info.set_curpass(event.custom());
+}
+
+// ---- A stage ----
+
+void answerGroupStage(Session& session, const wire::RceNPCActive& request) {
+    constexpr int notTheNextStage = 1;
+    const NPCGroupCustomData* stage = nextGroupStageAt(session.player(), request.npcid());
+    const bool isGranted = request.type() == attackNpcStage && stage && stage->groupID == request.armygroup() &&
+                           stage->customOrder == request.armystep();
+    wire::RseNPCActive answer;
+    answer.set_type(request.type());
+    answer.set_ret(isGranted ? 0 : notTheNextStage);
+    session.send(answer);
+}
+
+/// Its prize is fixed, so there is nothing to loot.
+std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t baseId) {
+    const NPCGroupCustomData* stage = nextGroupStageAt(viewer, baseId);
+    if (!stage)
+        return std::nullopt;
+    Player owner;
+    owner.set_id(baseId);
+    owner.set_name(stage->description);
+    makeCommander(owner, asOpponent(stage->level, baseId));
+    emptyStores(owner);
+    return owner;
+}
+
+void clearGroupStage(Server& server, const Outcome& outcome, wire::RseAttack&) {
+    constexpr int totalDamage = 100;
+    const NPCGroupCustomData* stage = nextGroupStageAt(outcome.attacker, outcome.baseId);
+    if (!stage || outcome.damage < totalDamage)
+        return;
+    Goods prize{.metal = stage->metal, .oil = stage->oil};
+    if (stage->awardID > 0)
+        prize.items = {{stage->awardID, 1}};
+    grant(server, outcome.attacker, prize);
+    setGroupStagesCleared(outcome.attacker, stage->customOrder);
+    pushGroupEvent(server, outcome.attacker);
+}
+
+} // namespace
+
+void giveVeteranArmyGroup(Player& player) {
+    constexpr int stagesCleared = 5;
+    setGroupStagesCleared(player, stagesCleared);
+}
+
+void addArmyGroupAnswers(Answers& answers) {
+    answers.add(answerGroupStage);
+    answers.hook({.login = [](Session& session) { session.send(groupEventOf(session.player())); },
+                  .computerBase = groupStageBase,
+                  .attackEnded = clearGroupStage,
+                  .offerFights = offerArmyGroup,
+                  .newDay = pushGroupEvent});
+}
+
+} // namespace server

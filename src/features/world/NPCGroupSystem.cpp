@@ -1,0 +1,70 @@
+#include "features/world/NPCGroupSystem.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/tables/AssetManager.h"
+#include "core/text/Locales.h"
+#include "dispatch/WorldExchanges.h"
+#include "platform/foundation/Strings.h"
+#include "ui/WindowManager.h"
+#include "world.pb.h"
+
+namespace {
+
+constexpr int npcGroupBattle = 2; ///< `GLOBAL::nowNPCType`
+
+std::string armyNameOf(const NPCGroupCustomData& stage) {
+    const bool isKey = platform::utf16Length(stage.description) == 1;
+    const std::string name = isKey ? Locales::Get("npcGroup_armyName_" + stage.description) : "";
+    return name.empty() ? stage.description : name;
+}
+
+} // namespace
+
+void NPCGroupSystem::setGroupBaseData(const wire::RseBaseChgData& event) {
+    groupID = event.periods();
+    custom = event.custom();
+    hours = {event.timeopen(), event.timeover()};
+}
+
+void NPCGroupSystem::open() {
+    if (GLOBAL::_mode != Mode::Build || !hours.admit())
+        return;
+    InNPCGroup = true;
+    WindowManager::getInstance().openWindow(WindowManager::NPC_GROUP_WINDOW);
+}
+
+std::vector<NPCGroupCustomData> NPCGroupSystem::stages() {
+    return stagesOfGroup(AssetManager::table<NPCGroupCustomData>(), groupID);
+}
+
+void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
+    npcCustomData = stage;
+    BASE::Save(0, BASE::Urgency::AtOnce); // the switch to the stage does not wait for a save
+    GLOBAL::forcePeopleCheck();
+    WorldExchanges::requestNpcStage(stage);
+}
+
+void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
+    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || GLOBAL::_mode != Mode::Build)
+        return;
+    if (BASE::isSaved()) // or else the load takes the usual way, behind a save
+        GLOBAL::Setup(Mode::WmView);
+    GLOBAL::nowZhanyiName = armyNameOf(*npcCustomData);
+    GLOBAL::nowNPCType = npcGroupBattle;
+    BASE::LoadBase(std::to_string(npcCustomData->npcID), Mode::WmView);
+}
+
+double NPCGroupSystem::getAddNpcGroupValueTwo(const BonusQuery& query, double value) {
+    const bool isAtAStage =
+        isComputerBase(GLOBAL::_mode) && GLOBAL::nowNPCType == npcGroupBattle && !GLOBAL::worldBossState;
+    if (query.side == Side::Attacker || !isAtAStage || !npcCustomData)
+        return 0;
+    return value * npcCustomData->bonusTo(query.ability) / 100;
+}
+
+std::optional<MetalAndOil> NPCGroupSystem::getNpcAwardData() {
+    if (!npcCustomData)
+        return std::nullopt;
+    return MetalAndOil{npcCustomData->metal, npcCustomData->oil};
+}

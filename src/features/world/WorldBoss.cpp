@@ -1,0 +1,22 @@
+#include "features/world/WorldBoss.h"
+
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "dispatch/BossExchanges.h"
+#include "features/world/OpeningHours.h"
+#include "features/world/windows/Wnd_PVE.h"
+#include "world.pb.h"
+
+void WorldBoss::open(const BossKind& boss) {
+    const wire::PVEInfo event = Wnd_PVE::getPVEInfo(boss.activity);
+    if (GLOBAL::_mode == Mode::Build && OpeningHours{event.starttime(), event.endtime()}.admit())
+        BossExchanges::requestBossState(boss);
+}
+
+const BossKind& WorldBoss::current() {
+    return GLOBAL::worldBossFlag == worldBosses[1].number ? worldBosses[1] : worldBosses[0];
+}
+
+std::string WorldBoss::itemWithCount(int itemId, int count) {
+    return GlobalFunction::getCardNameByID(itemId) + " X" + std::to_string(count);
+}

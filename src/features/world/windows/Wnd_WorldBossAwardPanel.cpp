@@ -1,0 +1,93 @@
+#include "features/world/windows/Wnd_WorldBossAwardPanel.h"
+
+#include "core/GlobalFunction.h"
+#include "dispatch/BossExchanges.h"
+#include "features/world/WorldBoss.h"
+#include "net/WireList.h"
+#include "world.pb.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int awardSections = 4;
+
+struct AwardSection {
+    std::string heading;
+    std::string award;
+    std::string damage, rank; ///< empty where the award is not for a place
+};
+
+std::string amountsOf(const wire::RankReward& reward) {
+    std::string text;
+    for (int number = 1; const int amount : {reward.lightpowerreaction(), reward.admiralsoul(), reward.metal(), reward.oil()}) {
+        if (amount != 0)
+            text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(amount));
+        ++number;
+    }
+    return text;
+}
+
+std::string cardOf(const wire::BossRewardItem& card) {
+    const std::string name = GlobalFunction::getCardNameByID(card.itemid());
+    return name.empty() ? "" : "、 " + name + " ×" + std::to_string(card.itemcouont());
+}
+
+std::string knownItemsOf(const WireList<wire::BossRewardItem>& items) {
+    std::vector shown(items.begin(), items.end());
+    std::erase_if(shown, [](const wire::BossRewardItem& item) {
+        return item.itemcouont() == 0 || GlobalFunction::getCardNameByID(item.itemid()).empty();
+    });
+    return WorldBoss::listOfItems(shown);
+}
+
+AwardSection sectionForPlace(std::string heading, std::string award, const std::string& damage, int rank) {
+    return {std::move(heading), std::move(award),
+            Locales::Get("wBossAwardDamAwardname", positional(damage.empty() ? "0" : damage)),
+            Locales::Get("wBossAwardrankAwardname", positional(rank))};
+}
+
+std::vector<AwardSection> sectionsOf(const wire::RseGetRewardInfo& info) {
+    std::vector<AwardSection> sections;
+    if (info.has_damagereward())
+        sections.push_back(sectionForPlace(Locales::Get("wBossAwardDamAward"),
+                                           amountsOf(info.damagereward()) + cardOf(info.card()), info.damage(),
+                                           info.rank()));
+    if (info.has_centerreward())
+        sections.push_back(sectionForPlace(Locales::Get("wBossAwardDamCenterAward"), amountsOf(info.centerreward()),
+                                           std::to_string(info.centerdamage()), info.centerrank()));
+    if (!info.firtkill().empty())
+        sections.push_back({.heading = Locales::Get("wBossAwardfirstAward"), .award = knownItemsOf(info.firtkill())});
+    if (!info.otherreward().empty())
+        sections.push_back(
+            {.heading = sections.empty() ? Locales::Get("wBossAwardanweiAward") : Locales::Get("wBossAwardlastAttAward"),
+             .award = knownItemsOf(info.otherreward())});
+    return sections;
+}
+
+} // namespace
+
+Wnd_WorldBossAwardPanel::Wnd_WorldBossAwardPanel()
+    : Wnd_Base({.windowClassName = "worldBossAwardWindow", .isNeedBlock = true}) {}
+
+void Wnd_WorldBossAwardPanel::excuteBeforeOpen() {
+    const auto info = arguments<wire::RseGetRewardInfo>();
+    field("heading").setText(Locales::Get("wBossAwardPanelTitle" + std::to_string(info.ret())));
+    const std::vector<AwardSection> sections = sectionsOf(info);
+    for (int index = 0; index < awardSections; ++index) {
+        Sprite& card = part<Sprite>("section" + std::to_string(index));
+        card.setVisible(index < std::ssize(sections));
+        if (!card.visible())
+            continue;
+        card.get<TextField>("title").setText(sections[index].heading);
+        card.get<TextField>("award").setText(sections[index].award);
+        card.get<TextField>("damage").setText(sections[index].damage);
+        card.get<TextField>("rank").setText(sections[index].rank);
+    }
+    onClick("claimBtn", &Wnd_WorldBossAwardPanel::claim);
+}
+
+void Wnd_WorldBossAwardPanel::claim() {
+    BossExchanges::requestReward(WorldBoss::current());
+    closeWindow();
+}

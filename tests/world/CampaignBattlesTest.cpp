@@ -1,9 +1,10 @@
-// Battles against the computer, from the window in which they are chosen to what the player has of them afterwards.
+// Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
+// them afterwards.
 
-#include "attacks/Landing.h"
 #include "battle/rules/UnitCatalogue.h"
+#include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
-#include "world/InTheWorld.h"
+#include "world/AtWar.h"
 
 using namespace std::chrono_literals;
 
@@ -11,37 +12,12 @@ namespace {
 
 using enum UnitTypes::Type;
 
-class ComputerBattles : public InTheWorld {
+class ComputerBattles : public AtWar {
 protected:
-    void setOutWith(const ByUnitType& army) {
-        replaceArmy(record(), army);
-        goHome();
-    }
-
     void scoutNextStage() {
         for (const char* button : {"pveBtn", "card0.enterBtn", "current.scoutBtn"})
             tap(button);
         waitForArrival(Mode::WmView);
-    }
-
-    /// Lands everybody in one place and gives no orders. True if the base falls.
-    bool fight() {
-        player.tap("attackPanel.attackBtn");
-        player.wait(1200ms);
-        landWholeArmy();
-        player.wait(1s);
-        player.tap("selectMc.attackBtn");
-        while (ATTACK::isRunning())
-            player.wait(1s);
-        const bool hasWon = ATTACK::BaseFlattened();
-        std::cout << (hasWon ? "won" : "lost") << " after " << ATTACK::finalAttackTime - ATTACK::_countdown << " s with "
-                  << BASE::GetPercentDamaged() << " % damage\n";
-        player.waitFor("attackResultWindow", 5s);
-        EXPECT_TRUE(player.waitUntil(BASE::isSaved, 10s));
-        player.wait(200ms);
-        player.tap("attackResultWindow.btn");
-        waitForArrival(Mode::Build);
-        return hasWon;
     }
 };
 
@@ -86,6 +62,31 @@ TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {
     EXPECT_EQ(GLOBAL::pveLevel, 0);
     tap("pvpBtn");
     EXPECT_EQ(textOf("card0.name"), "Desert Jackals");
+}
+
+TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {
+    server::Player& rival = *server.players().find(server::commanderId(4));
+    server::fileBattle(record(), server::battleBetween(rival, record()));
+    record().mutable_base()->clear_protected_until();
+    setOutWith({{UNIT_VEHICLE_TANK3, 8}});
+
+    const std::vector<std::vector<const char*>> ways{{"pvpBtn", "reportsTab", "reports.card0.revengeBtn"},
+                                                     {"pvpBtn", "card3.scoutBtn"}};
+    for (const auto& way : ways) {
+        const bool isRevenge = &way == &ways.front();
+        const std::int64_t metalBefore = record().metal();
+        for (const char* button : way)
+            tap(button);
+        waitForArrival(Mode::View);
+        const server::Player& victim = *session().host();
+        ASSERT_EQ(&victim == &rival, isRevenge);
+        const std::int64_t victimsMetal = victim.metal();
+        EXPECT_TRUE(fight());
+        EXPECT_GT(record().metal(), metalBefore);
+        EXPECT_EQ(BASE::_resources.r1, record().metal());
+        EXPECT_LT(victim.metal(), victimsMetal);
+        EXPECT_EQ(record().war().battles().rbegin()->defender().id(), victim.id());
+    }
 }
 
 TEST_P(CampaignBalance, APlainAttackerWinsWithTheArmyThatIsDueByThen) {

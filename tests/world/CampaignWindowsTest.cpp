@@ -108,9 +108,6 @@ TEST_F(CampaignWindows, TheTutorialIsLedFromTheHubToTheFirstStage) {
 }
 
 TEST_F(CampaignWindows, TheHubsCardsFollowTheServersListAndTheClock) {
-    using W = WindowManager;
-    for (const W::Name name : {W::ARENA_WINDOW, W::NPC_GROUP_WINDOW, W::WorldBossWindow})
-        W::getInstance().addNewWidowPool(name, W::make<Wnd_LongText>);
     ArenaSystem::getInstance().setSwitch(true);
     ArenaSystem::getInstance().needLevel = 30;
     const auto in = [](int seconds) { return std::to_string(GLOBAL::Timestamp() + seconds); };

@@ -4,10 +4,12 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "harness/Matchers.h"
+#include "platform/display/Button.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
 #include "support/Messages.h"
 #include "support/WithGame.h"
+#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 /// A newcomer, just out of the tutorial, on the own base.
@@ -25,6 +27,60 @@ protected:
     }
     std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     static bool isOpen(WindowManager::Name name) { return WindowManager::getInstance().getWindowLabel(name); }
+
+    bool isEnabled(std::string_view path) { return player.get<platform::Button>(path).enabled(); }
+    /// The floating tips so far, which then end.
+    static std::vector<std::string> takeTips() {
+        std::vector<std::string> texts;
+        for (const auto& tip : TextTipManager::getInstance().tipLayer().children())
+            collectTexts(*tip, texts);
+        TextTipManager::getInstance().kill();
+        return texts;
+    }
+    static void collectTexts(const platform::DisplayObject& part, std::vector<std::string>& texts) {
+        if (const auto* field = dynamic_cast<const platform::TextField*>(&part))
+            texts.push_back(field->text());
+        if (const auto* sprite = dynamic_cast<const platform::Sprite*>(&part)) {
+            for (const auto& child : sprite->children())
+                collectTexts(*child, texts);
+        }
+    }
+    /// Whether any text on the screen has this in it.
+    bool reads(const std::string& words) {
+        std::vector<std::string> texts;
+        collectTexts(player.stage(), texts);
+        return std::ranges::any_of(texts, [&](const std::string& text) { return text.find(words) != text.npos; });
+    }
+
+    /// Opens the hub, turns to the card of that title and takes its button.
+    void enterFromHub(std::string_view titleKey) {
+        tap("pveBtn");
+        for (int card = 0; card < 7; ++card) {
+            const std::string name = "card" + std::to_string(card);
+            if (card > 0 && card % 3 == 0)
+                tap("nextBtn");
+            if (textOf(name + ".title") == Locales::Get(titleKey))
+                return tap(name + ".enterBtn");
+        }
+        FAIL() << "no card " << titleKey;
+    }
+
+    /// The server says it unasked.
+    template <class M>
+    void push(const std::string& fields) {
+        session().send(make<M>(fields));
+        player.waitFrames(2);
+    }
+    /// All requests of the class from now on. Only one class can be watched at a time.
+    template <class Request>
+    std::shared_ptr<std::vector<Request>> watch() {
+        const auto requests = std::make_shared<std::vector<Request>>();
+        server.onRequest = [requests](const wire::Message& request) {
+            if (const auto* watched = dynamic_cast<const Request*>(&request))
+                requests->push_back(*watched);
+        };
+        return requests;
+    }
 
     void waitForArrival(Mode mode) {
         ASSERT_TRUE(player.waitUntil([mode] { return GLOBAL::_mode == mode && !BASE::_loading && GLOBAL::_render; }));

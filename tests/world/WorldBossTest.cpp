@@ -1,0 +1,183 @@
+#include "features/world/WorldBoss.h"
+#include "battle.pb.h"
+#include "server/Time.h"
+#include "server/base/Buildings.h"
+#include "server/store/Bag.h"
+#include "server/world/Siege.h"
+#include "support/BareLine.h"
+#include "world.pb.h"
+#include "world/AtWar.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+class AtTheBoss : public AtWar {
+protected:
+    /// The first second of a round against the first boss.
+    AtTheBoss() {
+        setClockTo(round.start());
+        riseToLevel(15);
+        setOutWith({{UnitTypes::UNIT_VEHICLE_MEGATANK, 6}});
+    }
+
+    server::Siege siege() { return {server, round}; }
+
+    const server::Round round{worldBosses[0], server::Round::at(worldBosses[0], server::unixTime()).number + 1};
+};
+
+} // namespace
+
+TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
+    enterFromHub("worldBoss_enterName");
+    EXPECT_FALSE(isEnabled("giftBtn") || isEnabled("resetTimeBtn"));
+    tap("challengeBtn");
+    waitForArrival(Mode::WmView);
+    EXPECT_EQ(BASE::_baseName, "Fortress Grauwall");
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, server::Stronghold::of(round.boss).centre().health());
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 8 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
+    tap("buyBuffBtn");
+    tap("rightBtn");
+    EXPECT_EQ(textOf("buffTipsTx"), "10%");
+    EXPECT_EQ(record().credits(), 980);
+
+    launchAttack();
+    ASSERT_TRUE(player.waitUntil([] { return BASE::GetPercentDamaged() > 0; }, 100s));
+    comeBack();
+    const server::Assault& assault = server::assaultIn(record(), round);
+    EXPECT_GT(assault.damage(), 0);
+    EXPECT_EQ(assault.buffs(), 0);
+    EXPECT_EQ(record().army().units_size(), 6);
+    EXPECT_THAT(textOf("me.contribute_tf"), StartsWith(std::to_string(assault.damage()) + "(")) << "the window is back";
+
+    EXPECT_FALSE(isEnabled("challengeBtn"));
+    EXPECT_EQ(textOf("resetTimeTx"), "15") << "fourteen times twelve seconds, and one more";
+    tap("resetTimeBtn");
+    EXPECT_EQ(BASE::_credits, 965);
+    EXPECT_TRUE(isEnabled("challengeBtn"));
+
+    setClockTo(round.endOfFight() - 2);
+    player.wait(3s);
+    EXPECT_FALSE(isEnabled("challengeBtn"));
+    tap("closeBtn");
+    goHome();
+    enterFromHub("worldBoss_enterName");
+    const std::int64_t lightBefore = record().light_power();
+    tap("giftBtn");
+    EXPECT_EQ(textOf("heading"), Locales::Get("wBossAwardPanelTitle2"));
+    EXPECT_THAT(textOf("section0.award"), StartsWith("1200 light power, "));
+    tap("claimBtn");
+    EXPECT_EQ(record().light_power(), lightBefore + 1200);
+    EXPECT_EQ(textOf("giftBtn_tf"), "Claimed");
+    EXPECT_FALSE(isEnabled("giftBtn"));
+}
+
+TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
+    BareLine rommy(server, "Rommy");
+    server::makeCommander(rommy.player, {.level = 15});
+    const auto start = [&] {
+        rommy.send<wire::RceLoad>("baseid: '200'");
+        const int refusal = rommy.ask<wire::RseAttack, wire::RceAttack>("type: 1 baseid: '200'").errorid();
+        rommy.send<wire::RceStartBoss>();
+        return refusal;
+    };
+    const auto report = [&](int id, int health) {
+        rommy.send<wire::RceBattleModif>("type: 0 selfprc {} enemyprc { build { t: 1 x: 0 y: 0 id: " +
+                                         std::to_string(id) + " hp: " + std::to_string(health) + " } }");
+    };
+    const auto claim = [&] { return rommy.ask<wire::RseGetBossReward, wire::RceGetBossReward>("npcId: '200'").ret(); };
+    const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
+    const server::Building &centre = stronghold.centre(),
+                           &tower = *server::findBuilding(stronghold.owner(), BuildingType::Mortar);
+    enterFromHub("worldBoss_enterName");
+
+    ASSERT_EQ(start(), 0);
+    for (const int health : {0, 0, tower.health()}) // nothing falls twice, and no report mends
+        report(tower.id(), health);
+    report(centre.id(), centre.health() - 1000);
+    report(9999, 0);
+    EXPECT_THAT(rommy.heard<wire::RseKillTowe>(), SizeIs(1));
+    EXPECT_EQ(textOf("TowerFirstKillTx"), "Rommy");
+    rommy.send<wire::RceAttack>("type: 3");
+    EXPECT_EQ(siege().healthOf(centre.id()), centre.health() - 1000);
+    tap("label_2");
+    EXPECT_EQ(textOf("playerMc0.txt_guildbossname"), "Rommy");
+    EXPECT_THAT(textOf("playerMc0.contribute_tf"), StartsWith("1000("));
+    EXPECT_EQ(textOf("playerMc1.txt_guildname"), "");
+
+    EXPECT_NE(claim(), 0) << "the round goes on";
+    EXPECT_EQ(start(), 16);
+    const auto endCooldown = [&](const std::string& credits) {
+        return rommy.ask<wire::RseCancleCDTimes, wire::RceCancleCDTimes>("npcId: '200' credit: " + credits).err();
+    };
+    EXPECT_NE(endCooldown("2"), 0);
+    EXPECT_EQ(endCooldown("15"), 0);
+    ASSERT_EQ(start(), 0);
+    report(centre.id(), 0);
+    rommy.send<wire::RceAttack>("type: 2");
+    EXPECT_EQ(textOf("lastAttackTx"), "Rommy");
+    EXPECT_FALSE(isEnabled("challengeBtn"));
+    EXPECT_EQ(start(), 19);
+
+    setClockTo(round.end() + 5 * server::secondsInADay);
+    const auto reward = rommy.ask<wire::RseGetRewardInfo, wire::RceGetRewardInfo>("npcId: '200'");
+    EXPECT_EQ(reward.ret(), 1);
+    EXPECT_EQ(reward.damage(), std::to_string(tower.health() + centre.health()));
+    EXPECT_EQ(reward.rank(), 1) << "the commanders stopped when the boss fell";
+    EXPECT_EQ(claim(), 0);
+    EXPECT_NE(claim(), 0);
+    EXPECT_EQ(server::itemCount(rommy.player, 30123), 1);
+    EXPECT_EQ(rommy.player.light_power(), 8000 + 4000);
+}
+
+TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
+    server.mischief.ignored = {wire::RceUpdateHpInfo::descriptor(), wire::RceUpdateRemainHp::descriptor()};
+    const auto waitingLists = answerWith<wire::RceUpdateWaitUsers, wire::RseUpdateWaitUsers>("npcId: '201'");
+    const std::string state = "npcId: '201' bOpen: true totalHp: '1000' leftHp: '800' cdtime: 2 selfdamage: '25'"
+                              "waitusers { username: 'Ann' cdtime: 2 } waitusers { username: 'Bob' cdtime: 3700 }";
+    push<wire::RseWorldBossActivity>(state);
+    EXPECT_EQ(textOf("me.contribute_tf"), "25(2.50%)");
+    EXPECT_THAT(textOf("card1.contribute_tf"), StartsWith("01:01:"));
+    EXPECT_EQ(textOf("resetTimeTx"), "1") << "the hub has named no price";
+    player.wait(4s);
+    EXPECT_TRUE(isEnabled("challengeBtn"));
+    EXPECT_EQ(*waitingLists, 1);
+    EXPECT_TRUE(player.sees("nobodyWaits"));
+
+    for (const auto& [health, layer, width, counter, loss] : {std::tuple{"775", "bossHpMc3", 0.55, "x2", "-25"},
+                                                              {"500", "bossHpMc2", 1, "x1", "-275"},
+                                                              {"200", "bossHpMc1", 1, "", "-300"},
+                                                              {"50", "bossHpMc1", 0.25, "", "-150"}}) {
+        push<wire::RseUpdateRemainHp>("npcId: '201' leftHp: '" + std::string(health) + "'");
+        EXPECT_NEAR(player.get(layer).scaleX(), width, 0.001) << health;
+        EXPECT_EQ(textOf("hpBarNums"), counter);
+        EXPECT_EQ(textOf("totelHpNumTx"), loss);
+    }
+    EXPECT_FALSE(player.sees("bossHpMc2"));
+
+    push<wire::RseUpdateRemainHp>("npcId: '200' leftHp: '7'");
+    push<wire::RseKillCenter>("npcId: '200' KillUser: 'Cy'");
+    push<wire::RseBossEnd>("npcId: '200'");
+    EXPECT_EQ(textOf("bossHpPerNums"), "50/1000");
+    EXPECT_TRUE(isEnabled("challengeBtn"));
+    tap("label_2");
+    push<wire::RseUpdateHpInfo>("npcId: '201' selfdamage: '25'");
+    EXPECT_EQ(textOf("me.contribute_tf"), "25(0.00%)") << "nor the centre's health";
+
+    takeTips();
+    push<wire::RseKillTowe>("items { itemid: 30128 itemcouont: 3 } items { itemid: 1 itemcouont: 5 }");
+    EXPECT_THAT(takeTips(), ElementsAre("Tower destroyed! You receive Ration Crate X3、 X5"));
+    for (const auto& [fields, heading] :
+         {std::pair{"", "For taking part"}, {"firtKill { itemid: 30122 itemcouont: 1 }", "Last blow"}}) {
+        push<wire::RseGetRewardInfo>("ret: 1 otherReward { itemid: 30114 itemcouont: 1 } " + std::string(fields));
+        EXPECT_EQ(textOf(*fields ? "section1.title" : "section0.title"), heading);
+        EXPECT_FALSE(player.sees("section2"));
+        tap("exit_bt");
+    }
+
+    tap("challengeBtn");
+    waitForArrival(Mode::WmView);
+    EXPECT_EQ(BASE::_baseID, "201");
+    push<wire::RseWorldBossActivity>(state);
+    EXPECT_FALSE(isOpen(WindowManager::WorldBossWindow)) << "it came late";
+}

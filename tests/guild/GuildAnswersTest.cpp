@@ -1,0 +1,132 @@
+// The server's word on orders that no window would send, and its keeping of the guilds.
+
+#include "guild/InTheGuild.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+
+using namespace platform;
+
+namespace {
+
+server::Server::Options guildServerOptions() {
+    return {.folder = Folders::storage() / "server"};
+}
+
+struct RefusedOrder {
+    Comrade& asker;
+    GuildOperation operation;
+    std::string fields;
+    GuildError refusal;
+};
+
+TEST(GuildAnswers, ARefusedOrderChangesNothing) {
+    server::Server server(guildServerOptions());
+    Comrade leader(server, "Leader"), deputy(server, "Deputy"), member(server, "Member"), outsider(server, "Outsider");
+    const int id = leader.order(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1").guildinfo().guildid();
+    const std::string foxes = "guildid: " + std::to_string(id);
+    server::Guild& guild = server.guilds().change(*server.guilds().find(id));
+    server::enrol(guild, deputy.player.id(), 2);
+    server::enrol(guild, member.player.id());
+    guild.add_offices()->set_position(3);
+    guild.add_gifts(1);
+    guild.set_contribution(1'500);
+    deputy.player.mutable_career()->set_rank(2);
+    Comrade newcomer(server, "Newcomer"), recruit(server, "Recruit"), civilian(server, "Civilian"), pauper(server, "Pauper");
+    newcomer.player.set_level(7);
+    recruit.player.mutable_career()->set_rank(2);
+    civilian.player.set_credits_bought(0);
+    pauper.player.set_credits(199);
+    for (const int prepared : {1, 2, 3})
+        pauper.does(OPT_JOIN_GUILD, "guildid: " + std::to_string(prepared));
+
+    using enum GuildError;
+    const std::string owls = "guildname: 'Owls' flag: 1";
+    const RefusedOrder orders[] = {
+        {outsider, GuildOperation(3), "", BadRequest},
+        {outsider, OPT_GET_GUILD_LIST, "opid: -1", BadRequest},
+        {outsider, OPT_DONATE, "donateinfo { type: 1 num: 1000 }", NotInGuild},
+        {outsider, OPT_CREATE_GUILD, "guildname: 'O wl' flag: 1", BadRequest},
+        {outsider, OPT_CREATE_GUILD, "guildname: 'Owls' flag: 4", BadRequest},
+        {outsider, OPT_CREATE_GUILD, "guildname: 'Ostrich' flag: 1", NameTooLong},
+        {outsider, OPT_JOIN_GUILD, "guildid: 99", NoSuchGuild},
+        {outsider, OPT_GUILD_CANCEL_JOIN, foxes, NoSuchApplication},
+        {newcomer, OPT_JOIN_GUILD, foxes, LevelTooLow},
+        {recruit, OPT_CREATE_GUILD, owls, RankTooLow},
+        {civilian, OPT_CREATE_GUILD, owls, VipLevelTooLow},
+        {pauper, OPT_CREATE_GUILD, owls, TooFewCredits},
+        {pauper, OPT_JOIN_GUILD, "guildid: 1", AlreadyUnderWay},
+        {pauper, OPT_JOIN_GUILD, foxes, TooManyApplications},
+
+        {member, OPT_JOIN_GUILD, "guildid: 1", AlreadyInGuild},
+        {member, OPT_ALTER_ANNOUNCEMENT, "info: 'Mutiny'", NoAuthority},
+        {member, OPT_GUILD_LEVELUP, "", NoAuthority},
+        {member, OPT_UNLOCK_WELFARE, "opid: 2", NoAuthority},
+        {member, OPT_GUILD_KICK_LEADER, leader.asTarget(), LeaderIsPresent},
+        {member, OPT_GUILD_KICK_LEADER, deputy.asTarget(), BadRequest},
+        {member, OPT_DONATE, "donateinfo { type: 4 num: 1000 }", BadRequest},
+        {member, OPT_DONATE, "donateinfo { type: 3 num: -5 }", BadRequest},
+        {member, OPT_DONATE, "donateinfo { type: 3 num: 2147483647 }", UsedUpForToday},
+        {member, OPT_DONATE, "donateinfo { type: 2 num: 100000 }", TooFewResources},
+        {member, OPT_BUY_WELFARE, "opid: 1", TooLittleContribution},
+        {member, OPT_BUY_WELFARE, "opid: 2", GiftIsLocked},
+        {member, OPT_GUILD_BUY_FIGHT_TIMES, "", VipLevelTooLow},
+
+        {deputy, OPT_Abdicate, member.asTarget(), NoAuthority},
+        {deputy, OPT_KICK_MEMBER, leader.asTarget(), NoAuthority},
+        {deputy, OPT_KICK_MEMBER, deputy.asTarget(), NoAuthority},
+        {deputy, OPT_DISMISS_POSITION, leader.asTarget() + " position: 1", NoAuthority},
+        {deputy, OPT_GUILD_LEVELUP, "", RankTooLow},
+
+        {leader, OPT_EXIT_GUILD, "", LeaderMustStay},
+        {leader, OPT_ACCEPT_JOIN, outsider.asTarget(), NoSuchApplication},
+        {leader, OPT_KICK_MEMBER, "uid: 'nobody'", NotAMember},
+        {leader, OPT_Abdicate, outsider.asTarget(), NotAMember},
+        {leader, OPT_PROMOTE, member.asTarget() + " position: 2", NoVacancy},
+        {leader, OPT_PROMOTE, member.asTarget() + " position: 3", NotQualified},
+        {leader, OPT_UNLOCK_POSITION, "position: 4", GuildLevelTooLow},
+        {leader, OPT_UNLOCK_POSITION, "position: 7", TooLittleHonor},
+        {leader, OPT_UNLOCK_WELFARE, "opid: 2", GuildLevelTooLow},
+        {leader, OPT_GUILD_LEVELUP, "", TooLittleHonor},
+        {leader, OPT_ALTER_ANNOUNCEMENT, "info: '" + std::string(81, 'a') + "'", BadRequest},
+    };
+    for (const auto& [asker, operation, fields, refusal] : orders) {
+        const std::string before = guild.DebugString() + asker.player.DebugString();
+        EXPECT_EQ(asker.tries(operation, fields), refusal) << operation << " " << fields;
+        EXPECT_EQ(guild.DebugString() + asker.player.DebugString(), before) << operation << " " << fields;
+    }
+
+    outsider.does(OPT_JOIN_GUILD, foxes);
+    while (!server::isFull(guild))
+        server::enrol(guild, guild.members_size());
+    EXPECT_EQ(leader.tries(OPT_ACCEPT_JOIN, outsider.asTarget()), GuildFull);
+}
+
+TEST(GuildAnswers, GuildsOutlastTheServerAndNoneIsWrittenOver) {
+    const std::filesystem::path folder = Folders::storage() / "server/guilds";
+    std::optional<server::Server> server(std::in_place, guildServerOptions());
+    const auto found = [&](const std::string& name) {
+        return Comrade(*server, name).order(OPT_CREATE_GUILD, "flag: 1 guildname: '" + name + "'").guildinfo().guildid();
+    };
+    for (const server::Guild* guild : server->guilds().all()) {
+        EXPECT_EQ(whyNotGuildName(guild->name()), GuildError::None);
+        EXPECT_FALSE(server::isFull(*guild)) << guild->name();
+    }
+    ASSERT_EQ(found("Foxes"), 13);
+    ASSERT_EQ(found("Owls"), 14);
+    const std::string cut = Files::read(folder / "14.guild").value().substr(0, 50);
+    Files::write(folder / "14.guild", cut);
+
+    server.emplace(guildServerOptions());
+    EXPECT_EQ(server->guilds().find(13)->name(), "Foxes");
+    EXPECT_EQ(found("Stoats"), 15);
+    EXPECT_EQ(Files::read(folder / "14.guild"), cut);
+
+    std::filesystem::remove_all(folder);
+    Files::write(folder, "in the way");
+    Comrade unlucky(*server, "Unlucky");
+    unlucky.send<wire::RceGuildOp>("guildop: 13 flag: 1 guildname: 'Moles'");
+    EXPECT_THAT(unlucky.heard<wire::RseGuildOp>(), IsEmpty());
+    EXPECT_EQ(server->guilds().named("Moles"), nullptr);
+}
+
+} // namespace

@@ -1,0 +1,126 @@
+// What the client makes of answers that are lost, refused, or come unasked.
+
+#include "features/world/RankListManager.h"
+#include "guild/InTheGuild.h"
+#include "launcher/GMainLoader.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+
+namespace {
+
+class GuildNews : public InTheGuild {
+protected:
+    void hear(const std::string& fields) { push(make<wire::RseGuildOp>(fields)); }
+    /// With a record of the own guild.
+    void hearOfGuild(const std::string& fields) {
+        hear("guildop: 28 guildinfo { guildid: " + std::to_string(model().guildId()) + " " + fields + " }");
+    }
+    void ignoreRequests(bool ignores) {
+        server.mischief.ignored.clear();
+        if (ignores)
+            server.mischief.ignored.insert(wire::RceGuildOp::descriptor());
+    }
+    static bool isWaiting() { return GLOBAL::_mainLoader->isWaiting(); }
+};
+
+TEST_F(GuildNews, AWaitEndsWithItsOwnAnswerOrWithItsTime) {
+    openGuild();
+    ignoreRequests(true);
+    press({"fightBtn"});
+    hear("guildop: 28");
+    EXPECT_TRUE(isWaiting());
+    hear("guildop: 32 err: 20");
+    EXPECT_FALSE(isWaiting());
+    EXPECT_THAT(readMessage(), HasSubstr("could not carry out"));
+    EXPECT_EQ(textOf("txt_fightnum"), "4/4") << "a refusal takes no fights away";
+
+    model().kickMember(model().getMembers().back());
+    hear("guildop: 8 targetuid: 'another'");
+    EXPECT_TRUE(isWaiting());
+    player.wait(20s);
+    EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(GuildNews, TheDetailIsAskedForAgainUntilItComes) {
+    const int id = model().guildId();
+    ignoreRequests(true);
+    push(make<wire::RseGuildInfo>("guildid: 999"));
+    EXPECT_THAT(model().getMembers(), IsEmpty());
+    hear("guildop: 27 err: 20");
+    EXPECT_EQ(model().leaderDisappearTime(), 7);
+    push(make<wire::RseGuildInfo>("guildid: " + std::to_string(id)));
+    player.wait(20s);
+
+    ignoreRequests(false);
+    model().openGuildWindow();
+    player.wait({});
+    EXPECT_THAT(model().getMembers(), SizeIs(13));
+    openGuild();
+}
+
+TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {
+    openGuild();
+    ignoreRequests(true);
+    hearOfGuild("lv: 99 flag: 4 lvuptime: 5 guildallrankstatus { rank: 1 status: 3 } welfinfo { unlockwelfare: 99 unlocktime: 5 }"
+                "member { userid: '" + BASE::_loginID + "' rank: 7777 }");
+    EXPECT_THAT(textOf("announcement"), StartsWith("The pack hunts"));
+    EXPECT_EQ(badgeOf("welfareBtn"), "none");
+    EXPECT_EQ(badgeOf("levelUoBtn"), "none");
+    press({"announcement", "officerBtn", "rows.card0.appiont_Btn"});
+    EXPECT_FALSE(isOpen(WindowManager::AppiontOfficerWindow));
+    EXPECT_TRUE(player.sees("rows.card1.locked")) << "a slot without a state";
+    press({"exit_bt", "welfareBtn"});
+    EXPECT_FALSE(canTap("gifts.card0.btn_unlock"));
+    press({"exit_bt", "levelUoBtn"});
+    EXPECT_FALSE(canTap("btn_levelup"));
+    press({"exit_bt"});
+    EXPECT_FALSE(player.sees("changeBtn"));
+}
+
+TEST_F(GuildNews, TheClientsOwnClockEndsAnUnlockAndTheDay) {
+    std::vector<int> ended;
+    server.onRequest = [&](const wire::Message& request) {
+        if (const auto* order = dynamic_cast<const wire::RceGuildOp*>(&request); order && order->guildop() == OPT_UNLOCK_END)
+            ended.push_back(order->position());
+    };
+    const std::int64_t now = GlobalFunction::getServerSecond();
+    hearOfGuild("lv: 5 guildallrankstatus { rank: 5 status: 2 unlockEndtime: '" + std::to_string(now + 3) + "' }");
+    player.wait(1s);
+    EXPECT_THAT(ended, IsEmpty());
+    player.wait(4s);
+    EXPECT_THAT(ended, ElementsAre(5));
+    server.onRequest = {};
+
+    openGuild();
+    ignoreRequests(true);
+    push(make<wire::RseGuildInfo>("guildid: " + std::to_string(model().guildId()) +
+                                  " packetinfo { rewardnum: 5 } donateinfo { credit: 200 }"));
+    hear("guildop: 28 combatnum: 0 timeToResetCombatNum: " + std::to_string(GlobalFunction::getServerSecond() + 2));
+    press({"donateBtn"});
+    EXPECT_FALSE(canTap("item2.btn_donate"));
+    player.wait(4s);
+    EXPECT_TRUE(canTap("item2.btn_donate"));
+    EXPECT_THAT(textOf("txt_recovertime"), HasSubstr("23h59m"));
+    press({"exit_bt"});
+    EXPECT_EQ(badgeOf("fightBtn"), "4");
+    EXPECT_EQ(badgeOf("welfareBtn"), "5");
+}
+
+TEST_F(GuildNews, TheGuildsStandInTheRankListsAndEveryRefusalHasItsText) {
+    RankListManager& lists = RankListManager::getInstance();
+    lists.onRankListIconClick();
+    ASSERT_TRUE(player.waitUntil([&] { return !lists.getRankInfo(RankKind::GuildHonor, {}).records.empty(); }, 5s));
+    const RankListManager::List& guilds = lists.getRankInfo(RankKind::GuildHonor, {});
+    EXPECT_THAT(guilds.records, SizeIs(13));
+    EXPECT_EQ(guilds.records.front().guildName, "Titans");
+    EXPECT_EQ(guilds.ownTop, 6);
+    EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, {}).ownTop, 0);
+
+    using enum GuildError;
+    for (const auto [first, last] : {std::pair{NameTooLong, NameTooLong}, {NameEmpty, NameBanned}, {TooFewCredits, BadRequest}, {NotInGuild, TooManyApplicants}}) {
+        for (int code = static_cast<int>(first); code <= static_cast<int>(last); ++code)
+            EXPECT_THAT(GlobalFunction::getErrMsgByType(code), Not(IsEmpty())) << code;
+    }
+}
+
+} // namespace

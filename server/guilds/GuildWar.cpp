@@ -98,6 +98,9 @@ std::optional<Player> copyOfEnemyBase(Server& server, const Player& viewer, std:
     Player copy = *owner;
     copy.clear_war();
     copy.mutable_base()->clear_protected_until();
+    seize(copy, {.metal = copy.metal(), .oil = copy.oil()}); // or the attacker would see loot that never comes home
+    for (Building& building : *copy.mutable_base()->mutable_buildings())
+        building.clear_stored();
     return copy;
 }
 

@@ -141,7 +141,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     EXPECT_EQ(rommy.news().lv(), 2);
 
     press({"exit_bt", "officerBtn", "rows.card1.unlock_Btn", "sureBtn"});
-    EXPECT_THAT(textOf("rows.card1.time_left"), AnyOf(StartsWith("1 h"), StartsWith("1h"), StartsWith("59")));
+    EXPECT_THAT(textOf("rows.card1.unlocking.time_left"), AnyOf(StartsWith("1 h"), StartsWith("1h"), StartsWith("59")));
     skip(1h);
     press({"rows.card1.appiont_Btn"});
     EXPECT_TRUE(isTold("No member has the rank and the honour"));
@@ -149,29 +149,29 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     press({"rows.card1.appiont_Btn", "OKBtn"});
     EXPECT_TRUE(isTold("Choose a member"));
     press({"rows.card0", "OKBtn"});
-    EXPECT_EQ(textOf("rows.card1.officerName_tf"), "<b>Rommy Second Lieutenant");
+    EXPECT_EQ(textOf("rows.card1.holderBtn.officerName_tf"), "<b>Rommy Second Lieutenant");
     EXPECT_EQ(rommy.news().member(1).rank(), 2);
     press({"rows.card1.holderBtn", "actionBtn"});
     EXPECT_TRUE(player.sees("rows.card1.appiont_Btn"));
     EXPECT_EQ(rommy.news().member(1).rank(), 8);
 
     press({"exit_bt", "welfareBtn"});
-    EXPECT_EQ(textOf("gifts.card2.txt_openlv"), "Opens at guild level 3");
-    press({"gifts.card0.btn_unlock"});
-    EXPECT_FALSE(canTap("gifts.card1.btn_unlock")) << "one at a time";
+    EXPECT_EQ(textOf("gifts.card2.unopen.txt_openlv"), "Opens at guild level 3");
+    press({"gifts.card0.locked.btn_unlock"});
+    EXPECT_FALSE(canTap("gifts.card1.locked.btn_unlock")) << "one at a time";
     press({"exit_bt"});
     skip(2min);
     press({"welfareBtn"});
-    EXPECT_TRUE(canTap("gifts.card1.btn_unlock")) << "the unlock has ended while nobody was looking";
+    EXPECT_TRUE(canTap("gifts.card1.locked.btn_unlock")) << "the unlock has ended while nobody was looking";
     const int crates = BagInfo::getInstance().countOf(30128);
     for (int gift = 0; gift < 5; ++gift) {
-        press({"gifts.card0.btn_change"});
+        press({"gifts.card0.unlocked.btn_change"});
         EXPECT_EQ(readMessage(), "You have received: Ration Pack");
     }
     EXPECT_EQ(BagInfo::getInstance().countOf(30128), crates + 5);
     EXPECT_EQ(textOf("txt_contribution"), "545");
     EXPECT_EQ(textOf("txt_changetimes"), "0/5");
-    EXPECT_FALSE(canTap("gifts.card0.btn_change"));
+    EXPECT_FALSE(canTap("gifts.card0.unlocked.btn_change"));
     using enum GuildLine;
     EXPECT_THAT(rommysLines(), ElementsAre(LevelUp, PostOpened, Donation, OfficerChange, OfficerChange, GiftUnlocked));
 
@@ -199,7 +199,7 @@ TEST_F(Founder, AnnouncesChatsVisitsHandsOverAndIsThrownOut) {
     EXPECT_THAT(player.get("chatLabel").filters(), SizeIs(1));
     press({"label_2"});
     EXPECT_THAT(player.get("chatLabel").filters(), IsEmpty());
-    write("maskMc.input", "Welcome aboard");
+    write("input", "Welcome aboard");
     press({"sendBtn"});
     EXPECT_THAT(rommy.heard<wire::RseGuildChannelMsg>().back().msg(), ElementsAre("Welcome aboard"));
 

@@ -70,7 +70,7 @@ TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {
     EXPECT_FALSE(isOpen(WindowManager::AppiontOfficerWindow));
     EXPECT_TRUE(player.sees("rows.card1.locked")) << "a slot without a state";
     press({"exit_bt", "welfareBtn"});
-    EXPECT_FALSE(canTap("gifts.card0.btn_unlock"));
+    EXPECT_FALSE(canTap("gifts.card0.locked.btn_unlock"));
     press({"exit_bt", "levelUoBtn"});
     EXPECT_FALSE(canTap("btn_levelup"));
     press({"exit_bt"});
@@ -109,12 +109,12 @@ TEST_F(GuildNews, TheClientsOwnClockEndsAnUnlockAndTheDay) {
 TEST_F(GuildNews, TheGuildsStandInTheRankListsAndEveryRefusalHasItsText) {
     RankListManager& lists = RankListManager::getInstance();
     lists.onRankListIconClick();
-    ASSERT_TRUE(player.waitUntil([&] { return !lists.getRankInfo(RankKind::GuildHonor, {}).records.empty(); }, 5s));
-    const RankListManager::List& guilds = lists.getRankInfo(RankKind::GuildHonor, {});
+    ASSERT_TRUE(player.waitUntil([&] { return !lists.getRankInfo(RankKind::GuildHonor, RankChannel::OwnServer).records.empty(); }, 5s));
+    const RankListManager::List& guilds = lists.getRankInfo(RankKind::GuildHonor, RankChannel::OwnServer);
     EXPECT_THAT(guilds.records, SizeIs(13));
     EXPECT_EQ(guilds.records.front().guildName, "Titans");
     EXPECT_EQ(guilds.ownTop, 6);
-    EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, {}).ownTop, 0);
+    EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, RankChannel::OwnServer).ownTop, 0);
 
     using enum GuildError;
     for (const auto [first, last] : {std::pair{NameTooLong, NameTooLong}, {NameEmpty, NameBanned}, {TooFewCredits, BadRequest}, {NotInGuild, TooManyApplicants}}) {

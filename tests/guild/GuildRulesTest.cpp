@@ -58,7 +58,7 @@ TEST(GuildRules, TheGamesOwnTablesAreWhatTheWindowsCountOn) {
         EXPECT_EQ(gift.giftLv, ++number);
         EXPECT_LT(std::exchange(openLv, gift.openLv), gift.openLv);
         for (const auto& [itemId, count] : gift.rewardsVec)
-            EXPECT_NE(server::table<ItemRow>().find(&ItemRow::id, itemId), nullptr) << itemId;
+            EXPECT_NE(server::table<Item>().find(&Item::id, itemId), nullptr) << itemId;
     }
     for (int purchases = 0; purchases < 10; ++purchases)
         EXPECT_THAT(tables.extraFightPrice(purchases), Optional(Gt(0)));

@@ -14,6 +14,56 @@
 
 namespace {
 
+enum class AnswerKind {
+    Order,  ///< changes nothing if it was refused
+    Report, ///< even a refusal may bring the day's counts, or the player's applications
+    Fights,
+    Enemy
+};
+
+/// An answer with any other code is passed over.
+constexpr struct AnswerKindRow {
+    GuildOperation operation;
+    AnswerKind kind = AnswerKind::Order;
+} answerKinds[] = {
+    {OPT_ACCEPT_JOIN},
+    {OPT_REFUSE_JOIN},
+    {OPT_KICK_MEMBER},
+    {OPT_GUILD_KICK_LEADER},
+    {OPT_EXIT_GUILD},
+    {OPT_Abdicate},
+    {OPT_PROMOTE},
+    {OPT_DISMISS_POSITION},
+    {OPT_UNLOCK_POSITION},
+    {OPT_UNLOCK_END},
+    {OPT_ALTER_ANNOUNCEMENT},
+
+    {OPT_GET_GUILD_LIST, AnswerKind::Report},
+    {OPT_SEARCH_GUILD, AnswerKind::Report},
+    {OPT_JOIN_GUILD, AnswerKind::Report},
+    {OPT_GUILD_CANCEL_JOIN, AnswerKind::Report},
+    {OPT_CREATE_GUILD, AnswerKind::Report},
+    {OPT_DONATE, AnswerKind::Report},
+    {OPT_UNLOCK_WELFARE, AnswerKind::Report},
+    {OPT_BUY_WELFARE, AnswerKind::Report},
+    {OPT_GUILD_LEVELUP, AnswerKind::Report},
+    {OPT_GUILD_DETAIL_INFO, AnswerKind::Report},
+    {OPT_GUILD_INFO_UPDATE, AnswerKind::Report},
+
+    {OPT_GUILD_FIGHT_INFO, AnswerKind::Fights},
+    {OPT_GUILD_BUY_FIGHT_TIMES, AnswerKind::Fights},
+    {OPT_DETECT_ENEMY, AnswerKind::Enemy},
+    {OPT_GUILD_CHANGE_ENEMY, AnswerKind::Enemy},
+};
+
+/// The detail is asked for behind the player's back, and will be again.
+void tellGuildRefusal(const wire::RseGuildOp& answer) {
+    if (answer.guildop() == OPT_Abdicate)
+        TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(answer.err()));
+    else if (answer.guildop() != OPT_GUILD_DETAIL_INFO)
+        GlobalFunction::showErrMsg(answer.err());
+}
+
 GuildEnemyInfo asEnemy(const wire::GuildCombatLoadInfo& enemy) {
     const wire::GuildCombatResInfo& stakes = enemy.resinfo();
     return {.r1 = stakes.honor(),
@@ -62,42 +112,22 @@ void QVGuildInteract::rseGuildInfo_hd(const wire::RseGuildInfo& push) {
 }
 
 void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
-    answer.err() == 0 ? onSuccess(answer) : onRefusal(answer);
+    const auto row = std::ranges::find(answerKinds, answer.guildop(), &AnswerKindRow::operation);
+    if (row == std::end(answerKinds))
+        return;
+    const bool isDone = answer.err() == 0;
+    if (row->kind == AnswerKind::Fights)
+        GuildInfoManager::getInstance().updateFightInfo(answer);
+    else if (row->kind == AnswerKind::Enemy && isDone)
+        onDetectEnemy(answer);
+    else if (row->kind == AnswerKind::Report || isDone)
+        updateGuildInfo(answer);
+    if (!isDone)
+        tellGuildRefusal(answer);
 }
 
-/// A refusal may still bring the day's counts and the player's applications.
-void QVGuildInteract::onRefusal(const wire::RseGuildOp& answer) {
+void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
     GuildInfoManager& model = GuildInfoManager::getInstance();
-    switch (answer.guildop()) {
-    case OPT_GUILD_DETAIL_INFO: return model.updateGuildInfo(answer);
-    case OPT_Abdicate: return TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(answer.err()));
-
-    case OPT_GUILD_BUY_FIGHT_TIMES:
-    case OPT_GUILD_FIGHT_INFO: model.updateFightInfo(answer); break;
-
-    case OPT_GET_GUILD_LIST:
-    case OPT_JOIN_GUILD:
-    case OPT_CREATE_GUILD:
-    case OPT_SEARCH_GUILD:
-    case OPT_UNLOCK_WELFARE:
-    case OPT_BUY_WELFARE:
-    case OPT_DONATE:
-    case OPT_GUILD_LEVELUP:
-    case OPT_GUILD_CANCEL_JOIN:
-    case OPT_GUILD_INFO_UPDATE: model.updateGuildInfo(answer); break;
-    }
-    GlobalFunction::showErrMsg(answer.err());
-}
-
-void QVGuildInteract::onSuccess(const wire::RseGuildOp& answer) {
-    GuildInfoManager& model = GuildInfoManager::getInstance();
-    switch (answer.guildop()) {
-    case OPT_DETECT_ENEMY:
-    case OPT_GUILD_CHANGE_ENEMY: return onDetectEnemy(answer);
-    case OPT_GUILD_BUY_FIGHT_TIMES:
-    case OPT_GUILD_FIGHT_INFO: return model.updateFightInfo(answer);
-    }
-
     model.updateGuildInfo(answer);
     switch (answer.guildop()) {
     case OPT_ACCEPT_JOIN: model.agreeApplySuccess(answer.targetuid()); break;

@@ -28,7 +28,6 @@ public:
 private:
     static void rseGuildInfo_hd(const wire::RseGuildInfo& push);
     static void rseGuildOp_hd(const wire::RseGuildOp& answer);
-    static void onRefusal(const wire::RseGuildOp& answer);
-    static void onSuccess(const wire::RseGuildOp& answer);
+    static void updateGuildInfo(const wire::RseGuildOp& answer);
     static void onDetectEnemy(const wire::RseGuildOp& answer);
 };

@@ -7,13 +7,23 @@ using namespace platform;
 
 namespace {
 
+/// A panel's parts are not its window's.
+DisplayObject* partAtAnyDepth(const Sprite& artwork, const std::string& path) {
+    DisplayObject* found = artwork.find(path);
+    for (const DisplayObjectPtr& child : artwork.children()) {
+        if (const auto* inner = dynamic_cast<Sprite*>(child.get()); inner && !found)
+            found = partAtAnyDepth(*inner, path);
+    }
+    return found;
+}
+
 /// The taps come a moment later, when what the window has asked for is there.
 Sample guildSample(WindowManager::Name name, const std::string& variant = {}, std::vector<std::string> taps = {}) {
     return Sample::onVeteran(std::string(name) + variant, [name, taps] {
         Wnd_Base* window = WindowManager::getInstance().openWindow(name);
         Clock::after(100ms, window, [window, taps] {
             for (const std::string& path : taps)
-                window->material().get(path).dispatchEvent(MouseEvent::click);
+                partAtAnyDepth(window->material(), path)->dispatchEvent(MouseEvent::click);
         });
     });
 }
@@ -38,7 +48,7 @@ const Samples guildSamples{
 
     guildSample(WindowManager::GuildMainWindow),
     guildSample(WindowManager::GuildMainWindow, ".members", {"label_1"}),
-    guildSample(WindowManager::GuildMainWindow, ".requests", {"label_1", "maskMc.applyMember_btn"}),
+    guildSample(WindowManager::GuildMainWindow, ".requests", {"label_1", "applyMember_btn"}),
     guildSample(WindowManager::GuildMainWindow, ".chat", {"label_2"}),
     guildDialogSample(WindowManager::GuildMemberDealWindow, [] { return ownGuild().getMembers().at(1); }),
     guildDialogSample(WindowManager::GuildMemberDealWindow, [] { return ownGuild().getMembers().at(0); }, ".leader"),

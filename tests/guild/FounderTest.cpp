@@ -43,7 +43,8 @@ protected:
 TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
     const std::int64_t credits = BASE::_credits;
     press({"tab1"});
-    const std::pair<std::string, std::string> faults[] = {{"  ", "needs a name"}, {"Foxhole", "six characters"}, {"fuck", "censor"}};
+    const std::pair<std::string, std::string> faults[] = {
+        {"  ", "needs a name"}, {"Foxhole", "six characters"}, {"fuck", "censor"}};
     for (const auto& [name, complaint] : faults) {
         write("input_name", name);
         press({"btn_create"});
@@ -93,7 +94,8 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
     press({"label_0"});
     tap({"exit_btn", "rightBtn"});
     EXPECT_FALSE(isOpen(WindowManager::GuildMainWindow));
-    EXPECT_FALSE(rommy.order(OPT_SEARCH_GUILD, "guildname: 'Foxes'").has_guildinfo()) << "the last to leave disbands it";
+    EXPECT_FALSE(rommy.order(OPT_SEARCH_GUILD, "guildname: 'Foxes'").has_guildinfo())
+        << "the last to leave disbands it";
 }
 
 TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
@@ -103,7 +105,8 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     EXPECT_EQ(badgeOf("levelUoBtn"), "none");
 
     press({"donateBtn"});
-    const std::pair<std::string, std::string> refused[] = {{"", "Enter an amount"}, {"199", "too little"}, {"100200", "more than you may"}};
+    const std::pair<std::string, std::string> refused[] = {
+        {"", "Enter an amount"}, {"199", "too little"}, {"100200", "more than you may"}};
     for (const auto& [amount, tip] : refused) {
         write("item1.input_donate", amount);
         press({"item1.btn_donate"});
@@ -163,12 +166,12 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     skip(2min);
     press({"welfareBtn"});
     EXPECT_TRUE(canTap("gifts.card1.locked.btn_unlock")) << "the unlock has ended while nobody was looking";
-    const int crates = BagInfo::getInstance().countOf(30128);
+    record().clear_bag();
     for (int gift = 0; gift < 5; ++gift) {
         press({"gifts.card0.unlocked.btn_change"});
         EXPECT_EQ(readMessage(), "You have received: Ration Pack");
     }
-    EXPECT_EQ(BagInfo::getInstance().countOf(30128), crates + 5);
+    EXPECT_EQ(BagInfo::getInstance().countOf(30128), 5);
     EXPECT_EQ(textOf("txt_contribution"), "545");
     EXPECT_EQ(textOf("txt_changetimes"), "0/5");
     EXPECT_FALSE(canTap("gifts.card0.unlocked.btn_change"));

@@ -1,10 +1,10 @@
 // What the client makes of answers that are lost, refused, or come unasked.
 
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
 #include "features/world/RankListManager.h"
 #include "guild/InTheGuild.h"
 #include "launcher/GMainLoader.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
 
 namespace {
 
@@ -61,8 +61,10 @@ TEST_F(GuildNews, TheDetailIsAskedForAgainUntilItComes) {
 TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {
     openGuild();
     ignoreRequests(true);
-    hearOfGuild("lv: 99 flag: 4 lvuptime: 5 guildallrankstatus { rank: 1 status: 3 } welfinfo { unlockwelfare: 99 unlocktime: 5 }"
-                "member { userid: '" + BASE::_loginID + "' rank: 7777 }");
+    hearOfGuild("lv: 99 flag: 4 lvuptime: 5 guildallrankstatus { rank: 1 status: 3 } welfinfo { unlockwelfare: 99 "
+                "unlocktime: 5 }"
+                "member { userid: '" +
+                BASE::_loginID + "' rank: 7777 }");
     EXPECT_THAT(textOf("announcement"), StartsWith("The pack hunts"));
     EXPECT_EQ(badgeOf("welfareBtn"), "none");
     EXPECT_EQ(badgeOf("levelUoBtn"), "none");
@@ -80,7 +82,8 @@ TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {
 TEST_F(GuildNews, TheClientsOwnClockEndsAnUnlockAndTheDay) {
     std::vector<int> ended;
     server.onRequest = [&](const wire::Message& request) {
-        if (const auto* order = dynamic_cast<const wire::RceGuildOp*>(&request); order && order->guildop() == OPT_UNLOCK_END)
+        if (const auto* order = dynamic_cast<const wire::RceGuildOp*>(&request);
+            order && order->guildop() == OPT_UNLOCK_END)
             ended.push_back(order->position());
     };
     const std::int64_t now = GlobalFunction::getServerSecond();
@@ -109,15 +112,19 @@ TEST_F(GuildNews, TheClientsOwnClockEndsAnUnlockAndTheDay) {
 TEST_F(GuildNews, TheGuildsStandInTheRankListsAndEveryRefusalHasItsText) {
     RankListManager& lists = RankListManager::getInstance();
     lists.onRankListIconClick();
-    ASSERT_TRUE(player.waitUntil([&] { return !lists.getRankInfo(RankKind::GuildHonor, RankChannel::OwnServer).records.empty(); }, 5s));
-    const RankListManager::List& guilds = lists.getRankInfo(RankKind::GuildHonor, RankChannel::OwnServer);
+    ASSERT_TRUE(player.waitUntil(
+        [&] { return !lists.getRankInfo(RankKind::GuildHonor, RankChannel::AllServers).records.empty(); }, 5s));
+    const RankListManager::List& guilds = lists.getRankInfo(RankKind::GuildHonor, RankChannel::AllServers);
     EXPECT_THAT(guilds.records, SizeIs(13));
     EXPECT_EQ(guilds.records.front().guildName, "Titans");
     EXPECT_EQ(guilds.ownTop, 6);
-    EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, RankChannel::OwnServer).ownTop, 0);
+    EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, RankChannel::AllServers).ownTop, 0);
 
     using enum GuildError;
-    for (const auto [first, last] : {std::pair{NameTooLong, NameTooLong}, {NameEmpty, NameBanned}, {TooFewCredits, BadRequest}, {NotInGuild, TooManyApplicants}}) {
+    for (const auto [first, last] : {std::pair{NameTooLong, NameTooLong},
+                                     {NameEmpty, NameBanned},
+                                     {TooFewCredits, BadRequest},
+                                     {NotInGuild, TooManyApplicants}}) {
         for (int code = static_cast<int>(first); code <= static_cast<int>(last); ++code)
             EXPECT_THAT(GlobalFunction::getErrMsgByType(code), Not(IsEmpty())) << code;
     }

@@ -19,11 +19,12 @@ struct GuardPair {
 const struct TrialPlan {
     const char* name;
     int centreLevel;
+    int lag; ///< as in a `BasePlan`
     std::string_view drawing;
     std::vector<GuardPair> guards;
 } trialPlans[trialDifficulties] = {
     {"Quarry Outpost",
-     2,
+     2, 2,
      R"(
         ########....########
         #gggg..........rrrr#
@@ -48,7 +49,7 @@ const struct TrialPlan {
     )",
      {{UnitTypes::UNIT_VEHICLE_Skull, {0, 140}}}},
     {"Cutters' Keep",
-     4,
+     4, 0,
      R"(
         ##########....##########
         #gggg..............gggg#
@@ -75,9 +76,9 @@ const struct TrialPlan {
         #gggg..............gggg#
         ##########....##########
     )",
-     {{UnitTypes::UNIT_VEHICLE_Skull, {140, 140}}, {UnitTypes::UNIT_VEHICLE_MAMMOTH, {140, -140}}}},
+     {{UnitTypes::UNIT_VEHICLE_Skull, {0, 245}}, {UnitTypes::UNIT_VEHICLE_MAMMOTH, {240, 0}}}},
     {"Crown Vault",
-     5,
+     5, 2,
      R"(
         ################################
         #GGGG.........gggg.........GGGG#
@@ -104,9 +105,9 @@ const struct TrialPlan {
         #GGGG.........gggg.........GGGG#
         ################################
     )",
-     {{UnitTypes::UNIT_VEHICLE_Skull, {0, 122}},
-      {UnitTypes::UNIT_VEHICLE_MAMMOTH, {255, 90}},
-      {UnitTypes::UNIT_VEHICLE_GOLDMEGATANK, {255, -90}}}},
+     {{UnitTypes::UNIT_VEHICLE_Skull, {255, 0}},
+      {UnitTypes::UNIT_VEHICLE_MAMMOTH, {165, 82}},
+      {UnitTypes::UNIT_VEHICLE_GOLDMEGATANK, {165, -82}}}},
 };
 
 } // namespace
@@ -117,7 +118,7 @@ Player makeTrialBase(int difficulty) {
     owner.set_name(plan.name);
     owner.set_metal(0);
     owner.set_oil(0);
-    layOut(owner, {.drawing = plan.drawing, .centreLevel = plan.centreLevel});
+    layOut(owner, {.drawing = plan.drawing, .centreLevel = plan.centreLevel, .lag = plan.lag, .levels = {{BuildingType::Wall, {difficulty + 1}}}});
     score(owner);
     for (const auto& [type, place] : plan.guards) {
         enlist(owner, type, toIso(place));

@@ -141,6 +141,11 @@ TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
         {"store", "metal_purchased_des%", 1, 3}, {"store", "oil_purchased_des%", 1, 3},
         {"store", "borders_expanded_des%", 1, 5}, {"store", "resources_compressed_des%", 1, 5},
         {"store", "walls_upgraded_des%", 1, 2},
+        {"game", "military_rank_name_%", 1, 22}, {"game", "military_rank_historyDesc_%", 1, 22},
+        {"game", "military_rank_err%", 1, 10}, {"game", "MarshalSkill_%", 1, 16},
+        {"game", "military_skill_desc_%", 1, 6}, {"game", "military_skill_desc_%", 16, 19},
+        {"game", "military_skill_name_%", 1, 6}, {"game", "military_skill_name_%", 16, 19},
+        {"game", "jewelOperr_%", 2, 13}, {"game", "superHeroPiece%", 0, 10},
     };
     for (const auto& [section, key, first, last] : families)
         for (int n = first; n <= last; ++n)

@@ -120,6 +120,8 @@ TEST_F(AtTheMortar, AnAttemptByHandIsPaidForAndLasts) {
 }
 
 TEST_F(AtTheMortar, TheRepeatGoesOnToItsTargetAndNoFurther) {
+    MilitaryRankManager::setUserMilitaryData(BASE::home, nullptr); // a recruit, as far as the client knows
+    MilitaryRankManager::exploit = 18'400;
     tap({"repeat.button", "levels.card5", "useCredit", "start"});
     EXPECT_EQ(textOf("repeat.caption_tf"), "Stop");
     ASSERT_TRUE(player.waitUntil([] { return !isRepeating(); }));
@@ -128,6 +130,18 @@ TEST_F(AtTheMortar, TheRepeatGoesOnToItsTargetAndNoFurther) {
     EXPECT_EQ(record().exploit(), 18'400);
     EXPECT_THAT(textOf("reason_tf"), testing::HasSubstr("higher rank"));
     EXPECT_FALSE(player.get<platform::Button>("credit.button").enabled());
+}
+
+TEST_F(AtTheMortar, TheServerAsksForTheRankThatALevelNeeds) {
+    recordOf(mortar()).set_remake_level(6);
+    record().mutable_career()->set_rank(1);
+    tap({"exploit.button"});
+    EXPECT_EQ(record().exploit(), 18'400);
+    record().mutable_career()->set_rank(2);
+    Transport::Send(make<wire::RceBuildRemake>("buildid: " + std::to_string(mortar()._id) + " type: " +
+                                               std::to_string(static_cast<int>(remake::Currency::Exploit))));
+    player.waitFrames(2);
+    EXPECT_EQ(record().exploit(), 18'400 - 1'600);
 }
 
 TEST_F(AtTheMortar, TheRepeatEndsAtItsButtonWithItsWindowAndWithALostAnswer) {

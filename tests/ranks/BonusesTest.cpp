@@ -1,8 +1,10 @@
 // What skills, gems and the defence event do in a fight, and for whom.
 
+#include "battle/drills/GOGOBAR.h"
 #include "buildings/Buildings.h"
 #include "features/generals/AdmiralSystem.h"
 #include "generals.pb.h"
+#include "platform/foundation/Random.h"
 #include "ranks/InService.h"
 #include "server/prepared/Commanders.h"
 #include "units/Battlefield.h"
@@ -11,7 +13,7 @@ namespace {
 
 class Bonuses : public InService, public Battlefield {
 protected:
-    static constexpr int tank = Units::UNIT_VEHICLE_TANK1;
+    static constexpr int tank = Units::UNIT_VEHICLE_TANK3;
     static constexpr std::int64_t foeId = server::commanderId(0);
 
     /// How a tank of one side does against one of the other.
@@ -35,12 +37,15 @@ protected:
         };
         const Side other = side == Side::Attacker ? Side::Defender : Side::Attacker;
         clear();
+        platform::Random::shared() = platform::Random(1); // each shot then strays alike
+        GOGOBAR::_attacking = GLOBAL::_mode == Mode::Build; // at home nobody fights but in a drill
         Unit& shooter = spawn(side, tank, {0, 0});
         Unit& victim = spawn(other, Units::UNIT_VEHICLE_MEGATANK, {100, 0});
         Showing showing{.health = shooter._maxHealth, .range = shooter._attackRange};
         shooter._health = shooter._maxHealth = 1'000'000;
         EXPECT_TRUE(stepUntil([&] { return victim._health < victim._maxHealth; }));
         showing.hit = victim._maxHealth - victim._health;
+        GOGOBAR::_attacking = false;
         return showing;
     }
 

@@ -22,7 +22,7 @@ protected:
 
     void openTrialCamp() {
         tap({"pveBtn"});
-        for (const std::string card : {"card0", "card1", "card2"}) {
+        for (const std::string card : {"card1", "card2"}) {
             if (textOf("activities." + card + ".title") == "Trial Camp")
                 return tap({"activities." + card + ".enterBtn"});
         }
@@ -32,6 +32,7 @@ protected:
         tap({"difficulty" + std::to_string(difficulty), "challengeBtn"});
         player.waitFor("attackPanel.attackBtn", 10s);
         waitForBase();
+        player.wait(1s);
     }
     void sendIn() {
         player.tap("attackPanel.attackBtn");
@@ -129,7 +130,6 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     EXPECT_EQ(BASE::_credits, credits - 20);
 
     challenge(2);
-    player.savePicture("gem_trial_2");
     const BuildingBase& centre = *BASE::getBuildingsByType(BuildingType::CommandCentre).front();
     EXPECT_EQ(centre._hpMax, 3 * centre._buildingProps.hp.at(5));
     EXPECT_EQ(centre._hp, centre._hpMax);
@@ -143,10 +143,8 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     openTrialCamp();
     EXPECT_EQ(textOf("stamina"), "29") << "a retreat costs as much as a victory";
     challenge(0);
-    player.savePicture("gem_trial_0");
     sendIn();
     waitForResult();
-    player.savePicture("gem_trial_won");
     EXPECT_THAT(loose({Attack, 1}) + loose({Health, 1}) + loose({Range, 1}), AllOf(Ge(3), Le(5)));
     EXPECT_TRUE(player.sees("awardGrid_0"));
     EXPECT_GT(Ranks::exploit, exploit);
@@ -158,6 +156,29 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     tap({"gemsBtn"});
     EXPECT_EQ(textOf("grid.cell0.level"), "Lv 1");
     EXPECT_FALSE(isOpen(WindowManager::ShiLianYingWindow));
+}
+
+TEST_F(Gems, OfEveryTrialAreWithinReachOfOneAttack) {
+    using enum UnitTypes::Type;
+    const ByUnitType armies[trialDifficulties] = {
+        {{UNIT_VEHICLE_TANK1, 6}, {UNIT_FOOT_RPG, 6}},
+        {{UNIT_VEHICLE_TANK3, 8}},
+        {{UNIT_SUPER_HERO_Grennar, 1}, {UNIT_SUPER_HERO_Shieldan, 2}, {UNIT_SUPER_HERO_Voltrack, 1}}};
+    becomeVeteran();
+    EXPECT_GE(server::freeHousing(record(), *UnitCatalogue::find(firstHero)), 300) << "the veteran has room for a hero";
+    for (int difficulty = 0; difficulty < trialDifficulties; ++difficulty) {
+        replaceArmy(record(), armies[difficulty]);
+        record().clear_casket();
+        reload();
+        openTrialCamp();
+        challenge(difficulty);
+        player.savePicture("gem_trial_" + std::to_string(difficulty));
+        sendIn();
+        waitForResult();
+        const int level = difficulty + 1;
+        EXPECT_GE(loose({Attack, level}) + loose({Health, level}) + loose({Range, level}), 3) << difficulty;
+        goHome();
+    }
 }
 
 using Heroes = InService;

@@ -35,7 +35,8 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     tap({"byExploit.btn"});
     EXPECT_EQ(textOf("newRank"), "Private");
     EXPECT_EQ(textOf("rankPage.rankName"), "Recruit") << "until the effect is over";
-    EXPECT_THROW(player.tap("promoteBtn"), std::exception);
+    player.tapAt(player.centerOf("feastBtn"));
+    EXPECT_FALSE(isOpen(WindowManager::MilitaryFeastWindow));
     EXPECT_TRUE(isTold("Congratulations, Private!"));
     EXPECT_EQ(textOf("rankPage.reputation"), "450/250");
     expectMeans(0, 1'000);
@@ -47,8 +48,8 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     EXPECT_EQ(BASE::GetHousingCapacity(), housing);
     WindowManager::getInstance().clear(); // in the middle of the effect
     EXPECT_EQ(Ranks::ownRank(), 4);
-    EXPECT_EQ(BASE::GetHousingCapacity(), housing + 6);
-    EXPECT_EQ(BASE::GetAttackCapacity(), deployed + 1);
+    EXPECT_EQ(BASE::GetHousingCapacity(), housing + 30);
+    EXPECT_EQ(BASE::GetAttackCapacity(), deployed + 20);
     EXPECT_EQ(QUESTS::_global["militaryRankLevel"], 4);
     EXPECT_THAT(textOf("nameTf"), EndsWith("Corporal"));
 

@@ -146,7 +146,7 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
     tap({"rollPanel.refreshBtn"});
     EXPECT_THROW(player.tap("rollPanel.resetBtn"), std::exception);
     player.wait(20s);
-    POPUPS::Setup();
+    tap({player.sees("rightBtn") ? "rightBtn" : "close_btn"});
     EXPECT_NO_THROW(player.tap("rollPanel.resetBtn"));
 }
 

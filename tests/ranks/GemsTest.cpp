@@ -162,7 +162,7 @@ TEST_F(Gems, OfEveryTrialAreWithinReachOfOneAttack) {
     using enum UnitTypes::Type;
     const ByUnitType armies[trialDifficulties] = {
         {{UNIT_VEHICLE_TANK1, 6}, {UNIT_FOOT_RPG, 6}},
-        {{UNIT_VEHICLE_TANK3, 8}},
+        {{UNIT_VEHICLE_MEGATANK, 5}},
         {{UNIT_SUPER_HERO_Grennar, 1}, {UNIT_SUPER_HERO_Shieldan, 2}, {UNIT_SUPER_HERO_Voltrack, 1}}};
     becomeVeteran();
     EXPECT_GE(server::freeHousing(record(), *UnitCatalogue::find(firstHero)), 300) << "the veteran has room for a hero";

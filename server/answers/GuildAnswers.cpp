@@ -92,8 +92,13 @@ void answerGuildOperation(Session& session, const wire::RceGuildOp& request) {
 
 // ---- Hooks ----
 
+/// A client that reconnects does not ask for its guild again, and may have missed news of it.
 void pushGuildAtLogin(Session& session) {
-    pushGuildStanding(session.server(), session.player().id());
+    Server& server = session.server();
+    const std::int64_t id = session.player().id();
+    pushGuildStanding(server, id);
+    if (const Guild* guild = server.guilds().guildOf(id))
+        sendGuildMessage(server, id, guildNews(server, *guild));
 }
 
 /// The guilds have no clock of their own: whoever's time passes brings them all up to this moment.
@@ -118,7 +123,8 @@ void rankGuilds(Server& server, const Player& viewer, RankLists& lists) {
             const Player* player = server.players().find(member.id());
             if (!player)
                 continue;
-            lists.members.push_back({.player = player, .score = static_cast<int>(member.honor()), .guildName = guild->name()});
+            lists.members.push_back(
+                {.player = player, .score = static_cast<int>(member.honor()), .guildName = guild->name()});
             if (member.position() == LeaderPositionId)
                 lists.guilds.push_back({.player = player,
                                         .score = static_cast<int>(guild->honor()),
@@ -132,7 +138,9 @@ void rankGuilds(Server& server, const Player& viewer, RankLists& lists) {
 bool findSeatInGuild(Server& server, const Player& player, GuildSeat& seat) {
     const Guild* guild = server.guilds().guildOf(player.id());
     if (guild)
-        seat = {.guildName = guild->name(), .position = findMember(*guild, player.id())->position(), .members = memberIds(*guild)};
+        seat = {.guildName = guild->name(),
+                .position = findMember(*guild, player.id())->position(),
+                .members = memberIds(*guild)};
     return guild != nullptr;
 }
 

@@ -41,11 +41,12 @@ GuildMember& enrolWithHonor(Guild& guild, std::int64_t id, int position, std::in
     return member;
 }
 
-/// Who joins first gets the highest office that the guild's level has left.
+/// The first few to join get the highest offices that the guild's level has.
 int nextPositionIn(const Guild& guild) {
+    constexpr int officers = 4;
     const QVGuildCfgItem level = guildTables().levelOrNothing(guild.level());
     for (int position = LeaderPositionId; position <= MaxPosLv; ++position) {
-        if (officesPaidFor(guild, position) == 0 && level.seatsOf(position) > 0 && guild.members_size() < 4)
+        if (officesPaidFor(guild, position) == 0 && level.seatsOf(position) > 0 && guild.members_size() < officers)
             return position;
     }
     return NormalPosition;
@@ -68,25 +69,27 @@ Guild guildAfter(const GuildSketch& sketch, int id) {
     return guild;
 }
 
-void giveVeteranFights(GuildMember& veteran) {
+/// Against the second in command of four other guilds.
+void giveVeteranFights(const Guilds& guilds, GuildMember& veteran) {
     constexpr std::int64_t hour = 60 * 60;
     constexpr struct {
-        int hoursAgo, type;
-        const char *guild, *name;
-        int position;
+        int hoursAgo, type, guildId;
         bool isWon;
         int honor, contribution;
-    } fights[] = {{52, guildBattleType, "Hornet", "Siege Widow", 2, true, 132, 125},
-                  {30, 0, "Falcon", "Howitzer Hal", 3, false, -23, -18},
-                  {27, guildBattleType, "Titans", "Grey Eminence", 3, false, 76, 72},
-                  {5, 0, "Badger", "Wolf of Tarn", 2, true, 38, 30}};
+    } fights[] = {{52, guildBattleType, 6, true, 132, 125},
+                  {30, 0, 10, false, -23, -18},
+                  {27, guildBattleType, 12, false, 76, 72},
+                  {5, 0, 5, true, 38, 30}};
     for (const auto& row : fights) {
+        const Guild* hostile = guilds.find(row.guildId);
+        if (!hostile || hostile->members_size() < 2 || !isCommander(hostile->members(1).id()))
+            continue;
         wire::CombatDetailInfo& fight = *veteran.add_fights();
         fight.set_atktime(static_cast<std::int32_t>(unixTime() - row.hoursAgo * hour));
         fight.set_type(row.type);
-        fight.set_enemyguildname(row.guild);
-        fight.set_enemyname(row.name);
-        fight.set_enemyguildrank(row.position);
+        fight.set_enemyguildname(hostile->name());
+        fight.set_enemyname(commanderWithoutBase(hostile->members(1).id()).name());
+        fight.set_enemyguildrank(hostile->members(1).position());
         fight.set_success(row.isWon);
         fight.set_honor(row.honor);
         fight.set_conval(row.contribution);
@@ -98,13 +101,14 @@ void giveVeteranFights(GuildMember& veteran) {
 /// Three officers, nine more members and three who would like to be.
 void musterVeteransGuild(Guilds& guilds, Guild& guild) {
     constexpr int officers[] = {2, 3, 7};
-    constexpr int members = 13, applicants = 3, strongest = 78;
-    for (int commander = strongest; commander >= 0 && guild.applications_size() < applicants; --commander) {
+    constexpr int members = 13, applicants = 3;
+    for (int commander = commanderCount - 1; commander >= 0 && guild.applications_size() < applicants; --commander) {
         const std::int64_t id = commanderId(commander);
         if (!isUnattached(commander) || guilds.guildOf(id))
             continue;
         if (const int place = guild.members_size(); place < members) {
-            enrolWithHonor(guild, id, place <= std::ssize(officers) ? officers[place - 1] : NormalPosition, commander * 47);
+            enrolWithHonor(guild, id, place <= std::ssize(officers) ? officers[place - 1] : NormalPosition,
+                           commander * 47);
             continue;
         }
         GuildApplication& application = *guild.add_applications();
@@ -144,7 +148,7 @@ void giveVeteranGuild(Guilds& guilds, const Player& veteran) {
     for (const int gift : {1, 2})
         guild.add_gifts(gift);
 
-    giveVeteranFights(enrolWithHonor(guild, veteran.id(), LeaderPositionId, 6'840));
+    giveVeteranFights(guilds, enrolWithHonor(guild, veteran.id(), LeaderPositionId, 6'840));
     musterVeteransGuild(guilds, guild);
     guild.add_offices()->set_position(operationsOfficer);
     GuildOffice& opening = *guild.add_offices();

@@ -77,8 +77,10 @@ void Wnd_GuildMemberDeal::excuteBeforeOpen() {
     const auto member = arguments<MemberInfo_Struct>();
     showMember(&member);
     if (member.position == LeaderPositionId) {
-        GlobalFunction::setTextByKey(&field("_commanderLoginInfo"), "commanderLoginInfo_GuildMemberDealWindow",
-                                     ownGuild().leaderAbsence(), ownGuild().leaderDisappearTime(), ownGuild().transferLimitDay());
+        part("leaderNote").setVisible(true);
+        GlobalFunction::setTextByKey(&field("leaderNote._commanderLoginInfo"),
+                                     "commanderLoginInfo_GuildMemberDealWindow", ownGuild().leaderAbsence(),
+                                     ownGuild().leaderDisappearTime(), ownGuild().transferLimitDay());
     }
     std::vector<Choice> choices{{"actionBtn", "kick_GuildMemberDealWindow", [member] { kickIfAllowed(member); }}};
     if (ownGuild().isLeader())

@@ -101,6 +101,18 @@ AttackRefusal beginContest(Session& session) {
     return refusal;
 }
 
+std::optional<Player> copyForContest(Server& server, std::int64_t playerId) {
+    Player* owner = server.players().find(playerId);
+    if (!owner)
+        return std::nullopt;
+    catchUp(server, *owner);
+    Player copy = *owner;
+    copy.clear_war();
+    copy.mutable_base()->clear_protected_until();
+    emptyStores(copy);
+    return copy;
+}
+
 void followReport(Session& session, const wire::RceBattleModif& report) {
     Player* defender = session.host();
     if (!defender || !session.player().war().has_running())

@@ -5,6 +5,8 @@
 
 #include "server/attacks/Permission.h"
 
+#include <optional>
+
 namespace wire {
 class RceBattleModif;
 }
@@ -43,6 +45,8 @@ constexpr std::int64_t longestAttack = 11 * 60;
 [[nodiscard]] AttackRefusal beginAttack(Session& session, StormCard card);
 /// The same for a contest: it is fought on a computer's base, costs no troops and brings no loot.
 [[nodiscard]] AttackRefusal beginContest(Session& session);
+/// A player's base as the computer's for a contest, with nothing in it to loot. Nothing if there is no such player.
+std::optional<Player> copyForContest(Server& server, std::int64_t playerId);
 /// Books losses, damage and loot. A report without a running attack is passed over.
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.

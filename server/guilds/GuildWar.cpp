@@ -91,17 +91,7 @@ bool hasCalledOut(const Player& player, std::int64_t baseId) {
 }
 
 std::optional<Player> copyOfEnemyBase(Server& server, const Player& viewer, std::int64_t baseId) {
-    Player* owner = hasCalledOut(viewer, baseId) ? server.players().find(baseId) : nullptr;
-    if (!owner)
-        return std::nullopt;
-    catchUp(server, *owner);
-    Player copy = *owner;
-    copy.clear_war();
-    copy.mutable_base()->clear_protected_until();
-    seize(copy, {.metal = copy.metal(), .oil = copy.oil()}); // or the attacker would see loot that never comes home
-    for (Building& building : *copy.mutable_base()->mutable_buildings())
-        building.clear_stored();
-    return copy;
+    return hasCalledOut(viewer, baseId) ? copyForContest(server, baseId) : std::nullopt;
 }
 
 void standDown(Session& session) {

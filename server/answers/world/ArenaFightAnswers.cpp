@@ -20,13 +20,7 @@ bool hasChallenged(const Player& player, std::int64_t opponentId) {
 
 /// The client stands its buildings and defenders up at full health.
 std::optional<Player> copyOfOpponent(Server& server, const Player& viewer, std::int64_t baseId) {
-    Player* opponent = hasChallenged(viewer, baseId) ? server.players().find(baseId) : nullptr;
-    if (!opponent)
-        return std::nullopt;
-    catchUp(server, *opponent);
-    Player copy = *opponent;
-    emptyStores(copy);
-    return copy;
+    return hasChallenged(viewer, baseId) ? copyForContest(server, baseId) : std::nullopt;
 }
 
 std::optional<AttackRefusal> beginArenaFight(Session& session, const wire::RceAttack& request) {

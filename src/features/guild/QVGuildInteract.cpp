@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
+#include "dispatch/RecordConverters.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/guild/GuildRequest.h"
 #include "features/world/MAPROOM.h"
@@ -79,15 +80,10 @@ GuildEnemyInfo asEnemy(const wire::GuildCombatLoadInfo& enemy) {
 
 /// Neither protection nor an owner at home keeps a guild fight off.
 BaseObject asOpenTarget(const wire::PlayerBase& base) {
-    return {.baseid = base.baseid(),
-            .userid = base.userid(),
-            .basename = base.basename(),
-            .pic = base.pic(),
-            .level = base.level(),
-            .attacktime = base.attacktime(),
-            .attackpermitted = static_cast<int>(AttackPermission::Allowed),
-            .retaliatecount = base.retaliatecount(),
-            .fightPoint = base.combatpowervalue()};
+    BaseObject target = playerBase_ProtoToJson(base);
+    target.attackpermitted = static_cast<int>(AttackPermission::Allowed);
+    target.online = target.isFriend = target.isenemy = false;
+    return target;
 }
 
 } // namespace

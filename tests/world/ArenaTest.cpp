@@ -121,7 +121,7 @@ TEST_F(InTheArena, TwoPlayersChangePlacesAndTheServerRefusesWhatIsNotDue) {
     ASSERT_EQ(start(), 0);
     for (int wave = 0; wave < 2; ++wave)
         rommy.send<wire::RceStartArena>();
-    rommy.send<wire::RceBattleModif>("type: 0 damage: 50 selfprc {} enemyprc {}");
+    rommy.send<wire::RceBattleModif>("type: 0 damage: 50 selfPrc {} enemyPrc {}");
     rommy.send<wire::RceAttack>("type: 2 battleType: 13");
     leave();
     EXPECT_EQ(server::challengesLeft(rommy.player), 7);

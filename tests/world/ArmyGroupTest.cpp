@@ -22,6 +22,12 @@ protected:
         push<wire::RseBaseChgData>("periods: " + std::to_string(group) + " custom: " + std::to_string(cleared) +
                                    " timeopen: " + in(opensIn) + " timeover: " + in(endsIn));
     }
+    void setStagesCleared(int stages) {
+        server::ArmyGroupProgress& progress = *record().mutable_conquests()->mutable_army_group();
+        progress.set_turn(server::unixTime() / (3 * server::secondsInADay));
+        progress.set_stages_cleared(stages);
+        tellEvent(1, stages, -10, 9000);
+    }
     std::string framesOf(const std::string& stem, int count) {
         std::string frames;
         for (int index = 0; index < count; ++index)
@@ -33,10 +39,7 @@ protected:
 } // namespace
 
 TEST_F(ArmyGroups, AStageIsFoughtToTheLastBuildingAndPaysItsFixedPrize) {
-    server::ArmyGroupProgress& progress = *record().mutable_conquests()->mutable_army_group();
-    progress.set_turn(server::unixTime() / (3 * server::secondsInADay));
-    progress.set_stages_cleared(1);
-    tellEvent(1, 1, -10, 9000);
+    setStagesCleared(1);
     setOutWith({{UnitTypes::UNIT_VEHICLE_TANK3, 12}});
     const std::int64_t oilBefore = record().oil();
 
@@ -111,9 +114,31 @@ TEST_F(ArmyGroups, TheWindowFollowsTheEventAndStartsNothingWithoutLeave) {
     server.mischief.ignored = {wire::RceNPCActive::descriptor()};
     tap("attackBtn");
     player.wait(30s);
-    takeTips();
+    EXPECT_TRUE(player.sees("popup_bg")) << "the player is told of the lost answer";
+    tap("close_btn");
     tap("attackBtn");
     EXPECT_THAT(takeTips(), ElementsAre(Locales::Get("npcGroup_notOpen")));
     tap("item_3");
     EXPECT_FALSE(player.sees("attackBtn"));
+}
+
+// Minutes of battle: whoever changes units, towers or stages runs it with --gtest_also_run_disabled_tests.
+TEST_F(ArmyGroups, DISABLED_TheChestsAndTheLastStageAreWithinReachOfAPlainAttacker) {
+    using enum UnitTypes::Type;
+    const std::tuple<int, int, std::vector<int>> trials[] = {
+        {3, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},
+        {6, 22, {UNIT_FOOT_RPG, UNIT_FOOT_SNIPER, UNIT_VEHICLE_TANK1}},
+        {10, 40, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK3, UNIT_VEHICLE_MEGATANK}}};
+    for (const auto& [stage, level, arms] : trials) {
+        riseToLevel(level);
+        fillHousingWith(arms);
+        goHome();
+        setStagesCleared(stage - 1);
+        NPCGroupSystem::open();
+        tap("item_" + std::to_string(stage - 1));
+        tap("attackBtn");
+        waitForArrival(Mode::WmView);
+        EXPECT_TRUE(fight()) << stage;
+        tap("exit_bt");
+    }
 }

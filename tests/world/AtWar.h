@@ -1,6 +1,7 @@
 #pragma once
 
 #include "attacks/Landing.h"
+#include "battle/rules/UnitCatalogue.h"
 #include "buildings/BuildingBase.h"
 #include "server/prepared/Commanders.h"
 #include "world/InTheWorld.h"
@@ -15,6 +16,16 @@ protected:
     }
     static void setClockTo(std::int64_t moment) {
         platform::Clock::setDate(std::chrono::sys_seconds(std::chrono::seconds(moment)));
+    }
+    /// As many of each as the base houses.
+    void fillHousingWith(const std::vector<int>& arms) {
+        record().mutable_army()->clear_units();
+        for (std::size_t n = 0;; ++n) {
+            const int type = arms[n % arms.size()];
+            server::enlistAround(record(), type, {});
+            if (server::freeHousing(record(), *UnitCatalogue::find(type)) <= 0)
+                return record().mutable_army()->mutable_units()->RemoveLast();
+        }
     }
     void setOutWith(const ByUnitType& army) {
         replaceArmy(record(), army);

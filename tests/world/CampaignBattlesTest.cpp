@@ -1,7 +1,6 @@
 // Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
 // them afterwards.
 
-#include "battle/rules/UnitCatalogue.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
 #include "world/AtWar.h"
@@ -28,18 +27,7 @@ struct Trial {
     bool isWon = true;
 };
 
-class CampaignBalance : public ComputerBattles, public testing::WithParamInterface<Trial> {
-protected:
-    void fillHousingWith(const std::vector<int>& arms) {
-        record().mutable_army()->clear_units();
-        for (std::size_t n = 0;; ++n) {
-            const int type = arms[n % arms.size()];
-            server::enlistAround(record(), type, {});
-            if (server::freeHousing(record(), *UnitCatalogue::find(type)) <= 0)
-                return record().mutable_army()->mutable_units()->RemoveLast();
-        }
-    }
-};
+class CampaignBalance : public ComputerBattles, public testing::WithParamInterface<Trial> {};
 
 } // namespace
 

@@ -82,7 +82,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
         return refusal;
     };
     const auto report = [&](int id, int health) {
-        rommy.send<wire::RceBattleModif>("type: 0 selfprc {} enemyprc { build { t: 1 x: 0 y: 0 id: " +
+        rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { t: 1 x: 0 y: 0 id: " +
                                          std::to_string(id) + " hp: " + std::to_string(health) + " } }");
     };
     const auto claim = [&] { return rommy.ask<wire::RseGetBossReward, wire::RceGetBossReward>("npcId: '200'").ret(); };
@@ -180,4 +180,27 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
     EXPECT_EQ(BASE::_baseID, "201");
     push<wire::RseWorldBossActivity>(state);
     EXPECT_FALSE(isOpen(WindowManager::WorldBossWindow)) << "it came late";
+}
+
+// Minutes of battle: whoever changes units, towers or bosses runs it with --gtest_also_run_disabled_tests.
+TEST_F(AtTheBoss, DISABLED_APlainAttackerLeavesAMarkButDoesNotWinAtOnce) {
+    using enum UnitTypes::Type;
+    const std::tuple<int, const char*, std::vector<int>> trials[] = {
+        {15, "worldBoss_enterName", {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_HUMVEE}},
+        {40, "worldBoss_enterName", {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK3, UNIT_VEHICLE_MEGATANK}},
+        {40, "femsuifaxisi_enterName", {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK3, UNIT_VEHICLE_MEGATANK}}};
+    for (const auto& [level, card, arms] : trials) {
+        setClockTo(server::Round::at(worldBosses[0], server::unixTime()).end() + 10 * 60);
+        riseToLevel(level);
+        fillHousingWith(arms);
+        goHome();
+        enterFromHub(card);
+        tap("challengeBtn");
+        waitForArrival(Mode::WmView);
+        EXPECT_FALSE(fight());
+        std::cout << "level " << level << ": " << textOf("me.contribute_tf") << ", place " << textOf("me.txt_guildname")
+                  << ", boss at " << textOf("bossHpPerNums") << "\n";
+        EXPECT_NE(textOf("me.txt_guildname"), "0");
+        tap("closeBtn");
+    }
 }

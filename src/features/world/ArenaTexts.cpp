@@ -64,7 +64,3 @@ std::string arenaClearTime(std::int64_t seconds) {
         return counted(days, "global_days") + hoursText;
     return hoursText + (hours == 0 || minutes > 0 ? counted(minutes, "global_minutes") : "");
 }
-
-std::string arenaRankName(int militaryRank) {
-    return Locales::Get("military_rank_name_" + std::to_string(militaryRank));
-}

@@ -15,4 +15,3 @@ std::string arenaRewardLine(const std::string& name, int count);
 std::string arenaReportLine(const wire::ArenaReport& report);
 /// The two largest of days, hours and minutes; minutes do not follow days.
 std::string arenaClearTime(std::int64_t seconds);
-std::string arenaRankName(int militaryRank);

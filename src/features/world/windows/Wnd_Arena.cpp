@@ -42,7 +42,7 @@ std::optional<wire::ArenaOpponent> opponentIn(int slot) {
 void fillOpponent(Sprite& card, const wire::ArenaOpponent& opponent) {
     GlobalFunction::setTextByKey(&card.get<TextField>("rank"), "arena_playerRank", opponent.rank());
     card.get<TextField>("name").setText(opponent.name());
-    card.get<TextField>("militaryRank").setText(arenaRankName(opponent.armyrank()));
+    card.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(opponent.armyrank()));
     GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip", opponent.combatpower());
     card.get("attackBtn").setVisible(opponent.canchallenge());
     Holder& head = card.get<Holder>("head");

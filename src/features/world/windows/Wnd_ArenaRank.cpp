@@ -26,7 +26,7 @@ RankTrend trendOf(const wire::RankUserInfo& player) {
 void fillStanding(Sprite& row, const wire::RankUserInfo& player) {
     row.get<TextField>("rank").setText(std::to_string(player.currank()));
     row.get<TextField>("name").setText(player.name());
-    row.get<TextField>("militaryRank").setText(arenaRankName(player.armyrank()));
+    row.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(player.armyrank()));
     row.get<TextField>("fightPoint").setText(std::to_string(player.combatpower()));
     row.get<MovieClip>("change").gotoAndStop(static_cast<int>(trendOf(player)));
     showMedal(row.get<MovieClip>("medal"), player.currank());

@@ -35,7 +35,7 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     waitForArrival(Mode::WmView);
     EXPECT_EQ(BASE::_baseName, "Fortress Grauwall");
     EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, server::Stronghold::of(round.boss).centre().health());
-    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 8 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 60 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
     tap("buyBuffBtn");
     tap("rightBtn");
     EXPECT_EQ(textOf("buffTipsTx"), "10%");
@@ -82,7 +82,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
         return refusal;
     };
     const auto report = [&](int id, int health) {
-        rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { t: 1 x: 0 y: 0 id: " +
+        rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { id: " +
                                          std::to_string(id) + " hp: " + std::to_string(health) + " } }");
     };
     const auto claim = [&] { return rommy.ask<wire::RseGetBossReward, wire::RceGetBossReward>("npcId: '200'").ret(); };

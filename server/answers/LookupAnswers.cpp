@@ -6,6 +6,7 @@
 #include "server/Time.h"
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
+#include "server/world/Standing.h"
 
 using namespace platform;
 
@@ -25,6 +26,7 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
     target.set_basename(owner.name() + "'s base");
     target.set_pic(owner.picture());
     target.set_level(owner.level());
+    target.set_combatpowervalue(standingOf(server, owner).combatPower);
     target.set_online(server.sessionOf(owner.id()) != nullptr);
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
     target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));

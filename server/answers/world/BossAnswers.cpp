@@ -275,8 +275,8 @@ void giveVeteranAssaults(Player& player) {
     for (const BossKind& boss : worldBosses) {
         Assault& assault = joinRound(player, {boss, Round::at(boss, unixTime()).number - 1});
         assault.set_battles(3);
-        assault.set_damage(61'480);
-        assault.set_centre_damage(7'215);
+        assault.set_damage(161'480);
+        assault.set_centre_damage(37'215);
         assault.set_took_first_tower(true);
     }
 }

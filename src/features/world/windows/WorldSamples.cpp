@@ -54,7 +54,10 @@ const Samples worldSamples = {
     mapRoomSample(".reports", {"reportsTab"}),
     mapRoomSample(".report", {"reportsTab", firstReport}),
     mapRoomSample(".course", {"reportsTab", firstReport, "reportPage.spyReports.sheet.detailsTab"}),
-    Sample::onVeteran(std::string(WindowManager::PVE_WINDOW), Sample::window(WindowManager::PVE_WINDOW).open),
+    Sample::onVeteran(std::string(WindowManager::PVE_WINDOW), [] {
+        PendingRequests::send<wire::RseGetPVEInfo>(wire::RceGetPVEInfo());
+        WindowManager::getInstance().openWindow(WindowManager::PVE_WINDOW);
+    }),
     Sample::onVeteran(std::string(WindowManager::ZhanyiWindow), Sample::window(WindowManager::ZhanyiWindow).open),
     Sample::onVeteran(std::string(WindowManager::RankListWindow), [] { RankListManager::getInstance().onRankListIconClick(); }),
     Sample::onVeteran(std::string(WindowManager::NPC_GROUP_WINDOW), [] {

@@ -42,7 +42,8 @@ protected:
     }
     wire::RseAttack finish(int type) { return ask<wire::RseAttack, wire::RceAttack>("type: " + std::to_string(type)); }
     int permission() {
-        const auto found = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
+        const auto found =
+            ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
         return found.bases(0).attackpermitted();
     }
     server::Player onDisk(std::int64_t id) { return *server::Players(server.options().folder / "players", 0).find(id); }
@@ -81,7 +82,8 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     const auto list = ask<wire::RseFightReprot, wire::RceFightReprot>();
     ASSERT_THAT(list.fightlist(), SizeIs(1));
     const wire::FightReport& row = list.fightlist(0);
-    EXPECT_THAT(std::tuple(list.destroytime(), row.type(), row.defencename(), row.r1()), FieldsAre(1, 1, "Erwin", "2475"));
+    EXPECT_THAT(std::tuple(list.destroytime(), row.type(), row.defencename(), row.r1()),
+                FieldsAre(1, 1, "Erwin", "2475"));
     const auto detail = ask<wire::RseFightEquipReprot, wire::RceFightEquipReprot>(
         "begintime: " + std::to_string(row.attacktime()) + " attackID: '" + row.attackid() + "' recoveryID: '" +
         row.recoveryid() + "'");
@@ -121,7 +123,8 @@ TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {
         {[&] { protect(9); }, "costStrikecmd: true", 13},
         {ruin, "", 7},
         {[&] { player.set_level(foe.level() + 11); }, "", 9},
-        {[] {}, "battleType: 13", 14},
+        {[] {}, "battleType: 13", 18},
+        {[] {}, "battleType: 99", 14},
         {[&] { server.mischief.attackRefusal = 2; }, "", 2},
     };
     for (const auto& [prepare, request, code] : cases) {

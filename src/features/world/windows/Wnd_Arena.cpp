@@ -82,9 +82,9 @@ std::string localTimeOfDay(std::time_t moment) {
 }
 
 void explainArena() {
-    const TextValues values = positional(localTimeOfDay(arenaState().getrewardinfo().time2resetreward()),
-                                         arena().freeze().length() / 60.0, arena().winningDamage(),
-                                         arenaState().activitycycle());
+    const TextValues values =
+        positional(localTimeOfDay(arenaState().getrewardinfo().time2resetreward()), arena().freeze().length() / 60.0,
+                   arena().winningDamage(), arenaState().activitycycle());
     GlobalFunction::openLongTextInfoWindow(Locales::Get("arena_title"), Locales::Get("arena_tip", values),
                                            LongTextArguments::Kind::Html);
 }
@@ -126,7 +126,7 @@ void Wnd_Arena::updateMainInfo() {
 
 void Wnd_Arena::showPlayer() {
     const int rank = arenaState().rank();
-    field("playerName").setText(BASE::_baseName.substr(0, BASE::_baseName.find("'s base")));
+    field("playerName").setText(BASE::_baseName);
     GlobalFunction::setTextByKey(&field("ownFightPoint"), "fightPointTip", FightPointSystem::getMyFightPoint());
     GlobalFunction::setTextByKey(&field("ownMilitaryRank"), "militaryRank_tip",
                                  MilitaryRankManager::getPlayerMilitaryRankName());
@@ -141,8 +141,9 @@ void Wnd_Arena::showActivity() {
     if (!state.activityswitch())
         return field("activity").setHtmlText(Locales::Get("arena_txt19"));
     if (arena().isOpen() == state.isserverinactivity())
-        return field("activity").setHtmlText(arena().isOpen() ? arenaTimeLine("arena_txt2", state.activityendtime())
-                                                              : arenaTimeLine("arena_txt3", state.activitystarttime()));
+        return field("activity")
+            .setHtmlText(arena().isOpen() ? arenaTimeLine("arena_txt2", state.activityendtime())
+                                          : arenaTimeLine("arena_txt3", state.activitystarttime()));
     if (GLOBAL::Timestamp() < _nextInquiry)
         return;
     _nextInquiry = GLOBAL::Timestamp() + secondsBetweenInquiries;

@@ -26,7 +26,8 @@ double valueOfFigure(const std::string& figure) {
 /// "25(2.50%)"
 std::string withShare(const std::string& damage, double whole) {
     const std::int64_t hundredths = whole > 0 ? wholePart(std::round(valueOfFigure(damage) / whole * 10'000)) : 0;
-    return damage + "(" + std::to_string(hundredths / 100) + "." + GLOBAL::DoubleDigit(std::abs(hundredths % 100)) + "%)";
+    return damage + "(" + std::to_string(hundredths / 100) + "." + GLOBAL::DoubleDigit(std::abs(hundredths % 100)) +
+           "%)";
 }
 
 void fillBossRow(Sprite& row, const std::string& place, const std::string& name, const std::string& value) {
@@ -66,8 +67,7 @@ void Wnd_WorldBoss::showRanking(const auto& answer) {
         else
             fillBossRow(row, "", "", "");
     }
-    fillBossRow(part<Sprite>("me"), std::to_string(answer.rank()),
-                BASE::_baseName.substr(0, BASE::_baseName.find("'s base")),
+    fillBossRow(part<Sprite>("me"), std::to_string(answer.rank()), BASE::_baseName,
                 withShare(toText(valueOfFigure(answer.selfdamage())), whole));
 }
 
@@ -75,10 +75,13 @@ void Wnd_WorldBoss::takeWaiting(const auto& players) {
     _waiting.clear();
     for (const auto& player : players)
         _waiting.push_back({player.username(), player.cdtime()});
-    _waitingRows.setCards(
-        {.symbol = "waitItemMc", .count = int(_waiting.size()), .gap = {0, 5}, .fill = [this](MovieClip& row, int index) {
-             fillBossRow(row, std::to_string(index + 1), _waiting.at(index).name, cooldownText(_waiting.at(index).seconds));
-         }});
+    _waitingRows.setCards({.symbol = "waitItemMc",
+                           .count = int(_waiting.size()),
+                           .gap = {0, 5},
+                           .fill = [this](MovieClip& row, int index) {
+                               fillBossRow(row, std::to_string(index + 1), _waiting.at(index).name,
+                                           cooldownText(_waiting.at(index).seconds));
+                           }});
     part("nobodyWaits").setVisible(_waiting.empty());
 }
 
@@ -165,8 +168,9 @@ void Wnd_WorldBoss::updateWaitedPalyers(const wire::RseUpdateWaitUsers& list) {
 
 void Wnd_WorldBoss::setAwardBtn(BossRewardState state) {
     part<Button>("giftBtn").setEnabled(state == BossRewardState::Ready);
-    field("giftBtn_tf").setText(state == BossRewardState::Claimed ? Locales::Get("wBossHadgiftBtn_tf")
-                                                                  : Locales::Get("wBossgiftBtn_tf"));
+    field("giftBtn_tf")
+        .setText(state == BossRewardState::Claimed ? Locales::Get("wBossHadgiftBtn_tf")
+                                                   : Locales::Get("wBossgiftBtn_tf"));
 }
 
 void Wnd_WorldBoss::endChallenges() {

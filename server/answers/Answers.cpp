@@ -16,6 +16,8 @@ void addBossAnswers(Answers&);
 void addBossFightAnswers(Answers&);
 void addBuildingAnswers(Answers&);
 void addChatAnswers(Answers&);
+void addCalendarAnswers(Answers&);
+void addDrawAnswers(Answers&);
 void addDrillAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addGemAnswers(Answers&);
@@ -23,8 +25,10 @@ void addGemTrialAnswers(Answers&);
 void addGuildAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
+void addLotteryAnswers(Answers&);
 void addMineAnswers(Answers&);
 void addMissionAnswers(Answers&);
+void addOfferAnswers(Answers&);
 void addOperationAnswers(Answers&);
 void addRankAnswers(Answers&);
 void addRankSkillAnswers(Answers&);
@@ -35,6 +39,7 @@ void addShopAnswers(Answers&);
 void addStoreAnswers(Answers&);
 void addTowerAnswers(Answers&);
 void addVipAnswers(Answers&);
+void addWheelAnswers(Answers&);
 void addWorldAnswers(Answers&);
 
 namespace {
@@ -52,6 +57,11 @@ constexpr void (*features[])(Answers&) = {
     addBagAnswers,
     addShopAnswers,
     addVipAnswers,
+    addCalendarAnswers,
+    addDrawAnswers,
+    addWheelAnswers,
+    addLotteryAnswers,
+    addOfferAnswers,
     addChatAnswers,
     addRankAnswers,
     addRankSkillAnswers,

@@ -16,6 +16,7 @@ enum class Error {
     SoldOut = 9,
     VipLevelTooLow = 10,
     ItemsMissing = 11,
+    WheelIsSpent = 40,
 };
 
 } // namespace server

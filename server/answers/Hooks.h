@@ -55,6 +55,8 @@ struct Hooks {
     std::optional<AttackRefusal> (*beginFight)(Session&, const wire::RceAttack&) = nullptr;
     /// A report from a contest, of which nothing else is booked; see attacks/Attack.h.
     void (*contestReport)(Session&, const wire::RceBattleModif&) = nullptr;
+    /// A pack of so many credits was bought.
+    void (*toppedUp)(Session&, int credits) = nullptr;
     /// However it has ended; see attacks/Attack.h. The answer is on its way to the attacker's result window.
     void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
     /// A timed fight adds its record to the list of the PvE hub.

@@ -6,6 +6,7 @@
 #include "server/Time.h"
 #include "server/answers/Errors.h"
 #include "server/store/TopUps.h"
+#include "features/activities/rules/ActivityRules.h"
 
 namespace server {
 namespace {
@@ -82,7 +83,6 @@ void sendTopUpRewards(Session& session, const wire::RceSingleRecharge&) {
 
 // ---- The first top-up: a gift at once, and a fifth of its credits a day later ----
 
-constexpr Counted firstTopUpGift{30216, 1}; ///< a Mega Tank
 
 int rebateOf(const FirstTopUp& first) {
     return first.credits() / 5;
@@ -99,10 +99,9 @@ int firstTopUpState(const Player& player) {
 }
 
 int firstTopUpOffer(const Player& player) {
-    constexpr int over = 0, open = 1, giftIsReady = 2;
     if (!player.vip().has_first_top_up())
-        return open;
-    return player.vip().first_top_up().is_gift_taken() ? over : giftIsReady;
+        return FirstPayStatus::noTopUpYet;
+    return player.vip().first_top_up().is_gift_taken() ? FirstPayStatus::over : FirstPayStatus::rewardWaits;
 }
 
 void sendFirstTopUp(Session& session, const wire::RceFirstPay&) {
@@ -121,10 +120,7 @@ void drawFirstTopUp(Session& session, const wire::RceFirstPayDraw&) {
     if (!session.player().vip().has_first_top_up())
         return;
     FirstTopUp& first = *session.player().mutable_vip()->mutable_first_top_up();
-    if (!first.is_gift_taken()) {
-        first.set_is_gift_taken(true);
-        grant(session, {.items = {firstTopUpGift}});
-    }
+    grantFirstTopUpGift(session);
     if (!first.is_rebate_taken() && secondsToRebate(first) == 0) {
         first.set_is_rebate_taken(true);
         grant(session, {.credits = rebateOf(first)});

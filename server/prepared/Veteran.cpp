@@ -7,6 +7,7 @@
 namespace server {
 
 void giveVeteranArena(Player&);
+void giveVeteranActivities(Player&);
 void giveVeteranArmy(Player&);
 void giveVeteranArmyGroup(Player&);
 void giveVeteranAssaults(Player&);
@@ -39,6 +40,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranCareer,
     giveVeteranBag,
     giveVeteranVip,
+    giveVeteranActivities,
     giveVeteranRank,
     giveVeteranCasket,
     giveVeteranBase,

@@ -5,6 +5,7 @@
 #include "server/Tables.h"
 #include "server/Time.h"
 #include "session.pb.h"
+#include "server/activities/Prizes.h"
 
 namespace server {
 namespace {
@@ -96,6 +97,18 @@ wire::RseVipGet describeVip(const Player& player) {
     return info;
 }
 
+Error grantFirstTopUpGift(Session& session) {
+    if (!session.player().vip().has_first_top_up())
+        return Error::NotReady;
+    FirstTopUp& first = *session.player().mutable_vip()->mutable_first_top_up();
+    if (first.is_gift_taken())
+        return Error::AlreadyDrawn;
+    first.set_is_gift_taken(true);
+    for (const Prize& prize : prizesOf(ActivityType::ACTIVITY_TYPE_FIRST_PAY))
+        grantReward(session, prize.reward());
+    return Error::None;
+}
+
 void creditTopUp(Session& session, const CreditPack& pack) {
     Player& player = session.player();
     const int levelBefore = vipLevelOf(player);
@@ -108,6 +121,7 @@ void creditTopUp(Session& session, const CreditPack& pack) {
     if (vipLevelOf(player) > levelBefore)
         promote(session);
     grantSingleReward(session, pack.credits);
+    session.server().answers().run(&Hooks::toppedUp, session, pack.credits);
     // Unasked, so that an open top-up window shows the progress.
     session.send(describeVip(player));
 }

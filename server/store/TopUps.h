@@ -4,6 +4,7 @@
 
 #include "features/store/rules/VipLevels.h"
 #include "server/players/Goods.h"
+#include "server/answers/Errors.h"
 
 namespace wire {
 class RseVipGet;
@@ -43,6 +44,9 @@ int vipLevelOf(const Player& player);
 VipLevel vipPrivileges(const Player& player);
 /// The level, the way to the next, and the gifts and goods that are still ahead.
 wire::RseVipGet describeVip(const Player& player);
+
+/// Once, whichever of its two windows asks for it.
+Error grantFirstTopUpGift(Session& session);
 
 /// A pack that was paid for. Its bonus does not count towards the VIP level.
 struct CreditPack {

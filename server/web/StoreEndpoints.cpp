@@ -8,6 +8,8 @@
 #include "server/Server.h"
 #include "server/store/Bag.h"
 #include "server/store/TopUps.h"
+#include "server/activities/MonthCard.h"
+#include "features/activities/rules/ActivityRules.h"
 
 #include <pugixml.hpp>
 #include <ranges>
@@ -67,6 +69,8 @@ std::optional<CreditPack> creditPackNamed(const std::string& productId) {
 /// Answers with the credits that were given.
 HttpServer::Answer topUpForFree(Server& server, const HttpServer::Request& request) {
     Session* session = sessionOfCaller(server, request);
+    if (session && isMonthCardProduct(request.field("productId")))
+        return {.body = session->change([&] { issueMonthCard(*session); }) ? std::to_string(MonthCard::creditsAtOnce) : "refused"};
     const std::optional<CreditPack> pack = creditPackNamed(request.field("productId"));
     if (!session || !pack || !session->change([&] { creditTopUp(*session, *pack); }))
         return {.body = "refused"};

@@ -13,6 +13,8 @@
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UITop.h"
 #include "ui/ticker/BroadcastData.h"
+#include "features/activities/LuckyData.h"
+#include "features/activities/InnerActivitySystem.h"
 
 namespace {
 
@@ -41,6 +43,10 @@ void rseBroadcast_hd(const wire::RseBroadcast& message) {
     const BroadcastDataItem news = BroadcastDataItem::from(message);
     BroadcastData::getInstance().addMessage(news);
     SystemChatInfo::getIntance().addChatInfo(news);
+    if (news.msgid == wheelBroadcast) {
+        IALuckyDialData::getInstance().addBroadCast(news.msg);
+        InnerActivitySystem::updateWindow(message);
+    }
 }
 
 void rseWebbroadcast_hd(const wire::RseNoticeMsg& notice) {

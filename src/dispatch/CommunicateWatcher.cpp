@@ -45,6 +45,7 @@ void CommunicateWatcher::InitReceive() {
     BossExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
+    ActivityExchanges::bindHandlers();
     ChatExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }

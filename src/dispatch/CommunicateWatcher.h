@@ -13,6 +13,7 @@
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
 #include "dispatch/WorldExchanges.h"
+#include "dispatch/ActivityExchanges.h"
 
 /// The one place where messages meet game code. A feature calls its own senders, as `StoreExchanges::...`,
 /// so that it need not include those of all the others.
@@ -22,6 +23,7 @@
 /// `InitReceive` calls. A request that expects an answer goes through `PendingRequests`, any other to `Transport`.
 class CommunicateWatcher : public SessionExchanges,
                            public PlayerExchanges,
+                           public ActivityExchanges,
                            public ArmyExchanges,
                            public BaseExchanges,
                            public BattleExchanges,

@@ -65,6 +65,9 @@
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 #include "ui/dialogs/Wnd_Confirm.h"
 #include "ui/dialogs/Wnd_LongText.h"
+#include "features/activities/windows/Wnd_InnerActivity.h"
+#include "features/activities/windows/Wnd_QVSinglePay.h"
+#include "features/activities/windows/Wnd_QVTowerShop.h"
 
 WindowManager::WindowManager() {
     WindowClassPool = {
@@ -84,6 +87,11 @@ WindowManager::WindowManager() {
         {commom_alert_panel_lp, make<Wnd_CommonAlertPanelLP>},
         {ConfirmWindow, make<Wnd_Confirm>},
         {LONG_TEXT_WINDOW, make<Wnd_LongText>},
+
+        // Activities
+        {DYInnerActivityWindow, make<Wnd_InnerActivity>},
+        {QVSinglePay, make<Wnd_QVSinglePay>},
+        {QVTowerShop, make<Wnd_QVTowerShop>},
 
         // Defences
         {AIGO_CHANGE_WINDOW, make<Wnd_AigoChange>},

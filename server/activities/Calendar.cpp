@@ -1,0 +1,79 @@
+#include "server/activities/Calendar.h"
+
+#include "base.pb.h"
+#include "player.pb.h"
+#include "server/Time.h"
+
+namespace server {
+namespace {
+
+using enum ActivityType;
+
+constexpr std::int64_t secondsInAWeek = 7 * secondsInADay;
+constexpr int weeksInTurn = 3, allMonth = -1;
+
+struct Season {
+    ActivityType type;
+    int week; ///< of the turn
+};
+
+/// In the order of the hub's menu. The two that have no panel come last, since the hub opens at the first.
+constexpr Season seasons[] = {
+    {ACTIVITY_TYPE_MONTH_SIGNED, allMonth},
+    {ACTIVITY_TYPE_LOGIN, allMonth},
+    {ACTIVITY_TYPE_WHEELING, allMonth},
+    {ACTIVITY_TYPE_CARD, 0},
+    {ACTIVITY_TYPE_RES_CARD, 1},
+    {ACTIVITY_TYPE_LUCKY, 2},
+    {ACTIVITY_TYPE_KNOCK_EGG, 0},
+    {ACTIVITY_TYPE_LOTTERY, 2},
+    {ACTIVITY_TYPE_MAGIC_BOX, 1},
+    {ACTIVITY_TYPE_MONTHCARD, allMonth},
+    {ACTIVITY_TYPE_FIRST_PAY, allMonth},
+    {ACTIVITY_TYPE_SINGLE_PAY, 0},
+    {ACTIVITY_TYPE_TOWER_SHOP, 1},
+};
+
+bool runsAt(const Player& player, const Season& season, std::int64_t moment) {
+    return season.week == allMonth || player.activities().has_every_week() ||
+           startOfWeek(moment) / secondsInAWeek % weeksInTurn == season.week;
+}
+
+std::int64_t momentOf(std::chrono::sys_days day) {
+    return day.time_since_epoch().count() * secondsInADay;
+}
+
+} // namespace
+
+bool isRunning(const Player& player, ActivityType type) {
+    return runsAt(player, *std::ranges::find(seasons, type, &Season::type), unixTime());
+}
+
+void listActivities(const Player& player, wire::RseLoad& answer) {
+    constexpr std::int64_t intoNextMonth = 31 * secondsInADay;
+    for (const Season& season : seasons) {
+        const std::int64_t moment = unixTime() + (runsAt(player, season, unixTime()) ? 0 : secondsInADay);
+        if (!runsAt(player, season, moment))
+            continue;
+        const std::int64_t begin = season.week == allMonth ? startOfMonth(moment) : startOfWeek(moment);
+        const std::int64_t end = season.week == allMonth ? startOfMonth(begin + intoNextMonth) : begin + secondsInAWeek;
+        wire::LuckyActivityInfo& activity = *answer.add_luckyactivity();
+        activity.set_type(static_cast<int>(season.type));
+        activity.set_begintime(static_cast<std::int32_t>(begin));
+        activity.set_endtime(static_cast<std::int32_t>(end));
+        if (season.type == ACTIVITY_TYPE_LUCKY)
+            activity.set_times(player.activities().this_week().rolls());
+    }
+    answer.set_luckytimediff(0);
+}
+
+std::int64_t startOfWeek(std::int64_t moment) {
+    return momentOf(dayAt(moment) - (std::chrono::weekday(dayAt(moment)) - std::chrono::Monday));
+}
+
+std::int64_t startOfMonth(std::int64_t moment) {
+    const std::chrono::year_month_day date = dayAt(moment);
+    return momentOf(date.year() / date.month() / 1);
+}
+
+} // namespace server

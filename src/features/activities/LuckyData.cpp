@@ -1,0 +1,108 @@
+#include "features/activities/LuckyData.h"
+
+#include "core/Debug.h"
+#include "core/GlobalFunction.h"
+#include "core/rules/DocumentReader.h"
+#include "core/tables/AssetManager.h"
+#include "platform/foundation/Numbers.h"
+
+#include <ranges>
+
+namespace {
+
+int wholeNumberIn(const std::string& text) {
+    return platform::wholePartInt(platform::parseNumber(text).value_or(0));
+}
+
+} // namespace
+
+// ---- The lucky roll ----
+
+int ActivityRegularOfTimes::getPrizeMedalById(int id) const {
+    const auto prize = prizes.find(id);
+    return prize == prizes.end() ? 0 : prize->second;
+}
+
+std::optional<int> ActivityRegularOfTimes::getPrizeRank() const {
+    return prizes.empty() ? std::nullopt : std::optional(std::ranges::max(prizes | std::views::values));
+}
+
+IALuckyGamblingData& IALuckyGamblingData::self() {
+    static IALuckyGamblingData data;
+    return data;
+}
+
+void IALuckyGamblingData::processDataFromPkg(const wire::RseLuckyGamblingConfig& config) {
+    for (const wire::RseLuckyGamblingConfigItem& item : config.items()) {
+        const auto rule = _rules.emplace(item.time(), ActivityRegularOfTimes{.costCoins = item.creditneed()}).first;
+        rule->second.prizes[item.id()] = item.creditreward();
+    }
+    isInited = true;
+}
+
+const ActivityRegularOfTimes* IALuckyGamblingData::getConfigByTimes(std::int64_t play) const {
+    const auto rule = _rules.find(play);
+    return rule == _rules.end() ? nullptr : &rule->second;
+}
+
+// ---- The cards ----
+
+IALuckyCardData& IALuckyCardData::getInstance() {
+    static IALuckyCardData data;
+    return data;
+}
+
+IALuckyCardData::IALuckyCardData() {
+    constexpr int placeholder = 100;
+    _set.set_refreshneedcredit(placeholder);
+    _set.set_cardsquality("A");
+    for (int place = 0; place < ActivitySize::cards; ++place) {
+        wire::LuckyReward& card = *_set.add_cards();
+        card.set_cardid(place);
+        card.set_cardnum(placeholder);
+    }
+}
+
+void IALuckyCardData::processPkg(const wire::RseLuckyCardGetInfo& set) {
+    _set = set;
+    isInited = true;
+}
+
+// ---- The wheel ----
+
+IALuckyDialData& IALuckyDialData::getInstance() {
+    static IALuckyDialData data;
+    return data;
+}
+
+void IALuckyDialData::addBroadCast(const std::vector<std::string>& values) {
+    constexpr std::size_t mostKept = 20;
+    const auto value = [&](std::size_t place) { return place < values.size() ? values[place] : ""; };
+    broadcasts.push_front({GlobalFunction::getServerSecond(), value(0), wholeNumberIn(value(1)), value(2)});
+    if (broadcasts.size() > mostKept)
+        broadcasts.pop_back();
+}
+
+// ---- Extra rewards ----
+
+const IALuckyGoodsData& IALuckyGoodsData::self() {
+    static const IALuckyGoodsData data;
+    return data;
+}
+
+/// An operator's table is read by the places of its columns, whatever its header calls them.
+IALuckyGoodsData::IALuckyGoodsData() {
+    constexpr std::size_t columns = 3;
+    auto rows = DocumentReader::processData(AssetManager::getDat(ActivityReward::table).value_or(""));
+    for (DocumentReader::Row& row : rows | std::views::drop(1)) {
+        Debug::assertThat(row.size() == columns, "活动固定奖励的配置文件每行必须为3列");
+        row.resize(columns);
+        const auto type = static_cast<ActivityType>(wholeNumberIn(row[0]));
+        _rewards[type] = {type, wholeNumberIn(row[1]), wholeNumberIn(row[2])};
+    }
+}
+
+const ActivityReward* IALuckyGoodsData::getActivityReward(ActivityType type) const {
+    const auto reward = _rewards.find(type);
+    return reward == _rewards.end() ? nullptr : &reward->second;
+}

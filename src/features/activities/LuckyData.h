@@ -1,0 +1,85 @@
+#pragma once
+
+#include "activities.pb.h"
+#include "features/activities/rules/ActivityRules.h"
+
+#include <deque>
+
+// What the games of chance keep while the hub is closed. The server is asked for each once in a run.
+
+/// One play of the lucky roll: the first, the second and so on each have their own price and prizes.
+struct ActivityRegularOfTimes {
+    int costCoins = 0;
+    std::map<int, int> prizes; ///< credits, by the prize's id
+
+    /// 0 for a prize that this play does not have.
+    int getPrizeMedalById(int id) const;
+    /// The highest.
+    std::optional<int> getPrizeRank() const;
+};
+
+class IALuckyGamblingData {
+public:
+    static IALuckyGamblingData& self();
+
+    /// Adds to what is held. The first item of a play sets its price.
+    void processDataFromPkg(const wire::RseLuckyGamblingConfig& config);
+    /// Plays are counted from 1. Null for one that there is not.
+    const ActivityRegularOfTimes* getConfigByTimes(std::int64_t play) const;
+    int getTotalJoinTimes() const { return static_cast<int>(_rules.size()); }
+
+    bool isInited = false;
+
+private:
+    std::map<std::int64_t, ActivityRegularOfTimes> _rules;
+};
+
+/// The three cards on the table, and their prices.
+class IALuckyCardData {
+public:
+    static IALuckyCardData& getInstance();
+
+    void processPkg(const wire::RseLuckyCardGetInfo& set);
+    const wire::RseLuckyCardGetInfo& set() const { return _set; }
+
+    /// Until then it holds placeholders. A lost answer takes it back.
+    bool isInited = false;
+
+private:
+    IALuckyCardData();
+
+    wire::RseLuckyCardGetInfo _set;
+};
+
+/// The dream wheel, and the latest wins on it.
+class IALuckyDialData {
+public:
+    struct Win {
+        std::int64_t arrival = 0;
+        std::string player;
+        int itemId = 0;
+        std::string count;
+    };
+
+    static IALuckyDialData& getInstance();
+
+    /// The values of a broadcast: name, item and count.
+    void addBroadCast(const std::vector<std::string>& values);
+
+    std::optional<wire::LuckyDialInfo> info;
+    std::deque<Win> broadcasts; ///< newest first
+};
+
+/// The extra reward of each activity.
+class IALuckyGoodsData {
+public:
+    static const IALuckyGoodsData& self();
+
+    /// Null for an activity that has none.
+    const ActivityReward* getActivityReward(ActivityType type) const;
+
+private:
+    IALuckyGoodsData();
+
+    std::map<ActivityType, ActivityReward> _rewards;
+};

@@ -50,6 +50,8 @@ public:
     std::vector<Realm> realms = usualRealms;
     /// Whoever enters a realm for the first time gets the veteran's record in place of a newcomer's.
     bool makesVeterans = false;
+    /// Such a player finds the starter base, and the tutorial behind them.
+    bool skipsTutorial = false;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     Guilds& guilds() { return _guilds; }

@@ -37,7 +37,9 @@ void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
 void addShopAnswers(Answers&);
 void addStoreAnswers(Answers&);
+void addTaskAnswers(Answers&);
 void addTowerAnswers(Answers&);
+void addTutorialAnswers(Answers&);
 void addVipAnswers(Answers&);
 void addWheelAnswers(Answers&);
 void addWorldAnswers(Answers&);
@@ -74,6 +76,8 @@ constexpr void (*features[])(Answers&) = {
     addBossAnswers,
     addBossFightAnswers,
     addMissionAnswers,
+    addTaskAnswers,
+    addTutorialAnswers,
     addOperationAnswers,
     addHarvestAnswers,
     addResearchAnswers,

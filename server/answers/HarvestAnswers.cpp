@@ -6,6 +6,7 @@
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
+#include "server/tutorial/Targets.h"
 
 using namespace platform;
 
@@ -99,6 +100,7 @@ Refusal collect(const Operation& operation, Building& building) {
     const Goods taken = whatFits(operation.player, stored);
     grant(operation.session, taken, Tell::InAnswer);
     building.set_stored(static_cast<int>(building.stored() - taken.metal - taken.oil));
+    countForTargets(operation.player, TargetType::ResourcesCollected, taken.metal + taken.oil);
     score(operation.player, BuildingRules::collectPoints(taken.metal + taken.oil));
     return Refusal::None;
 }

@@ -8,6 +8,7 @@
 #include "server/Tables.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
+#include "server/tutorial/Targets.h"
 
 using namespace platform;
 
@@ -83,6 +84,7 @@ MissionError grantMissionReward(Session& session, const std::string& key) {
     player.mutable_missions()->add_collected(mission->id);
     grant(session, rewardOf(*mission));
     score(player, pointsFor(*mission));
+    countForTargets(player, TargetType::Missions);
     return RewardGranted;
 }
 
@@ -97,6 +99,13 @@ void answerMission(Session& session, const wire::RceQuest& request) {
 }
 
 } // namespace
+
+/// All of the early missions are collected; of the later ones the client finds some fulfilled.
+void giveVeteranMissions(Player& player) {
+    constexpr int missionsCollected = 43;
+    for (int mission = 1; mission <= missionsCollected; ++mission)
+        player.mutable_missions()->add_collected(mission);
+}
 
 void addMissionAnswers(Answers& answers) {
     answers.add(answerMission);

@@ -3,6 +3,7 @@
 #include "server/Server.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Newcomer.h"
+#include "server/tutorial/Targets.h"
 
 namespace server {
 
@@ -32,6 +33,8 @@ Refusal payForTime(Session& session, const TimeOffer& offer, std::int64_t second
     const int most = CreditPrices::ofTime(std::max(offer.seconds, secondsLeft), terms);
     if (offer.credits < least || offer.credits > most)
         return Refusal::WrongPrice;
+    if (offer.credits == 0)
+        countForTargets(session.player(), TargetType::FreeSpeedups);
     return pay(session, {.credits = offer.credits});
 }
 

@@ -7,6 +7,7 @@
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/tutorial/Targets.h"
 
 namespace server {
 namespace {
@@ -24,7 +25,9 @@ void describeResearch(const Load& load, wire::RseLoad& answer) {
         *answer.add_academy() = academyRecordOf(research);
 }
 
-void raiseLevel(UnitResearch& research) {
+void raiseLevel(Player& player, UnitResearch& research) {
+    if (research.level() == 0)
+        countForTargets(player, TargetType::UnitsUnlocked);
     research.set_level(research.level() + 1);
     research.clear_time_left();
 }
@@ -64,7 +67,7 @@ Refusal researchAtOnce(const Operation& operation, Building& building) {
     const int price = CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.seconds, creditTermsOf(operation.player));
     if (const Refusal refusal = payCredits(operation.session, operation.request.credit(), price); isRefused(refusal))
         return refusal;
-    raiseLevel(researchOf(operation.player, unit));
+    raiseLevel(operation.player, researchOf(operation.player, unit));
     return Refusal::None;
 }
 
@@ -92,7 +95,7 @@ Refusal finishResearch(const Operation& operation) {
         return Refusal::NotNow;
     if (const Refusal refusal = payForTime(operation, research->time_left()); isRefused(refusal))
         return refusal;
-    raiseLevel(*research);
+    raiseLevel(operation.player, *research);
     return Refusal::None;
 }
 
@@ -123,7 +126,7 @@ void carryOnResearch(Server& server, Player& player, std::int64_t seconds) {
             research.set_time_left(static_cast<int>(research.time_left() - seconds));
             continue;
         }
-        raiseLevel(research);
+        raiseLevel(player, research);
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_RESEARCH_DONE);
         *update.mutable_building() = describe(*building);

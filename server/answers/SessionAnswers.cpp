@@ -10,6 +10,7 @@
 #include "server/world/Arena.h"
 #include "server/world/Siege.h"
 #include "session.pb.h"
+#include "server/tutorial/Targets.h"
 
 using namespace platform;
 
@@ -78,6 +79,7 @@ void answerInit(Session& session, const wire::RceInit&) {
     answer.set_r1(std::to_string(player.metal()));
     answer.set_r2(std::to_string(player.oil()));
     answer.set_tutorialstage(player.tutorial_stage());
+    answer.set_newtaskover(areTargetsOver(player));
     answer.mutable_record()->set_value1(player.stance());
     answer.set_maxdefence(60);
     setSwitches(*answer.mutable_misclock());
@@ -106,10 +108,6 @@ void keepStance(Session& session, const wire::RceRecord& request) {
     session.send(answer);
 }
 
-void keepTutorialStage(Session& session, const wire::RceTutorialStage& report) {
-    session.player().set_tutorial_stage(report.stage());
-}
-
 void keepHousing(Session& session, const wire::RceUpdatePeople& report) {
     session.player().set_housing_used(report.people());
 }
@@ -117,7 +115,7 @@ void keepHousing(Session& session, const wire::RceUpdatePeople& report) {
 } // namespace
 
 void addSessionAnswers(Answers& answers) {
-    answers.add(sendTables, answerInit, answerHeartbeat, keepStance, keepTutorialStage, keepHousing);
+    answers.add(sendTables, answerInit, answerHeartbeat, keepStance, keepHousing);
     answers.hook({.login = pushHonours});
 }
 

@@ -5,6 +5,7 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/tutorial/Targets.h"
 
 namespace server {
 namespace {
@@ -92,6 +93,7 @@ std::optional<Goods> takeFromQueue(const Player& player, Building& producer, int
 Soldier& finishUnit(Player& player, Building& producer) {
     const int type = producer.production().queue(0).type();
     takeFromQueue(player, producer, 0);
+    countForTargets(player, TargetType::UnitsProduced);
     const platform::Point flag{double(producer.rally_x()), double(producer.rally_y())};
     return enlistAround(player, type, producer.has_rally_x() ? flag : BuildingRules::firstRallyPoint);
 }

@@ -6,6 +6,7 @@
 #include "server/army/Queues.h"
 #include "server/base/Defences.h"
 #include "server/base/Research.h"
+#include "server/tutorial/Targets.h"
 
 using namespace platform;
 
@@ -119,6 +120,8 @@ void raiseLevel(Player& player, Building& building, std::int64_t creditsPaid) {
     const BuildingProps& props = propsOf(building);
     const std::int64_t points = isBeingBuilt(building) ? BuildingRules::constructionPoints(props)
                                                        : BuildingRules::upgradePoints(props, building.level() + 1);
+    if (!isBeingBuilt(building))
+        countForTargets(player, TargetType::Upgrades);
     building.set_level(building.level() + 1);
     building.clear_work_left();
     building.clear_is_overdriven();

@@ -20,6 +20,7 @@ void giveVeteranConquests(Player&);
 void giveVeteranDefences(Player&);
 void giveVeteranBattles(Player&);
 void giveVeteranDrill(Player&);
+void giveVeteranMissions(Player&);
 void giveVeteranResearch(Player&);
 
 namespace {
@@ -49,6 +50,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranDefences,
     giveVeteranBattles,
     giveVeteranDrill,
+    giveVeteranMissions,
     giveVeteranConquests,
     giveVeteranArmyGroup,
     giveVeteranArena,

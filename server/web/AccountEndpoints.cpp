@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/prepared/PreparedGuilds.h"
 #include "server/prepared/Veteran.h"
+#include "server/tutorial/Tutorial.h"
 
 using namespace platform;
 
@@ -76,8 +77,10 @@ Player* playerOn(Server& server, Account& account, const Realm& realm) {
     if (server.makesVeterans) {
         makeVeteran(player);
         giveVeteranGuild(server.guilds(), player);
-        server.players().save(player);
+    } else if (!server.skipsTutorial) {
+        beginTutorial(player);
     }
+    server.players().save(player);
     account.players[realm.id] = player.id();
     server.accounts().save(account);
     return &player;

@@ -65,9 +65,12 @@ void showHud() {
         MainUIs::hideAll();
 }
 
-void placeBuildings(const std::vector<BuildingRecord>& records) {
+void placeBuildings(const BaseRecord& base) {
     BASE::_buildingCounts.clear();
-    for (const BuildingRecord& record : records) {
+    if (base.cameEmpty && GLOBAL::_mode == Mode::Build && !TUTORIAL::_completed)
+        return TUTORIAL::SetupStarterBase();
+
+    for (const BuildingRecord& record : base.buildingdata) {
         const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(record.t);
         if (!building)
             continue;
@@ -156,7 +159,7 @@ void BASE::Build(const BaseRecord& record) {
     haltingOnFailure("BASE.Build B: ", prepareGround);
     _worker = Units::Spawn({}, Units::UNIT_WORKER, workerId);
     showHud();
-    placeBuildings(record.buildingdata);
+    placeBuildings(record);
     if (GLOBAL::_mode == Mode::Build)
         haltingOnFailure("BASE.Build F: ", bringBackStrays);
     haltingOnFailure("BASE.Build H: ", [] {
@@ -203,7 +206,6 @@ void BASE::ProcessD() {
     Save();
     QUESTS::Check();
     PATHING::ResetCosts();
-    TUTORIAL::Process();
     HideFootprints();
     _loading = false;
 

@@ -22,6 +22,7 @@ struct BaseRecord {
     std::optional<std::int64_t> r1, r2, credits;
     std::int64_t basevalue = 0, points = 0;
     std::vector<BuildingRecord> buildingdata;
+    bool cameEmpty = false; ///< its one building is the command centre that no base is without
     std::vector<ArmyRecord> monsters;
     std::map<int, Academy::Research> academy; ///< by unit type
     std::optional<MineRecord> minefactory;

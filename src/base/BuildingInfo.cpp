@@ -73,7 +73,8 @@ void BuildingInfo::Show(BuildingBase& building) {
 }
 
 void BuildingInfo::Hide() {
-    if (isOpen() && Clock::now() - popUpBuiltAt >= closeGuard)
+    // In the tutorial no tap on the ground closes it: left open after a quick tap, it would hide the HUD for good.
+    if (isOpen() && (!TUTORIAL::_completed || Clock::now() - popUpBuiltAt >= closeGuard))
         close();
 }
 

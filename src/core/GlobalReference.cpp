@@ -7,7 +7,7 @@
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "features/store/VIPManager.h"
-#include "features/tutorial/FreshTargetConfig.h"
+#include "features/tutorial/rules/FreshTargetConfig.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "tutorial.pb.h"

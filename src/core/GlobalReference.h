@@ -20,7 +20,7 @@ class LuckyOnlineInfo;
 class RseNewTask;
 } // namespace wire
 
-class FreshTargetConfig;
+struct FreshTargetConfig;
 
 struct GuildEnemyInfo {
     std::int64_t r1 = 100, r2 = 100; ///< the honour and contribution that the attacker can win

@@ -250,11 +250,25 @@ void rseQuest_hd(const wire::RseQuest& answer) {
 
 } // namespace
 
-void BaseExchanges::requestQuest(const std::string& key) {
+void BaseExchanges::requestQuest(const std::string& key, const MissionOutcome& outcome) {
+    const auto fail = [outcome] {
+        if (outcome.failed)
+            outcome.failed();
+    };
+    const auto judge = [outcome, fail](const wire::RseQuest& answer) {
+        if (answer.error() == Granted && outcome.granted)
+            outcome.granted();
+        if (answer.error() == Granted || answer.error() == CollectedBefore || !TUTORIAL::_completed)
+            return;
+        GLOBAL::Message(Locales::Get("mission_refused"), {.button = Locales::Get("btn_ok")});
+        fail();
+    };
+
     wire::RceQuest request;
     request.set_type(key);
-    PendingRequests::send<wire::RseQuest>(
-        request, {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; }});
+    PendingRequests::send<wire::RseQuest>(request, {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
+                                                    .then = judge,
+                                                    .otherwise = [fail](PendingRequests::Failure) { fail(); }});
 }
 
 void BaseExchanges::bindHandlers() {

@@ -2,6 +2,7 @@
 
 #include "core/Mode.h"
 
+#include <functional>
 #include <string>
 
 struct SaveRecord;
@@ -23,7 +24,12 @@ public:
     /// A list goes to the open world map; one player's base is then visited.
     static void requestNeighbousGet(Lookup kind, const std::string& userId = {}, const std::string& baseId = "0");
     /// `key` is a mission's, as "Q3".
-    static void requestQuest(const std::string& key);
+    /// Neither is called for a mission that was collected before.
+    struct MissionOutcome {
+        std::function<void()> granted;
+        std::function<void()> failed; ///< refused or unanswered; the player has been told
+    };
+    static void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
 
 protected:
     static void bindHandlers();

@@ -47,6 +47,7 @@ void CommunicateWatcher::InitReceive() {
     StoreExchanges::bindHandlers();
     ActivityExchanges::bindHandlers();
     ChatExchanges::bindHandlers();
+    TaskExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }
 

@@ -14,6 +14,7 @@
 #include "dispatch/StoreExchanges.h"
 #include "dispatch/WorldExchanges.h"
 #include "dispatch/ActivityExchanges.h"
+#include "dispatch/TaskExchanges.h"
 
 /// The one place where messages meet game code. A feature calls its own senders, as `StoreExchanges::...`,
 /// so that it need not include those of all the others.
@@ -34,6 +35,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public RankExchanges,
                            public SocialExchanges,
                            public StoreExchanges,
+                           public TaskExchanges,
                            public WorldExchanges {
 public:
     /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.

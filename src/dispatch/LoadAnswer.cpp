@@ -118,6 +118,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .basevalue = integerIn(answer.basevalue()),
         .points = pointsIn(answer),
         .buildingdata = buildingdata_ProtoToJson(answer.buildingdata()),
+        .cameEmpty = answer.buildingdata().empty(),
         .monsters = army_ProtoToJson(answer.army()),
         .academy = academy_ProtoToJson(answer.academy()),
         .monsterbaiter = monsterbaiter_ProtoToJson(answer.monsterbaiter()),

@@ -68,6 +68,9 @@
 #include "features/activities/windows/Wnd_InnerActivity.h"
 #include "features/activities/windows/Wnd_QVSinglePay.h"
 #include "features/activities/windows/Wnd_QVTowerShop.h"
+#include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
+#include "features/tutorial/windows/Wnd_Mission.h"
+#include "features/tutorial/windows/Wnd_Rename.h"
 
 WindowManager::WindowManager() {
     WindowClassPool = {
@@ -151,6 +154,11 @@ WindowManager::WindowManager() {
         {ShouchongWindow, make<Wnd_FirstChongzhi>},
         {ThrowCardWindow, make<Wnd_ThrowCard>},
         {UseCardWindow, make<Wnd_UseCard>},
+
+        // Tutorial and tasks
+        {FreshTargetWindow, make<Wnd_FreshTargetLoopup>},
+        {MissionWindow, make<Wnd_Mission>},
+        {RenameWindow, make<Wnd_Rename>},
 
         // World
         {ARENA_RANK_WINDOW, make<Wnd_ArenaRank>},

@@ -16,6 +16,7 @@ protected:
             buildingdata { id: 3 t: 21 l: 3 X: 200 Y: 200 cB: 900 } academy { type: "u4" l: 2 }
             quests { g { b14lvl: 5 AttackEnemy: 99 ResLoot: 250 } c: "Q1:2" })"));
         QUESTS::_quests.clear();
+        std::erase_if(QUESTS::_completed, [](const auto& entry) { return entry.second == Completed; });
     }
 
     static void addMission(int id, const std::string& rules = "{}") {

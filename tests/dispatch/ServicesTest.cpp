@@ -70,6 +70,10 @@ TEST_F(Services, TheServerKeepsTheStanceAndItsWordIsNotEchoed) {
 }
 
 TEST_F(Services, ReportsReachTheServer) {
+    CommunicateWatcher::requestTutorialStage(5);
+    wait();
+    EXPECT_EQ(player.tutorial_stage(), 120) << "there is no way back into the tutorial";
+    player.set_tutorial_stage(11);
     CommunicateWatcher::requestTutorialStage(12);
     CommunicateWatcher::rceVerificationQuestion_hd(3, 21);
     wait();

@@ -63,6 +63,7 @@ TEST_P(ScreenShapes, AtHomeNothingOverlapsAndTheMapKeepsMostOfTheScreen) {
     BASE::friendGiftNum = 1;
     GLOBAL::_openNewStore = GlobalReference::isVipFuncOn = NoticeData::getInstance().isNew = true;
     GLOBAL::_displayAlwaysVIPLv = 0;
+    GlobalReference::setOnlineAwardInfo(nullptr); // it would take the gift's place
     MainUIs::Setup();
     MainUIs::Update();
     BroadcastData::getInstance().addMessage({12, {"Reinholt", "500"}});

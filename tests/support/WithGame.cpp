@@ -21,6 +21,7 @@ server::Server::Options inStorage(server::Server::Options options) {
 } // namespace
 
 Game::Game(Size screen, server::Server::Options options) : player(screen), server(inStorage(std::move(options))) {
+    server.skipsTutorial = true;
     Device::Parameters parameters = Device::launchParameters();
     parameters[Deployment::operatorAddress] = server.webAddress();
     Device::setLaunchParameters(std::move(parameters));

@@ -14,7 +14,8 @@ public:
 
     /// From the logos to a session that has its init answer, as a guest on the realm that is offered.
     void startSession();
-    /// The same, and on until the own base stands and the loading screen is gone.
+    /// The same, and on until the own base stands and the loading screen is gone. The tutorial is behind the player,
+    /// unless `server.skipsTutorial` was switched off.
     void enterBase();
     /// The same as the veteran.
     void startAsVeteran();

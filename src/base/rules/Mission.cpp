@@ -1,6 +1,7 @@
 #include "base/rules/Mission.h"
 
 #include "core/rules/Table.h"
+#include "platform/foundation/Strings.h"
 
 #include <algorithm>
 #include <ranges>
@@ -12,8 +13,16 @@ Columns<Mission> Mission::columns() {
         mission.rewardRes.assign(amounts.begin(), amounts.end());
         return isList;
     };
+    // The table writes "#" for each quotation mark, and a spreadsheet may have added real ones.
+    const auto readRules = [](std::string_view cell, Mission& mission) {
+        const std::string json = platform::replaceAll(platform::replaceAll(cell, "\"", ""), "#", "\"");
+        const auto rules = platform::Json::parse(json, nullptr, false);
+        if (rules.is_object())
+            mission.rules = rules;
+        return rules.is_object();
+    };
     return {{"id", &Mission::id},         {"order", &Mission::order}, {"enable", &Mission::enable},
-            {"prereq", &Mission::prereq}, {"rules", &Mission::rules}, {"rewardRes", +readRewards}};
+            {"prereq", &Mission::prereq}, {"rules", +readRules}, {"rewardRes", +readRewards}};
 }
 
 std::string missionKey(int id) {

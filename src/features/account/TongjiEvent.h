@@ -11,6 +11,7 @@ struct TongjiEvent : platform::Event {
     static constexpr Type googleQudao{"googleQudao", platform::Bubbles::Yes};
     static constexpr Type GooglePush{"GooglePush", platform::Bubbles::Yes};
     static constexpr Type tapjoy{"tapjoy", platform::Bubbles::Yes};
+    static constexpr Type tapjoyTutorialComplete{"tapjoyTutorialComplete", platform::Bubbles::Yes};
     static constexpr Type tapjoyLevelToTen{"tapjoyLevelToTen", platform::Bubbles::Yes};
     static constexpr Type tapjoyLevelToTwentyFive{"tapjoyLevelToTwentyFive", platform::Bubbles::Yes};
 

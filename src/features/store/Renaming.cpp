@@ -26,16 +26,6 @@ const std::map<NameRefusal, const char*> nameRefusals{
     {NameRefusal::BannedWord, "modifyName_badwords"},
 };
 
-/// The player may have gone to another base while the request was under way.
-void showNewName(const std::string& name) {
-    GLOBAL::renameStr = name;
-    if (GLOBAL::_mode != Mode::Build)
-        return;
-    BASE::_baseName = name;
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->showName(BASE::BaseNameWithRank());
-}
-
 } // namespace
 
 void Renaming::request(const std::string& name, int cardRecord) {
@@ -66,4 +56,14 @@ void Renaming::finish(bool isRenamed, const std::string& name, int cardRecord) {
     BagInfo::getInstance().useCardById(cardRecord, BagOperation::UseCard, 1);
     TextTipManager::getInstance().addTip(Locales::Get("modifyName_succ"));
     showNewName(name);
+}
+
+/// The player may have gone to another base while the request was under way.
+void Renaming::showNewName(const std::string& name) {
+    GLOBAL::renameStr = name;
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    BASE::_baseName = name;
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->showName(BASE::BaseNameWithRank());
 }

@@ -8,6 +8,8 @@ public:
     /// Tells the player what is wrong with the name, or else how the request has ended. While one is under way, another
     /// is ignored. `cardRecord` is the card's record in the bag.
     static void request(const std::string& name, int cardRecord);
+    /// Takes over a name that the operator has accepted.
+    static void showNewName(const std::string& name);
 
 private:
     static void finish(bool isRenamed, const std::string& name, int cardRecord);

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "base/rules/Mission.h"
-#include "core/NotBuiltYet.h"
 
-/// The table of missions.
+/// The table of missions, and their texts.
 class QuestData {
 public:
-    /// Those that are switched on.
-    static Missions getQuestObj() {
-        notBuiltYet("QuestData::getQuestObj");
-        return {};
-    }
+    /// Those that are in play.
+    static Missions getQuestObj();
+
+    /// What is to be done, and the adviser's word on it. Empty where the language pack has none.
+    static std::string description(const Mission& mission);
+    static std::string rubi_pre(const Mission& mission);
 };

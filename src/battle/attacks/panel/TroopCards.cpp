@@ -56,6 +56,10 @@ void TroopCards::refresh() {
     _strip.refresh();
 }
 
+void TroopCards::setEnabled(bool enabled) {
+    _strip.setMouseChildren(enabled);
+}
+
 void TroopCards::connect(Sprite& card, int index) {
     const Obj_unitData& unit = *_types[index];
     RemotePicture::show(card.get<Holder>("infoMc.icon"),

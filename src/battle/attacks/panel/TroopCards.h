@@ -23,6 +23,7 @@ public:
     /// Nothing if the first card cannot be used, until the player picks another.
     std::optional<int> chosenType() const;
     void refresh();
+    void setEnabled(bool enabled);
 
 private:
     void connect(platform::Sprite& card, int index);

@@ -16,6 +16,8 @@ public:
     /// False while troops are being placed.
     bool isAttack() const { return _isAttack; }
     std::optional<int> sendUnitId() const { return _cards.chosenType(); }
+    /// Without them the chosen card stays chosen.
+    void setCardsEnabled(bool enabled) { _cards.setEnabled(enabled); }
     platform::DisplayObject& attackButton() const { return get("panel.selectMc.attackBtn"); }
 
 private:

@@ -1,0 +1,435 @@
+// The tutorial, step by step. The table at the end has the whole story on one screen.
+#include "features/tutorial/TutorialScript.h"
+
+#include "base/BASE.h"
+#include "base/BuildCatalogue.h"
+#include "base/BuildingInfo.h"
+#include "base/BuildingOptions.h"
+#include "base/QUESTS.h"
+#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/UIManager.h"
+#include "battle/attacks/UIRightAttack.h"
+#include "battle/attacks/panel/UI_SendTroops.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "buildings/MoveBar.h"
+#include "core/GLOBAL.h"
+#include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
+#include "dispatch/BattleExchanges.h"
+#include "display/MAP.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/STORE.h"
+#include "features/tutorial/Stagecraft.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "features/tutorial/TutorialConditions.h"
+#include "launcher/PlatformManager.h"
+#include "launcher/account/ServerInfo.h"
+#include "launcher/edition/PlatformUserInfo.h"
+#include "platform/foundation/Strings.h"
+#include "platform/time/Clock.h"
+#include "ui/POPUPS.h"
+#include "ui/WindowManager.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/UILeft.h"
+#include "ui/hud/UIRight.h"
+#include "ui/hud/UITop.h"
+#include "ui/menu/Wnd_UI.h"
+#include "display/GMainDisplay.h"
+#include "display/GmouseComponent.h"
+
+using namespace platform;
+using namespace std::chrono_literals;
+
+namespace TutorialScript {
+namespace {
+
+using namespace Stagecraft;
+using namespace TutorialConditions;
+
+constexpr auto show = TUTORIAL::AddTurtorial;
+/// A window has come to its place by then.
+constexpr auto moment = 0.1s;
+/// Raiders and reinforcements are in nobody's army.
+constexpr int idOfExtras = 1;
+
+// ---- The raid ----
+
+void beginRaid() {
+    constexpr Point onDefenders{804, -118}, onRaiders{481, 352};
+    constexpr struct {
+        Units::Type type;
+        Point place;
+        double angle;
+    } raiders[] = {
+        {Units::UNIT_FOOT_RIFLE, {-163, 188}, -164}, {Units::UNIT_FOOT_RIFLE, {-209, 172}, -164},
+        {Units::UNIT_FOOT_RIFLE, {-184, 163}, -164}, {Units::UNIT_FOOT_SAW, {-170, 190}, 124},
+        {Units::UNIT_FOOT_SAW, {-209, 202}, 124},    {Units::UNIT_FOOT_FLAME, {-190, 210}, 119},
+    };
+
+    Units::_nurfEnemy = true; // what falls in the raid is lost to the player for good
+    for (const auto& [type, place, angle] : raiders)
+        Units::Spawn(place, type, idOfExtras, {.side = Side::Attacker})->face(angle);
+    Units::_nurfEnemy = false;
+    cutTo(onDefenders);
+    show({.text = line(1), .until = ConditionFalse});
+
+    const auto comeBack = [=] {
+        glideTo(onDefenders, {.time = 1s, .delay = 1s, .onArrival = [] { after(1s, TUTORIAL::Advance); }});
+    };
+    glideTo(onRaiders, {.time = 1.5s, .delay = 1s, .onArrival = comeBack});
+}
+
+void moveDefenders() {
+    constexpr TargetZone zone{{-350, 350}, 150};
+    for (const auto& unit : Units::_units)
+        unit->_attacker ? unit->Deselect() : unit->Select();
+    Units::_blockSelect = true; // or a tap on one of them could leave nobody to take the next order
+    show({.text = line(2), .finger = atMapPoint(zone.centre), .zone = zone, .until = ConditionUnitsArriveAtTUTORIALZONE});
+}
+
+/// Soldiers are thin: a tap between two of them would look right, and order nothing.
+void attackRaiderNear(const MouseEvent& tap) {
+    const Point point = GMainDisplay::stageToMap(tap.position);
+    if (!TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + point))
+        return;
+    Units::Order(**std::ranges::min_element(Units::_units, {}, [&](const auto& unit) {
+        return std::pair(!unit->_attacker, (unit->position() - point).length());
+    }));
+    GMainDisplay::UI_Order_.Attack(point);
+}
+
+void attackRaiders() {
+    constexpr Point onBothSides{620, 110};
+    const auto pointAtThem = [] {
+        constexpr TargetZone zone{{-184, 180}, 100};
+        show({.text = line(3), .finger = atMapPoint(zone.centre), .zone = zone, .until = ConditionAttackerHurt});
+        GMainDisplay::mouseNode->addEventListener(MouseEvent::mouseUp, TUTORIAL::thisStep(), [](const MouseEvent& tap) { attackRaiderNear(tap); });
+    };
+    glideTo(onBothSides, {.onArrival = pointAtThem});
+}
+
+void finishRaiders() {
+    Units::_blockSelect = false;
+    show({.until = ConditionKillAllEnemyInBase});
+}
+
+// ---- Missions ----
+
+/// One that was collected before the game was closed is not offered again.
+void openMissions(int mission, int text) {
+    const std::string key = missionKey(mission);
+    if (QUESTS::stateOf(key) == MissionState::Collected)
+        return TUTORIAL::skipTo(TUTORIAL::_tutorialStep + 2);
+
+    QUESTS::_completed[key] = MissionState::Completed;
+    showWithLeftBar({.text = line(text),
+                     .finger = at(&MainUIs::UILeft_->missionBtn(), Anchor::Above),
+                     .until = windowIsOpen(WindowManager::MissionWindow)});
+}
+
+void collectMission(std::string text = {}) {
+    showAfter(moment, {.text = std::move(text),
+                       .finger = atOfferedControl(Anchor::Right),
+                       .until = windowIsClosed(WindowManager::MissionWindow)});
+}
+
+void endRaid() {
+    BattleExchanges::requestBaseBattleModify(GLOBAL::armyModify, {});
+    Units::_blockOrders = true;
+    openMissions(1, 5);
+}
+
+// ---- The main menu ----
+
+void openMenu(int text) {
+    showWithRightBar({.text = line(text), .finger = at(&MainUIs::UIRight_->mainMenuBtn(), Anchor::Above), .until = Wnd_UI::open});
+}
+
+void chooseInMenu(WindowManager::Name window) {
+    showAfter(moment, {.finger = atOfferedControl(Anchor::Above), .until = windowIsOpen(window)});
+}
+
+// ---- Building a barracks ----
+
+BuildCatalogue* openCatalogue() {
+    return WindowManager::getInstance().getCurrentWindowOpened<BuildCatalogue>(WindowManager::BuildingWindow);
+}
+
+void turnCatalogueToBarracks() {
+    constexpr int lessonOfBarracks = 7;
+    if (BuildCatalogue* catalogue = openCatalogue()) {
+        catalogue->tutorialHack(lessonOfBarracks);
+        catalogue->gotoTab(static_cast<int>(BuildingGroup::Army));
+    }
+    TUTORIAL::Advance();
+}
+
+void buyBarracks() {
+    cutTo({470, 227});
+    show({.finger = at(openCatalogue()->tutorialButton(), Anchor::Below), .until = ConditionBuilding});
+}
+
+void placeBarracks() {
+    GLOBAL::_newBuilding->setBuildingPos({52, 40});
+    const auto okButton = []() -> std::optional<Rect> {
+        const MoveBar* bar = GLOBAL::_newBuilding ? GLOBAL::_newBuilding->moveBar() : nullptr;
+        return bar ? atMapPoint(bar->okBounds().center()).place() : std::nullopt;
+    };
+    show({.text = line(14), .finger = {okButton, Anchor::Top}, .until = ConditionBuildOrUpgradeBuilding});
+}
+
+// ---- Finishing the worker's job at once ----
+
+void offerToFinishWork() {
+    BuildingBase* job = BASE::_worker ? BASE::_worker->targetBuilding() : nullptr;
+    if (!job || !job->isUnderWork())
+        return TUTORIAL::skipTo(TUTORIAL::_tutorialStep + 2);
+    STORE::QuickSpeedup(*job);
+    show({.until = ConditionPopupsOpen});
+}
+
+void finishWork(int text) {
+    BASE::BuildingDeselect();
+    showAfter(moment, {.text = line(text), .finger = atOfferedControl(Anchor::Right), .until = ConditionWorkerFree});
+}
+
+void closeOffer() {
+    POPUPS::Next();
+    TUTORIAL::Advance();
+}
+
+// ---- Training riflemen, and upgrading the power plant ----
+
+void selectBuilding(BuildingBase& building, int text) {
+    TUTORIAL::targetBuilding = &building;
+    show({.text = line(text), .finger = atBuilding(building), .until = BuildingInfo::isOpen});
+}
+
+void openBarracks() {
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Top), .until = windowIsOpen(WindowManager::ZaobingWindow)});
+}
+
+void queueRiflemen() {
+    TUTORIAL::targetBuilding = {};
+    show({.text = line(20), .finger = atOfferedControl(Anchor::Edge), .until = ConditionBuilt5RIFLE});
+}
+
+void finishQueue() {
+    showAfter(1s, {.text = line(21),
+                   .finger = atOfferedControl(Anchor::Top),
+                   .until = windowIsClosed(WindowManager::ZaobingWindow)});
+}
+
+void lookAtPowerPlant() {
+    constexpr int stepAfterOrder = 49;
+    const BuildingBase& plant = *GLOBAL::_bPowerFactory;
+    MainUIs::UILeft_->addjustForTutorial();
+    if (plant.isUnderWork() || plant._lvl > 1)
+        return TUTORIAL::skipTo(stepAfterOrder);
+    glideToBuilding(plant);
+}
+
+void openUpgrade() {
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Top), .until = BuildingOptions::isOpen});
+}
+
+void orderUpgrade() {
+    TUTORIAL::targetBuilding = {};
+    show({.finger = atOfferedControl(Anchor::Edge), .until = ConditionBuildOrUpgradeBuilding});
+}
+
+// ---- The first campaign battle ----
+
+void openCampaigns() {
+    showWithLeftBar({.text = line(27),
+                     .blocker = true,
+                     .finger = at(&MainUIs::UILeft_->pveBtn(), Anchor::Above),
+                     .until = windowIsOpen(WindowManager::PVE_WINDOW)});
+}
+
+void enterCampaign() {
+    Units::_blockOrders = Units::_blockSelect = Units::_blockAttackingBuildings = false;
+    showAfter(moment, {.finger = atOfferedControl(Anchor::Left), .until = windowIsOpen(WindowManager::ZhanyiWindow)});
+}
+
+void scoutEnemy() {
+    constexpr int scoutingMusic = 1;
+    cutTo({650, 330});
+    glideTo({500, 280}, {.time = 15s, .gentleStart = false});
+    SOUNDS::MusicIntensity(scoutingMusic);
+    MainUIs::_attackRightUI->showForTutorial();
+    show({.text = line(30), .finger = at(&MainUIs::_attackRightUI->attackButton(), Anchor::Above), .until = ConditionAttackNPC});
+}
+
+/// A battle that ends without a victory leads home, where the tutorial takes it up again.
+void showInBattle(const Lesson& lesson) {
+    show(lesson);
+    Clock::events().addEventListener(Clock::frame, TUTORIAL::thisStep(), [isTold = false]() mutable {
+        if (ATTACK::attackEndPopup && !ConditionAttackWin() && !std::exchange(isTold, true))
+            show({.text = Locales::getTutorials("tutorial_retry"), .finger = atOfferedControl(Anchor::Edge), .until = ConditionFalse});
+    });
+}
+
+void landRiflemen() {
+    constexpr int battleMusic = 2;
+    constexpr TargetZone landing{{778, -264}, 150};
+    glideTo({-258, 450}, {});
+    SOUNDS::MusicIntensity(battleMusic);
+    UIManager::sendTroops()->setCardsEnabled(false);
+    showInBattle({.text = line(31), .finger = atMapPoint(landing.centre), .zone = landing, .until = ConditionSend5RIFLE});
+}
+
+void startBattle() {
+    UI_SendTroops& panel = *UIManager::sendTroops();
+    panel.setCardsEnabled(true);
+    showInBattle({.text = line(32), .finger = at(&panel.attackButton(), Anchor::Above), .until = ConditionStartAttack});
+}
+
+void sendInTanks() {
+    constexpr Point places[] = {{330, -300}, {350, -260}, {400, -210}, {430, -190},
+                                {490, -165}, {520, -132}, {586, -100}, {610, -75}};
+    for (const Point place : places) {
+        Unit& tank = *Units::Spawn(place, Units::UNIT_VEHICLE_TANK1, idOfExtras,
+                                   {.side = Side::Attacker, .fadeIn = true, .flag = Unit::Flag::Jinnang});
+        tank._startingCell = Unit::REINFORCEMENT_CELL;
+        tank.Select();
+    }
+    show({.text = line(33), .until = ConditionFalse});
+    after(5s, TUTORIAL::Advance);
+}
+
+void followTanks() {
+    MAP::FocusTo({100, 0}, {.time = 2s, .target = Glide::MapPointToCentre});
+    showInBattle({.text = line(34), .until = ConditionAttackPhase1});
+}
+
+// ---- Rank and name ----
+
+void openMenuForRank() {
+    constexpr int stepAfterPromotion = 59;
+    ConditionRankLevel2() ? TUTORIAL::skipTo(stepAfterPromotion) : openMenu(56);
+}
+
+void openPromotion() {
+    show({.text = line(57),
+          .finger = atOfferedControl(Anchor::Below),
+          .until = windowIsOpen(WindowManager::MilitaryRankLevelUpWindow)});
+}
+
+void enjoyPromotion() {
+    MainUIs::UITop_->setVisible(false);
+    show({.until = windowIsClosed(WindowManager::MilitaryRankWindow)});
+}
+
+void takePlatformName(const std::string& name) {
+    if (!name.empty() && !contains(BASE::BaseNameWithRank(), name))
+        ServerInfo::rename(name, Owner::none(), [](const std::string&) {});
+    MainUIs::UITop_->showName(
+        Locales::Get("player_base_name", positional(name, MilitaryRankManager::getPlayerMilitaryRankName())));
+    TUTORIAL::Advance();
+}
+
+void askForName() {
+    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
+    if (user && PlatformManager::suportPlatUserNickname())
+        return takePlatformName(user->platUserName);
+    WindowManager::getInstance().openWindow(WindowManager::RenameWindow);
+    show({.until = windowIsClosed(WindowManager::RenameWindow)});
+}
+
+// ---- The story ----
+
+/// Whether the player may drag the map from this step on.
+enum class Drag { AsBefore, Off, On };
+
+struct Step {
+    int number;
+    void (*play)();
+    Drag drag = Drag::AsBefore;
+    std::optional<int> loggedAs = number; ///< in the operator's log of how far newcomers get
+};
+
+// clang-format off
+constexpr Step story[] = {
+    {1, beginRaid, Drag::Off},
+    {2, moveDefenders},
+    {3, attackRaiders},
+    {4, finishRaiders, Drag::On},
+    {5, endRaid, Drag::Off},
+    {6, [] { collectMission(line(6)); }, Drag::Off},
+
+    {9, [] { openMenu(11); }},
+    {10, [] { chooseInMenu(WindowManager::BuildingWindow); }, Drag::Off},
+    {11, turnCatalogueToBarracks},
+    {12, buyBarracks, Drag::Off},
+    {13, placeBarracks},
+    {14, offerToFinishWork, Drag::AsBefore, std::nullopt},
+    {15, [] { finishWork(15); }},
+    {16, closeOffer},
+
+    {17, [] { glideToBuilding(*GLOBAL::_bBarracks); }, Drag::Off},
+    {18, [] { selectBuilding(*GLOBAL::_bBarracks, 18); }},
+    {19, openBarracks, Drag::Off},
+    {20, queueRiflemen},
+    {21, finishQueue},
+    {22, [] { openMissions(2, 22); }, Drag::Off},
+    {23, [] { collectMission(); }, Drag::Off},
+
+    {25, [] { show({.text = line(25), .speaker = Speaker::Enemy, .blocker = true}); }},
+    {26, openCampaigns, Drag::AsBefore, std::nullopt},
+    {27, enterCampaign, Drag::On},
+    {28, [] { show({.finger = atOfferedControl(Anchor::Edge), .until = ConditionSpyNPC}); }},
+    {30, scoutEnemy},
+    {31, landRiflemen, Drag::Off},
+    {32, startBattle, Drag::On},
+    {33, sendInTanks},
+    {34, followTanks},
+    {35, [] { showInBattle({.text = line(35), .until = ConditionAttackWin}); }},
+    {36, [] { show({.finger = atOfferedControl(Anchor::Edge), .until = ConditionHome}); }},
+    {40, [] { openMissions(3, 40); }, Drag::Off},
+    {41, [] { collectMission(); }, Drag::Off},
+
+    {45, lookAtPowerPlant, Drag::Off},
+    {46, [] { selectBuilding(*GLOBAL::_bPowerFactory, 46); }, Drag::Off},
+    {47, openUpgrade, Drag::Off},
+    {48, orderUpgrade, Drag::Off},
+    {49, offerToFinishWork, Drag::AsBefore, std::nullopt},
+    {50, [] { finishWork(49); }, Drag::AsBefore, 49},
+    {51, closeOffer},
+    {52, [] { openMissions(4, 50); }, Drag::Off},
+    {53, [] { collectMission(); }, Drag::Off},
+
+    {55, openMenuForRank},
+    {56, [] { chooseInMenu(WindowManager::MilitaryRankWindow); }, Drag::Off},
+    {57, openPromotion},
+    {58, [] { show({.finger = atOfferedControl(Anchor::Right), .until = ConditionRankLevel2}); }},
+    {59, enjoyPromotion},
+    {111, askForName},
+    {119, [] { show({.text = line(119), .blocker = true}); }},
+    {120, TUTORIAL::complete},
+};
+// clang-format on
+
+void play(int number) {
+    constexpr int stepToBuildBarracks = 9, stepAfterPlacing = 14;
+    const Step* step = std::ranges::find(story, number, &Step::number);
+    if (step == std::end(story))
+        return TUTORIAL::Advance();
+    if (number == stepToBuildBarracks && !BASE::getBuildingsByType(BuildingType::Barracks).empty())
+        return TUTORIAL::skipTo(stepAfterPlacing);
+
+    if (step->loggedAs)
+        PlayerGuideLog::getInstance().log("BeginnerGuide_" + std::to_string(*step->loggedAs));
+    if (step->drag != Drag::AsBefore)
+        MAP::_canScroll = step->drag == Drag::On;
+    step->play();
+}
+
+} // namespace
+} // namespace TutorialScript
+
+void playTutorialStep(int number) {
+    TutorialScript::play(number);
+}

@@ -1,0 +1,62 @@
+#include "features/tutorial/windows/Wnd_Rename.h"
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/Renaming.h"
+#include "features/store/rules/NameRules.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/account/ServerInfo.h"
+#include "ui/WindowManager.h"
+#include "ui/WordManager.h"
+
+using namespace platform;
+
+namespace {
+
+const std::map<NameRefusal, const char*> firstNameRefusals{
+    {NameRefusal::Empty, "please_inputName"}, {NameRefusal::TooShort, "name_tooshort"},
+    {NameRefusal::TooLong, "name_toolong"},   {NameRefusal::IllegalCharacter, "illegalCharacter"},
+    {NameRefusal::BannedWord, "word_mingan"},
+};
+
+} // namespace
+
+void Wnd_Rename::excuteBeforeOpen() {
+    field("jidi_tf").setText(MilitaryRankManager::getPlayerMilitaryRankName());
+    onClick("sure", &Wnd_Rename::submit);
+    addTargetEvent(material(), KeyboardEvent::keyUp, &Wnd_Rename::onKeyUp);
+    field("nameTxt").takeFocus();
+}
+
+void Wnd_Rename::onKeyUp(const KeyboardEvent& release) {
+    if (release.key == Key::Enter)
+        submit();
+}
+
+void Wnd_Rename::submit() {
+    const std::string name = field("nameTxt").text();
+    const NameRefusal refusal = whyNotName(name, WordManager::getInstance().isBad(name));
+    if (refusal != NameRefusal::None)
+        return field("errorTxt").setHtmlText(Locales::Get(firstNameRefusals.at(refusal)));
+
+    field("errorTxt").setText("");
+    _nameSent = name;
+    GLOBAL::_mainLoader->startWaiting();
+    ServerInfo::rename(name, Owner::none(), onAnswer);
+}
+
+/// A failure of the request comes as JSON, which may have as many commas as a yes.
+void Wnd_Rename::onAnswer(const std::string& answer) {
+    GLOBAL::_mainLoader->endWaiting();
+    PlayerGuideLog::getInstance().log("NewPlayerGuide23");
+
+    WindowManager& windows = WindowManager::getInstance();
+    if (split(answer, ",").size() > 2 && !answer.starts_with('{')) {
+        Renaming::showNewName(_nameSent);
+        windows.closeWindow(WindowManager::RenameWindow);
+    } else if (auto* window = windows.getCurrentWindowOpened<Wnd_Rename>(WindowManager::RenameWindow)) {
+        window->field("errorTxt").setText(Locales::Get("rename_illegality"));
+    }
+}

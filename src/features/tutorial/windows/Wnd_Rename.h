@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/display/InputEvents.h"
+#include "ui/Wnd_Base.h"
+
+/// Asks a new player for a name, at the end of the tutorial.
+class Wnd_Rename : public Wnd_Base {
+public:
+    Wnd_Rename() : Wnd_Base({.windowClassName = "RENAME_WINDOW", .isNeedBlock = true}) {}
+
+    /// Also during the tutorial, which then goes on under the old name.
+    void closeByPlayer() override { closeWindow(); }
+
+private:
+    void excuteBeforeOpen() override;
+    void onKeyUp(const platform::KeyboardEvent& release);
+    void submit();
+    static void onAnswer(const std::string& answer);
+
+    static inline std::string _nameSent; ///< the answer may come after the window has closed
+};

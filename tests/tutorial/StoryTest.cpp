@@ -1,0 +1,198 @@
+#include "battle/attacks/ATTACK.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "features/tutorial/rules/TutorialStages.h"
+#include "launcher/EnvironmentParameter.h"
+#include "platform/text/TextField.h"
+#include "server/base/Buildings.h"
+#include "tests/tutorial/Beginner.h"
+
+using namespace platform;
+
+namespace {
+
+/// With TUTORIAL_PICTURES set, each step is also written to build/pictures/.
+void playWholeTutorialOn(Size screen) {
+    Beginner game(screen);
+    std::vector<int> seen;
+    game.onLook = [&](int step) {
+        seen.push_back(step);
+        if (std::getenv("TUTORIAL_PICTURES"))
+            game.player.savePicture("tutorial_" + std::to_string(int(screen.width)) + "_" + GLOBAL::dd(step));
+    };
+    game.enterBase();
+    game.playToTheEnd();
+
+    game.expectGraduate();
+    game.onLook(120);
+    EXPECT_EQ(game.record().army().units_size(), 6 + 5) << "neither guard nor riflemen have fallen";
+    EXPECT_EQ(game.record().name(), "Monty");
+    EXPECT_THAT(game.player.get<TextField>("headBar.nameTf").text(), StartsWith("Monty"));
+    EXPECT_THAT(seen, IsSupersetOf({1, 2, 3, 5, 6, 18, 19, 20, 21, 22, 23, 25, 26, 27, 28, 30, 31, 32, 33, 35, 36, 40, 41, 46, 47, 48,
+                                    50, 52, 53, 55, 56, 57, 58, 111, 119}));
+
+    // The barracks stands already, and coming home from the battle is a new start at step 40.
+    std::vector<int> stages;
+    for (const auto& [first, last] : {std::pair(2, 9), {14, 14}, {16, 36}, {41, 120}}) {
+        for (int stage = first; stage <= last; ++stage)
+            stages.push_back(stage);
+    }
+    EXPECT_EQ(game.stagesReported, stages);
+}
+
+TEST(Tutorial, LeadsFromTheRaidToTheNameByItsFingerAlone) {
+    playWholeTutorialOn({960, 640});
+}
+
+TEST(Tutorial, LeadsTheSameWayOnAWideScreen) {
+    playWholeTutorialOn({1280, 720});
+}
+
+TEST(Tutorial, IsNotPutOffByStrayTaps) {
+    Beginner game;
+    game.strayTaps = 6;
+    game.enterBase();
+    game.playToTheEnd();
+    game.expectGraduate();
+}
+
+TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
+    // Each time at the end of a section, when its deed is done and would be asked for again.
+    constexpr struct {
+        int beginsAt, closedAt;
+    } runs[] = {{1, 4},   {1, 6},   {5, 17},  {17, 21}, {17, 23}, {22, 33}, {25, 35},   {25, 41},
+                {40, 48}, {45, 50}, {49, 53}, {52, 58}, {55, 111}, {111, 119}};
+    for (const auto& run : runs) {
+        harness::inEarlierRun([&] {
+            Beginner game;
+            game.enterBase();
+            EXPECT_EQ(TUTORIAL::_tutorialStep, run.beginsAt);
+            game.playUntil(run.closedAt);
+            game.player.wait(200ms);
+        });
+    }
+
+    Beginner game;
+    game.enterBase();
+    game.playToTheEnd();
+    game.expectGraduate();
+    EXPECT_EQ(game.record().name(), "Monty");
+}
+
+TEST(Tutorial, SkipsWhatWasDoneJustBeforeTheLineWasLost) {
+    Beginner game;
+    game.enterBase();
+    for (const auto& [doneAt, stageKept] : {std::pair(17, 6), {36, 35}, {50, 48}, {55, 53}, {111, 58}}) {
+        game.playUntil(doneAt);
+        game.player.wait(100ms);
+        game.record().set_tutorial_stage(stageKept);
+        BASE::LoadBase();
+        game.waitForBase();
+        game.player.wait(100ms);
+        EXPECT_GE(TUTORIAL::_tutorialStep, doneAt) << "from stage " << stageKept;
+    }
+    game.playToTheEnd();
+    game.expectGraduate();
+}
+
+TEST(Tutorial, HasALostBattleFoughtAgain) {
+    Beginner game;
+    game.enterBase();
+    game.record().set_tutorial_stage(25);
+    game.record().clear_army();
+    BASE::LoadBase();
+    game.waitForBase();
+    game.playUntil(33);
+
+    for (const auto& unit : Units::List(Units::_units))
+        unit->Kill();
+    ASSERT_TRUE(game.player.waitUntil([&] { return game.player.sees("tutorialFinger"); }));
+    EXPECT_THAT(game.player.get<TextField>("TUTORIAL_MC.panel.text").text(), HasSubstr("try again"));
+    game.player.tap("attackResultWindow.btn");
+    game.waitForBase();
+
+    EXPECT_EQ(TUTORIAL::_tutorialStep, 25);
+    EXPECT_THAT(Units::_units, SizeIs(5));
+    game.playUntil(40);
+    EXPECT_EQ(game.record().conquests().stages_cleared(), 1);
+}
+
+TEST(Tutorial, HasABarracksBuiltWhereThereIsNone) {
+    Beginner game;
+    game.enterBase();
+    server::removeBuilding(game.record(), Barracks);
+    game.record().set_tutorial_stage(7);
+    BASE::LoadBase();
+    game.waitForBase();
+    game.onLook = [&](int step) {
+        if (std::getenv("TUTORIAL_PICTURES"))
+            game.player.savePicture("tutorial_960_" + GLOBAL::dd(step));
+    };
+
+    game.playUntil(17);
+    EXPECT_THAT(game.stagesReported, IsSupersetOf({10, 11, 12, 13, 14, 15, 16}));
+    EXPECT_EQ(server::findBuilding(game.record(), FirstNew)->level(), 1);
+    EXPECT_EQ(GLOBAL::_bBarracks->_id, FirstNew);
+    game.playUntil(20);
+}
+
+TEST(Tutorial, PutsTheStarterBaseOnEmptyGroundAndLetsMessagesBeClosed) {
+    Beginner game;
+    game.enterBase();
+    game.record().mutable_base()->clear_buildings();
+    game.record().set_metal(5);
+    BASE::LoadBase();
+    game.waitForBase();
+
+    EXPECT_THAT(BASE::_buildingsWalls, SizeIs(20));
+    EXPECT_THAT(BASE::_buildingsMain, SizeIs(6));
+    EXPECT_EQ(BASE::getBuilding(Factory)->Export().st, 1500);
+    EXPECT_EQ(BASE::_resources.r1, 2000);
+
+    GLOBAL::Message("The line is down", {.button = "OK"});
+    game.player.wait(1s);
+    game.player.tap("rightBtn");
+    EXPECT_FALSE(GLOBAL::BlockerActive());
+}
+
+TEST(Tutorial, CanBeIgnoredAllButTheName) {
+    EnvironmentParameter::ignoreTutorial = true;
+    Beginner game;
+    game.enterBase();
+    game.player.waitFor("nameTxt");
+
+    const auto errorAfter = [&](const std::string& name) {
+        game.player.get<TextField>("nameTxt").setText(name);
+        game.player.tap("sure");
+        game.player.wait(1s);
+        return game.player.get<TextField>("errorTxt").text();
+    };
+    for (const auto& [name, error] : {std::pair("", "enter a name"), {"Al", "too short"}, {"Montgomery1", "too long"},
+                                      {"一二三四五六", "too long"}, {"De Gaulle", "spaces"}})
+        EXPECT_THAT(errorAfter(name), HasSubstr(error)) << name;
+    game.server.endpoints().set("/login_server.php", [](auto&, auto&) { return server::HttpServer::Answer{.body = "error,nickname"}; });
+    EXPECT_THAT(errorAfter("Monty"), HasSubstr("not accepted"));
+
+    game.player.tap("exit_bt");
+    game.player.wait(4900ms);
+    EXPECT_FALSE(TUTORIAL::_completed);
+    game.player.wait(200ms);
+    EXPECT_TRUE(TUTORIAL::_completed) << "the last words go by themselves";
+    EXPECT_EQ(game.record().name(), "Commander 1");
+
+    TUTORIAL::showSay("One#two # ^red~ @ @");
+    const TextField& said = game.player.get<TextField>("TUTORIAL_MC.panel.text");
+    EXPECT_EQ(said.text(), "One\ntwo # red @#$% @");
+    EXPECT_FALSE(game.player.sees("mainMenuBtn"));
+    game.player.wait(2100ms);
+    EXPECT_FALSE(game.player.sees("TUTORIAL_MC"));
+    EXPECT_TRUE(game.player.sees("mainMenuBtn"));
+}
+
+TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {
+    for (const auto& [stage, checkpoint] : {std::pair(-1, 1), {0, 1}, {3, 1}, {6, 5}, {7, 9}, {13, 9}, {15, 14}, {16, 17}, {24, 25}, {36, 40},
+                                            {42, 45}, {59, 111}, {118, 111}, {119, 119}, {121, 121}})
+        EXPECT_EQ(TutorialStage::checkpointOf(stage), checkpoint) << stage;
+}
+
+} // namespace

@@ -2,6 +2,8 @@
 
 #include "ui/controls/Scroller.h"
 
+#include <utility>
+
 /// A scroller that cannot be thrown: let go, it slides to its resting place.
 class SettlingScroller : public Scroller {
 protected:

@@ -23,6 +23,7 @@ void addFightReportAnswers(Answers&);
 void addGemAnswers(Answers&);
 void addGemTrialAnswers(Answers&);
 void addGuildAnswers(Answers&);
+void addGeneralAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addLotteryAnswers(Answers&);
@@ -64,6 +65,7 @@ constexpr void (*features[])(Answers&) = {
     addWheelAnswers,
     addLotteryAnswers,
     addOfferAnswers,
+    addGeneralAnswers,
     addChatAnswers,
     addRankAnswers,
     addRankSkillAnswers,

@@ -203,7 +203,7 @@ void addBagAnswers(Answers& answers) {
     answers.hook({.login = tellOfBag, .passTime = clearOutTemporaryBag});
 }
 
-/// The bag is full, so that the last to come wait in the temporary bag.
+/// The last to come wait in the temporary bag, since it has only been widened since: for the other features' items.
 void giveVeteranBag(Player& player) {
     constexpr Counted earlier[] = {{10001, 12},  {10003, 5},  {10101, 30}, {10201, 2}, {20001, 3}, {20002, 2},
                                    {30102, 150}, {30103, 6},  {30107, 64}, {30108, 4}, {30114, 9}, {30122, 3},
@@ -217,6 +217,7 @@ void giveVeteranBag(Player& player) {
         record.set_gettime(static_cast<std::int32_t>(bag.last_opened()));
     for (const Counted& items : newlyCome)
         stow(player, items);
+    bag.set_level(2);
 }
 
 } // namespace server

@@ -107,6 +107,10 @@ int presentGeneral(Player& player, int id) {
 
 // ---- Growing ----
 
+bool hasAllExperience(const wire::AdmiralData& general) {
+    return general.exp() >= admiralTables().greatestExp();
+}
+
 void gainExperience(wire::AdmiralData& general, int exp) {
     general.set_exp(std::min(general.exp() + exp, admiralTables().greatestExp()));
     general.set_level(admiralTables().levelReachedWith(general.exp()));

@@ -16,6 +16,10 @@ wire::AdmiralData* findGeneral(Player& player, int id);
 const AdmiralRow& rowOf(const wire::AdmiralData& general);
 bool isPosted(const Player& player, int id);
 
+inline std::int32_t soulOf(const Player& player) {
+    return static_cast<std::int32_t>(player.soul());
+}
+
 /// The general as the client gets one: with the posting and the final abilities.
 wire::AdmiralData describe(const Player& player, const wire::AdmiralData& general);
 /// Those who serve, and those who are posted.
@@ -28,6 +32,7 @@ bool isFullyTrained(const wire::AdmiralData& general);
 /// For `grant`. The client hears of a newcomer when it next asks for the generals. Gives the soul that is due.
 [[nodiscard]] int presentGeneral(Player& player, int id);
 
+bool hasAllExperience(const wire::AdmiralData& general);
 /// Up to the end of the last level.
 void gainExperience(wire::AdmiralData& general, int exp);
 void addPoints(wire::AdmiralData& general, BattleAbility ability, int points);

@@ -8,6 +8,7 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/prepared/Generals.h"
 #include "server/prepared/Growth.h"
 #include "server/prepared/Newcomer.h"
 #include "server/ranks/Career.h"
@@ -142,6 +143,7 @@ Player commanderWithoutBase(std::int64_t id) {
 void restoreCommander(Player& commander) {
     const std::int64_t id = commander.id();
     makeCommander(commander, asOpponent(levelOfCommander(id), id));
+    appointGenerals(commander);
     commander.mutable_war()->clear_recovers_at();
 }
 

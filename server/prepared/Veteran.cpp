@@ -21,6 +21,7 @@ void giveVeteranDefences(Player&);
 void giveVeteranBattles(Player&);
 void giveVeteranDrill(Player&);
 void giveVeteranMissions(Player&);
+void giveVeteranGenerals(Player&);
 void giveVeteranResearch(Player&);
 
 namespace {
@@ -51,6 +52,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranBattles,
     giveVeteranDrill,
     giveVeteranMissions,
+    giveVeteranGenerals,
     giveVeteranConquests,
     giveVeteranArmyGroup,
     giveVeteranArena,

@@ -41,6 +41,7 @@ void CommunicateWatcher::InitReceive() {
     BuildingExchanges::bindHandlers();
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
+    GeneralExchanges::bindHandlers();
     RankExchanges::bindHandlers();
     BossExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();

@@ -7,6 +7,7 @@
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/ChatExchanges.h"
 #include "dispatch/DefenceExchanges.h"
+#include "dispatch/GeneralExchanges.h"
 #include "dispatch/PlayerExchanges.h"
 #include "dispatch/RankExchanges.h"
 #include "dispatch/SessionExchanges.h"
@@ -32,6 +33,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public BuildingExchanges,
                            public ChatExchanges,
                            public DefenceExchanges,
+                           public GeneralExchanges,
                            public RankExchanges,
                            public SocialExchanges,
                            public StoreExchanges,

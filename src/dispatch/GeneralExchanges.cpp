@@ -83,3 +83,8 @@ void GeneralExchanges::sendAdmiralSkillOpt(const SkillOperation& operation) {
         request.set_bnewversion(true);
     PendingRequests::send<wire::RseAdmiralSkillOp>(request);
 }
+
+void GeneralExchanges::bindHandlers() {
+    Transport::RegisterHandlers(AdmiralSystem::processAdmiralOpen, AdmiralSystem::processAdmiralOpt,
+                                AdmiralSystem::processAdmiralVisit, AdmiralSystem::processAdmiralSkillOpt);
+}

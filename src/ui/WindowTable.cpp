@@ -14,6 +14,19 @@
 #include "battle/windows/Wnd_AcademySelected.h"
 #include "battle/windows/Wnd_UnitInfo.h"
 #include "battle/windows/Wnd_Zaobing.h"
+#include "features/generals/windows/Wnd_GeneralCenter.h"
+#include "features/generals/windows/Wnd_GeneralGet.h"
+#include "features/generals/windows/Wnd_GeneralList.h"
+#include "features/generals/windows/Wnd_GeneralMain.h"
+#include "features/generals/windows/Wnd_GeneralSelect.h"
+#include "features/generals/windows/Wnd_GeneralVisit.h"
+#include "features/generals/windows/roster/Wnd_GeneralAddExp.h"
+#include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
+#include "features/generals/windows/roster/Wnd_GeneralBanish.h"
+#include "features/generals/windows/roster/Wnd_GeneralMyGenrals.h"
+#include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
+#include "features/generals/windows/skills/Wnd_GeneralSkillDelete.h"
+#include "features/generals/windows/skills/Wnd_GeneralSkillUp.h"
 #include "features/guild/windows/MemberDialogs.h"
 #include "features/guild/windows/OfficerWindows.h"
 #include "features/guild/windows/Wnd_AllGuilds.h"
@@ -123,6 +136,22 @@ WindowManager::WindowManager() {
         // Drills
         {UnitDetail_Yanxi, make<Wnd_UnitDetail_Yanxi>},
         {YanxiWindow, make<Wnd_Yanxi>},
+
+        // Generals
+        {CheakBattleGeneralWindow, make<Wnd_CheckBattleGeneral>},
+        {GENERAL_ADD_PROPERTY_WINDOW, make<Wnd_GeneralAddProperty>},
+        {GENERAL_ADDEXP_WINDOW, make<Wnd_GeneralAddExp>},
+        {GENERAL_BANISH_WINDOW, make<Wnd_GeneralBanish>},
+        {GENERAL_CENTER_WINDOW, make<Wnd_GeneralCenter>},
+        {GENERAL_GET_WINDOW, make<Wnd_GeneralGet>},
+        {GENERAL_LIST_WINDOW, make<Wnd_GeneralList>},
+        {GENERAL_MAIN_WINDW, make<Wnd_GeneralMain>},
+        {GENERAL_MY_GENERALS_WINDOW, make<Wnd_GeneralMyGenrals>},
+        {GENERAL_REFRESH_WINDOW, make<Wnd_GeneralVisit>},
+        {GENERAL_SELECT_WINDOW, make<Wnd_GeneralSelect>},
+        {GENERAL_SKILL_DELETE_WINDOW, make<Wnd_GeneralSkillDelete>},
+        {GENERAL_SKILL_UP_WINDOW, make<Wnd_GeneralSkillUp>},
+        {GENERAL_SKILLBOOK_SELECT_WINDOW, make<Wnd_GeneralSkillBookSelect>},
 
         // Social
         {ChatWindow, make<Wnd_Chat>},

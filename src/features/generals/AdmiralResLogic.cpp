@@ -13,12 +13,8 @@ using namespace platform;
 
 namespace {
 
-std::string inColour(const std::string& colour, const std::string& text) {
-    return "<font color=\"" + colour + "\">" + text + "</font>";
-}
-
 std::string inYellow(const std::string& text) {
-    return inColour("#FFFF00", text);
+    return AdmiralResLogic::inColour("#FFFF00", text);
 }
 
 std::string targetPictureOf(const SkillInfoData& skill) {
@@ -35,6 +31,10 @@ std::string AdmiralResLogic::colourOf(int quality) {
     colour.imbue(std::locale::classic());
     colour << '#' << std::hex << GLOBAL::getColorByQuality(quality);
     return colour.str();
+}
+
+std::string AdmiralResLogic::inColour(const std::string& colour, const std::string& text) {
+    return "<font color=\"" + colour + "\">" + text + "</font>";
 }
 
 std::string AdmiralResLogic::getNameDesc(const AdmiralOptData& general) {
@@ -67,10 +67,6 @@ std::string AdmiralResLogic::getAbilityTip(BattleAbility ability, const std::str
 void AdmiralResLogic::showPortrait(Holder& holder, const AdmiralOptData* general) {
     RemotePicture::show(holder, general ? general->dataBase->portrait() : "");
     setGlow(holder, general ? general->shownQuality() : 0);
-}
-
-void AdmiralResLogic::processHeadFilter(DisplayObject& portrait, const AdmiralOptData& general) {
-    setGlow(portrait, general.shownQuality());
 }
 
 void AdmiralResLogic::setGlow(DisplayObject& object, int quality) {

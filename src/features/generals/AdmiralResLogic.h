@@ -15,6 +15,7 @@ public:
 
     /// "#12bff8"
     static std::string colourOf(int quality);
+    static std::string inColour(const std::string& colour, const std::string& text);
     /// The name in the colour of the quality.
     static std::string getNameDesc(const AdmiralOptData& general);
     /// The same, where only the figures of a rank list are at hand.
@@ -29,7 +30,6 @@ public:
 
     /// With its glow. Null empties the holder.
     static void showPortrait(platform::Holder& holder, const AdmiralOptData* general);
-    static void processHeadFilter(platform::DisplayObject& portrait, const AdmiralOptData& general);
     /// A quality that does not exist takes the glow away.
     static void setGlow(platform::DisplayObject& object, int quality);
 
@@ -45,15 +45,8 @@ public:
     /// The badge shows only for an owned general who can be trained.
     static void processTrainPanel(platform::Sprite& badge, const AdmiralOptData& general);
 
-    // ---- Tips. One of each kind shows at a time, until it is hidden. ----
+    // ---- Tips (AdmiralTips.cpp). One of each kind shows at a time, until the next press. ----
 
-    static void showAdmiralInfoTip(const platform::DisplayObject& anchor, const AdmiralOptData& general,
-                                   const BooksOf& books = "");
-    static void hideAdmiralInfoTip();
-    static void showSkillInfoTip(int index, const AdmiralOptData& general, const platform::DisplayObject& anchor);
-    static void hideSkillInfoTip();
-    /// Markup at the pointer.
-    static void showTextTip(const platform::DisplayObject& anchor, const std::string& text);
-    /// All three kinds.
-    static void hideTips();
+    static void showAdmiralInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general, const BooksOf& books = "");
+    static void showSkillInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general, const AdmiralSkillOptData& skill);
 };

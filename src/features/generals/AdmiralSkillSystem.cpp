@@ -102,11 +102,11 @@ std::string AdmiralSkillSystem::getDesc(const SkillInfoData& skill, int level) {
 }
 
 std::string AdmiralSkillSystem::getColouredName(const SkillInfoData& skill) {
-    return Locales::Get("weaponComTipName", positional(AdmiralResLogic::colourOf(skill.quality), getName(skill)));
+    return AdmiralResLogic::inColour(AdmiralResLogic::colourOf(skill.quality), getName(skill));
 }
 
 std::string AdmiralSkillSystem::getSkillInfoTip(const SkillInfoData& skill, int level) {
-    return getColouredName(skill) + Locales::Get("weaponComTipLevel", positional(level, "")) +
+    return Locales::Get("weaponComTipName", positional(AdmiralResLogic::colourOf(skill.quality), getName(skill))) + Locales::Get("weaponComTipLevel", positional(level, "")) +
            Locales::Get("general_skillEffect") + ": " + getDesc(skill, level) + "<br>";
 }
 

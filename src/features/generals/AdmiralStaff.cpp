@@ -1,3 +1,5 @@
+#include "base/BASE.h"
+#include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralSystem.h"
 #include "generals.pb.h"
 
@@ -78,8 +80,10 @@ void AdmiralSystem::append(const wire::AdmiralData& record) {
 
 void AdmiralSystem::merge(const wire::AdmiralData& record) {
     synAdmiralData(_own, record);
-    if (const Records* lineUp = getMyAdmiralData())
-        synAdmiralData(*lineUp, record);
+    if (!checkHasPostion(record.admiralid()))
+        return;
+    synAdmiralData(*getMyAdmiralData(), record);
+    AdmiralSkillSystem::processSkillData(BASE::_loginID, known(getMyAdmiralData()));
 }
 
 void AdmiralSystem::remove(int admiralId) {

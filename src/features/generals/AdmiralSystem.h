@@ -125,11 +125,13 @@ private:
     static Generals enabled(const Records* records);
 
     static void storeOwnGenerals(const wire::RseAdmiralOpen& answer);
+    template <class Answer>
+    static void storeVisits(const Answer& answer);
     static void append(const wire::AdmiralData& record);
     /// Into the own list and the own line-up, where they hold that general.
     static void merge(const wire::AdmiralData& record);
     static void remove(int admiralId);
-    static void applyOperation(const wire::RseAdmiralOpt& answer);
+    static void showOperation(AdmiralOpt type);
 
     static inline bool _isLoaded = false;
     static inline Records _own;

@@ -14,6 +14,8 @@ struct AdmiralTypes {
     static constexpr int postingSlots = 5, skillSlots = 5;
     /// Whoever has no more than these cannot banish a single one.
     static constexpr int smallestStaff = 5;
+    /// As many as `TargetKind` has.
+    static constexpr int targetKinds = 4;
     /// The three places to visit.
     static constexpr int sceneCount = 3;
     /// Stands in the place of the scene when soul is exchanged for a general.

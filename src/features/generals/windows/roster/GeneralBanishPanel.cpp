@@ -1,0 +1,93 @@
+#include "features/generals/windows/roster/GeneralBanishPanel.h"
+
+#include "core/GlobalFunction.h"
+#include "dispatch/GeneralExchanges.h"
+#include "features/generals/AdmiralSystem.h"
+#include "ui/POPUPS.h"
+#include "ui/controls/PagedStrip.h"
+
+using namespace platform;
+using generals::numbered;
+
+namespace {
+
+constexpr int banishedQualities[] = {GeneralQuality::white, GeneralQuality::green, GeneralQuality::blue};
+
+int tableQualityOf(const AdmiralOptData& general) {
+    return general.dataBase->quality;
+}
+
+} // namespace
+
+void GeneralBanishPanel::resetPanel() {
+    _qualities.clear();
+    _chosen.clear();
+    setShow();
+}
+
+void GeneralBanishPanel::registerEvent() {
+    for (const int quality : banishedQualities)
+        onClick(numbered("quality_", quality), [this, quality] { toggleQuality(quality); });
+    onClick("banishBtn", &GeneralBanishPanel::askToBanish);
+}
+
+void GeneralBanishPanel::setShow() {
+    for (const int quality : banishedQualities) {
+        const char* action = _qualities.contains(quality) ? "general_banish_out_" : "general_banish_in_";
+        field(numbered("quality_", quality) + ".caption").setText(Locales::Get(numbered(action, quality)));
+    }
+    GlobalFunction::setTextByKey(&field("banishNum_txt"), "general_banish_num", _chosen.size());
+    GlobalFunction::setTextByKey(&field("getSoulNum_txt"), "general_banish_get", soulOfChosen());
+    part("txt_1").setVisible(_chosen.empty());
+
+    std::ranges::stable_sort(_chosen, std::greater(), tableQualityOf);
+    const auto fill = [this](MovieClip& cell, int index) {
+        generals::showHead(cell, _chosen[index]);
+        cell.get<TextField>("level_txt").setText(generals::levelLabel(_chosen[index]));
+    };
+    const auto connect = [this](MovieClip& cell, int index) {
+        addTargetEvent(cell, MouseEvent::click, [this, id = _chosen[index].id()] { removeGeneral(id); });
+    };
+    _pages.setCards({.symbol = "General_banishListItem", .count = int(_chosen.size()), .gap = {6, 6}, .fill = fill, .connect = connect});
+    _pages.showPage(1);
+}
+
+void GeneralBanishPanel::toggleQuality(int quality) {
+    const auto isOfQuality = [quality](const AdmiralOptData& general) { return tableQualityOf(general) == quality; };
+    std::erase_if(_chosen, isOfQuality);
+    if (_qualities.erase(quality) == 0) {
+        _qualities.insert(quality);
+        std::ranges::copy_if(AdmiralSystem::getAdmiralListWithOutPos(), std::back_inserter(_chosen), isOfQuality);
+    }
+    setShow();
+}
+
+void GeneralBanishPanel::removeGeneral(int id) {
+    std::erase_if(_chosen, [id](const AdmiralOptData& general) { return general.id() == id; });
+    setShow();
+}
+
+/// Some may have been posted or banished on another tab since they were chosen.
+void GeneralBanishPanel::askToBanish() {
+    const Generals stillFree = AdmiralSystem::getAdmiralListWithOutPos();
+    std::erase_if(_chosen, [&](const AdmiralOptData& general) { return std::ranges::count(stillFree, general.id(), &AdmiralOptData::id) == 0; });
+    setShow();
+    if (_chosen.empty())
+        return;
+
+    std::vector<int> ids;
+    std::ranges::transform(_chosen, std::back_inserter(ids), &AdmiralOptData::id);
+    const auto banish = [ids] {
+        GeneralExchanges::sendBanishSeveral(ids);
+        POPUPS::Next();
+    };
+    POPUPS::DisplayZerlbot(Locales::Get("general_MyGeneralTab_4"), Locales::Get("general_banishSure", positional(ids.size(), soulOfChosen())),
+                           {.button = Locales::Get("btn_ok"), .action = banish});
+}
+
+int GeneralBanishPanel::soulOfChosen() const {
+    int soul = 0;
+    for (const AdmiralOptData& general : _chosen)
+        soul += AdmiralSystem::calcuSoulDel(general);
+    return soul;
+}

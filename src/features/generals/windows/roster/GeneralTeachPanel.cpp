@@ -1,0 +1,66 @@
+#include "features/generals/windows/roster/GeneralTeachPanel.h"
+
+#include "core/GlobalFunction.h"
+#include "features/generals/AdmiralResLogic.h"
+#include "features/generals/AdmiralSystem.h"
+#include "features/generals/rules/AdmiralRules.h"
+#include "features/generals/windows/Wnd_GeneralSelect.h"
+#include "platform/layout/Controls.h"
+
+using namespace platform;
+
+namespace {
+
+void showTransferSide(Sprite& head, const std::optional<AdmiralOptData>& general) {
+    AdmiralResLogic::showPortrait(head.get<Holder>("imgContainer"), general ? &*general : nullptr);
+    head.get<TextField>("name_txt").setHtmlText(general ? AdmiralResLogic::getNameDesc(*general) : "");
+}
+
+} // namespace
+
+void GeneralTeachPanel::registerEvent() {
+    onClick("headMain", [this] { pickFor(&GeneralTeachPanel::offerGiver); });
+    onClick("headOther", [this] { pickFor(&GeneralTeachPanel::offerReceiver); });
+    onClick("teachbtn", &GeneralTeachPanel::transfer);
+}
+
+void GeneralTeachPanel::setShow() {
+    showTransferSide(part<Sprite>("headMain"), _giver);
+    showTransferSide(part<Sprite>("headOther"), _receiver);
+
+    const bool hasBoth = _giver && _receiver;
+    const int passed = hasBoth ? experiencePassedOn(*_giver->dataBase, _giver->exp()) : 0;
+    GlobalFunction::setTextByKey(&field("exp_tf"), "general_txt_18", passed);
+    field("lvPre_tf").setText(std::to_string(hasBoth ? _receiver->level() : 0));
+    field("lvNext_tf").setText(std::to_string(hasBoth ? admiralTables().levelReachedWith(_receiver->exp() + passed) : 0));
+    part<Button>("teachbtn").setEnabled(hasBoth);
+}
+
+void GeneralTeachPanel::pickFor(void (GeneralTeachPanel::*offer)(const AdmiralOptData&)) {
+    Wnd_GeneralSelect::offer(AdmiralSystem::getAdmiralList(), [panel = Weak(this), offer](const AdmiralOptData& general) {
+        if (panel)
+            (panel.get()->*offer)(general);
+    });
+}
+
+void GeneralTeachPanel::offerGiver(const AdmiralOptData& general) {
+    if (_receiver && _receiver->id() == general.id())
+        return generals::tip("general_err_14");
+    if (const GiverRefusal refusal = whyNotGive(*general.serverData); refusal != GiverRefusal::None)
+        return generals::tip(refusal == GiverRefusal::IsPosted ? "general_err_12" : "general_err_13");
+    _giver = general;
+    setShow();
+}
+
+void GeneralTeachPanel::offerReceiver(const AdmiralOptData& general) {
+    if (_giver && _giver->id() == general.id())
+        return generals::tip("general_err_14");
+    _receiver = general;
+    setShow();
+}
+
+void GeneralTeachPanel::transfer() {
+    AdmiralSystem::transAdniral(_giver.value(), _receiver.value());
+    _giver = _receiver = std::nullopt;
+    setShow();
+}

@@ -1,0 +1,97 @@
+#include "features/generals/windows/roster/Wnd_GeneralMyGenrals.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalFunction.h"
+#include "features/generals/AdmiralSystem.h"
+#include "ui/controls/Price.h"
+#include "ui/controls/TipAt.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* rosterPages[] = {"infoPanel", "teachPanel", "exchangePanel", "banishPanel"};
+
+} // namespace
+
+void Wnd_GeneralMyGenrals::excuteBeforeOpen() {
+    const auto place = [this](const BasePanel& panel, const char* page) {
+        part<Sprite>(page).addChild(panel.material().shared_from_this());
+    };
+    place(*_info, "infoPanel");
+    place(*_teach, "teachPanel");
+    place(*_banish, "banishPanel");
+    if (GLOBAL::_drelkWenhuashu) {
+        part("tabBtn_4").setX(part("tabBtn_3").x());
+        part("tabBtn_3").setVisible(false);
+    }
+    Price::show(field("exchangePanel.soulNum"), AdmiralSystem::getChargeSoul(), [] { return BASE::_admiralSoul; });
+    onClick("exchangePanel.btn", AdmiralSystem::chargeAdmiral);
+
+    onClick("listBtn", &Wnd_GeneralMyGenrals::showNextPosting);
+    offerHelp("general_my_generals", "general_help_2");
+    offerWayBackToHub();
+    _tabs.choose(1);
+    updateCurrentSoul();
+    updateMyGeneralsList();
+}
+
+void Wnd_GeneralMyGenrals::excuteBeforeClose() {
+    _info->clear();
+    _teach->clear();
+    _banish->clear();
+    AdmiralSystem::updateProperties();
+}
+
+void Wnd_GeneralMyGenrals::updateMyGeneralsList() {
+    const int allowed = AdmiralSystem::getAllowedPosCount();
+    GlobalFunction::setTextByKey(&field("posCount_txt"), "general_txt_8", AdmiralSystem::getPosAdmiralCount(), allowed);
+    part("listBtn").setVisible(allowed < AdmiralTypes::postingSlots);
+
+    _generals = AdmiralSystem::getAdmiralList();
+    _chosen = 0;
+    part("empty_txt").setVisible(_generals.empty());
+    const auto connect = [this](MovieClip& row, int index) { addTargetEvent(row, MouseEvent::click, [this, index] { select(index); }); };
+    _list.setCards({.symbol = "General_MyGeneralListItem",
+                    .count = int(_generals.size()),
+                    .gap = {0, 6},
+                    .fill = [this](MovieClip& row, int index) { fillRow(row, index); },
+                    .connect = connect});
+    _list.ScrollTo(0);
+    updateGeneralInfo();
+}
+
+void Wnd_GeneralMyGenrals::updateGeneralInfo() {
+    _info->material().setVisible(!_generals.empty());
+    if (!_generals.empty())
+        _info->showGeneral(_generals[_chosen]);
+}
+
+void Wnd_GeneralMyGenrals::updateCurrentSoul() {
+    GlobalFunction::setTextByKey(&field("soul_tf"), "general_soulNum", GLOBAL::FormatNumber(double(BASE::_admiralSoul)));
+}
+
+void Wnd_GeneralMyGenrals::showTab(int tab) {
+    for (int page = 1; const char* path : rosterPages)
+        part(path).setVisible(page++ == tab);
+}
+
+void Wnd_GeneralMyGenrals::fillRow(MovieClip& row, int index) const {
+    const AdmiralOptData& general = _generals[index];
+    generals::showHead(row, general);
+    row.get<TextField>("level_txt").setText(generals::levelLabel(general));
+    row.get("mark").setVisible(AdmiralSystem::checkHasPostion(general.id()));
+    row.get("bg").setVisible(index == _chosen);
+}
+
+void Wnd_GeneralMyGenrals::select(int index) {
+    _chosen = index;
+    _list.refresh();
+    updateGeneralInfo();
+}
+
+void Wnd_GeneralMyGenrals::showNextPosting() {
+    const int next = AdmiralSystem::getAllowedPosCount() + 1;
+    showTipAt(part("listBtn"), Locales::Get("general_txt_9", positional(admiralTables().getLvByCount(next), next)));
+}

@@ -4,6 +4,7 @@
 #include "platform/foundation/Random.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
+#include "platform/time/Clock.h"
 
 #include <gmock/gmock.h>
 #include <spawn.h>
@@ -53,6 +54,8 @@ int main(int argc, char** argv) {
     static const platform::TemporaryFolder storage;
     platform::Folders::setStorage(storage.path());
     platform::Random::shared() = platform::Random(1);
+    // A Thursday at noon, so that no test depends on the server's calendar of the day or meets its midnight.
+    platform::Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + std::chrono::hours(12));
     // A test that means to cause one says so with EXPECT_NONFATAL_FAILURE.
     platform::watchUncaughtErrors([](const std::string& error) { ADD_FAILURE() << "Uncaught error: " << error; });
     return RUN_ALL_TESTS();

@@ -52,6 +52,11 @@ public:
     bool makesVeterans = false;
     /// Such a player finds the starter base, and the tutorial behind them.
     bool skipsTutorial = false;
+    /// How paid draws are offered to those who log in from now on.
+    struct Offers {
+        bool takeAlternativeForm = false; ///< as the second layout of the weapon centre's explore tab
+        bool bringExtras = false;         ///< an item on top of each draw
+    } offers;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     Guilds& guilds() { return _guilds; }

@@ -19,6 +19,7 @@ void addChatAnswers(Answers&);
 void addCalendarAnswers(Answers&);
 void addDrawAnswers(Answers&);
 void addDrillAnswers(Answers&);
+void addExploreAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addGemAnswers(Answers&);
 void addGemTrialAnswers(Answers&);
@@ -39,10 +40,12 @@ void addSessionAnswers(Answers&);
 void addShopAnswers(Answers&);
 void addStoreAnswers(Answers&);
 void addTaskAnswers(Answers&);
+void addTechAnswers(Answers&);
 void addTowerAnswers(Answers&);
 void addTutorialAnswers(Answers&);
 void addVipAnswers(Answers&);
 void addWheelAnswers(Answers&);
+void addWeaponAnswers(Answers&);
 void addWorldAnswers(Answers&);
 
 namespace {
@@ -85,6 +88,9 @@ constexpr void (*features[])(Answers&) = {
     addResearchAnswers,
     addMineAnswers,
     addTowerAnswers,
+    addExploreAnswers,
+    addWeaponAnswers,
+    addTechAnswers,
     addArmyAnswers,
     addDrillAnswers,
     addBuildingAnswers,

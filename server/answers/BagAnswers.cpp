@@ -102,6 +102,10 @@ void noteGains(wire::BagItemLog& line, const Goods& gains) {
         line.add_armytype(type);
         line.add_armycnt(count);
     }
+    for (const auto& [id, count] : gains.finds) {
+        line.add_weaponid(id);
+        line.add_weaponcnt(count);
+    }
 }
 
 BagResult useItems(Session& session, int recordId, const Counted& used, wire::RseBagItemUse& answer) {

@@ -7,6 +7,7 @@
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
 #include "server/tutorial/Targets.h"
+#include "server/weapons/Arsenal.h"
 
 using namespace platform;
 
@@ -99,6 +100,7 @@ Refusal collect(const Operation& operation, Building& building) {
     const Goods stored = isMetal ? Goods{.metal = building.stored()} : Goods{.oil = building.stored()};
     const Goods taken = whatFits(operation.player, stored);
     grant(operation.session, taken, Tell::InAnswer);
+    grant(operation.session, whatFits(operation.player, signetShareOf(operation.player, taken)), Tell::InAnswer);
     building.set_stored(static_cast<int>(building.stored() - taken.metal - taken.oil));
     countForTargets(operation.player, TargetType::ResourcesCollected, taken.metal + taken.oil);
     score(operation.player, BuildingRules::collectPoints(taken.metal + taken.oil));

@@ -12,6 +12,7 @@ class RceSave;
 class RseAttack;
 class RseGetPVEInfo;
 class RseLoad;
+class RseUserData;
 } // namespace wire
 
 namespace server {
@@ -61,6 +62,8 @@ struct Hooks {
     void (*attackEnded)(Server&, const Outcome&, wire::RseAttack&) = nullptr;
     /// A timed fight adds its record to the list of the PvE hub.
     void (*offerFights)(const Player&, wire::RseGetPVEInfo&) = nullptr;
+    /// A feature enters its counters into the push of players/UserData.h.
+    void (*userData)(const Player&, wire::RseUserData&) = nullptr;
     /// A feature tells what it knows of any player's strength or rank; see world/Standing.h.
     void (*standing)(const Player&, Standing&) = nullptr;
     /// A feature enters its generals, guilds or members into the rank lists; see world/RankLists.h.

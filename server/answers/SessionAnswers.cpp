@@ -83,6 +83,8 @@ void answerInit(Session& session, const wire::RceInit&) {
     answer.mutable_record()->set_value1(player.stance());
     answer.set_maxdefence(60);
     setSwitches(*answer.mutable_misclock());
+    answer.mutable_misclock()->set_drelkwenhuashu(session.server().offers.takeAlternativeForm);
+    answer.mutable_misclock()->set_wenhuashuswitch(session.server().offers.bringExtras);
 
     wire::ChatMainCtlCfg& chat = *answer.mutable_chatmainctlcfg();
     chat.set_mainswitch(true);

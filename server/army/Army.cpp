@@ -5,6 +5,7 @@
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
+#include "server/weapons/Arsenal.h"
 #include "server/ranks/Career.h"
 #include "server/store/TopUps.h"
 
@@ -111,7 +112,8 @@ void updateUnit(Player& player, const wire::Army& report) {
 
 Goods priceOf(const Player& player, const UnitKind& kind) {
     const training::Cost cost = training::productionCost(kind, researchLevel(player, kind.id));
-    return {.metal = cost.r1, .oil = cost.r2};
+    const ProductionChange tech = productionTech(player, kind.id);
+    return {.metal = cost.r1 + tech.extraMetal, .oil = cost.r2 + tech.extraOil};
 }
 
 int freeHousing(const Player& player, const UnitKind& kind) {

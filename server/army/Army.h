@@ -30,7 +30,7 @@ void removeUnit(Player& player, int id);
 /// player does not have is passed over.
 void updateUnit(Player& player, const wire::Army& report);
 
-/// Of one unit, at the player's research level.
+/// Of one unit, at the player's research level and with the production tech.
 Goods priceOf(const Player& player, const UnitKind& kind);
 /// Of the housing that such a unit takes, on the ground or in the air, less what all queues will take.
 int freeHousing(const Player& player, const UnitKind& kind);

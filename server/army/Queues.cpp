@@ -6,6 +6,7 @@
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 #include "server/tutorial/Targets.h"
+#include "server/weapons/Arsenal.h"
 
 namespace server {
 namespace {
@@ -18,8 +19,9 @@ int plainSeconds(const Player& player, int type) {
 void beginFirstUnit(const Player& player, Building& producer) {
     if (producer.production().queue().empty())
         return producer.clear_production();
-    const int seconds = plainSeconds(player, producer.production().queue(0).type());
-    producer.mutable_production()->set_seconds_left(training::productionSeconds(seconds, producer.level()));
+    const int type = producer.production().queue(0).type();
+    producer.mutable_production()->set_seconds_left(training::productionSeconds(
+        plainSeconds(player, type), producer.level(), productionTech(player, type).secondsSaved));
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "server/generals/Staff.h"
 #include "server/ranks/Casket.h"
 #include "server/store/Bag.h"
+#include "server/weapons/Arsenal.h"
 #include "session.pb.h"
 
 namespace server {
@@ -79,7 +80,7 @@ bool readEntry(std::string_view name, int count, Goods& goods) {
     }
     // An item has no word before its id.
     constexpr std::pair<std::string_view, std::vector<Counted> Goods::*> lists[] = {
-        {"unit", &Goods::troops}, {"general", &Goods::generals}, {"", &Goods::items}};
+        {"unit", &Goods::troops}, {"general", &Goods::generals}, {"find", &Goods::finds}, {"", &Goods::items}};
     const auto& [word, list] =
         *std::ranges::find_if(lists, [&](const auto& each) { return name.starts_with(each.first); });
     return ::readCell(name.substr(word.size()), (goods.*list).emplace_back(Counted{.count = count}).id);
@@ -90,7 +91,7 @@ bool readEntry(std::string_view name, int count, Goods& goods) {
 Goods operator*(Goods goods, int times) {
     for (const Currency& currency : currencies)
         goods.*currency.amount *= times;
-    for (std::vector<Counted>* list : {&goods.items, &goods.troops, &goods.generals}) {
+    for (std::vector<Counted>* list : {&goods.items, &goods.troops, &goods.generals, &goods.finds}) {
         for (Counted& things : *list)
             things.count *= times;
     }
@@ -159,6 +160,11 @@ void grant(Server& server, Player& player, const Goods& goods, Tell tell) {
     for (const auto& [id, count] : goods.generals) {
         for (int i = 0; i < count; ++i)
             player.set_soul(raised(player.soul(), presentGeneral(player, id)));
+    }
+    for (const auto& [id, count] : goods.finds) {
+        const WeaponRow* row = weaponTables().findWeapon(id);
+        for (int i = 0; row && i < count; ++i)
+            addWeapon(player, *row);
     }
     tellOfChange(server, player, goods, tell);
 }

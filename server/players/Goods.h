@@ -30,6 +30,7 @@ struct Goods {
     std::vector<Counted> items;    ///< each id once; what does not fit the bag waits in the temporary bag
     std::vector<Counted> troops;   ///< are given, never charged
     std::vector<Counted> generals; ///< the same; in a cell "general27:1"
+    std::vector<Counted> finds;    ///< the same: components, signets and books; in a cell "find1011:1"
 };
 
 Goods operator*(Goods goods, int times);

@@ -9,6 +9,7 @@
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 #include "server/prepared/Generals.h"
+#include "server/prepared/Arsenals.h"
 #include "server/prepared/Growth.h"
 #include "server/prepared/Newcomer.h"
 #include "server/ranks/Career.h"
@@ -144,6 +145,7 @@ void restoreCommander(Player& commander) {
     const std::int64_t id = commander.id();
     makeCommander(commander, asOpponent(levelOfCommander(id), id));
     appointGenerals(commander);
+    armCommander(commander);
     commander.mutable_war()->clear_recovers_at();
 }
 

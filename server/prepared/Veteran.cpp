@@ -11,6 +11,7 @@ void giveVeteranActivities(Player&);
 void giveVeteranArmy(Player&);
 void giveVeteranArmyGroup(Player&);
 void giveVeteranAssaults(Player&);
+void giveVeteranArsenal(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
 void giveVeteranRank(Player&);
@@ -49,6 +50,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranResearch,
     giveVeteranArmy,
     giveVeteranDefences,
+    giveVeteranArsenal,
     giveVeteranBattles,
     giveVeteranDrill,
     giveVeteranMissions,

@@ -49,6 +49,7 @@ void CommunicateWatcher::InitReceive() {
     ActivityExchanges::bindHandlers();
     ChatExchanges::bindHandlers();
     TaskExchanges::bindHandlers();
+    WeaponExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }
 

@@ -13,6 +13,7 @@
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
+#include "dispatch/WeaponExchanges.h"
 #include "dispatch/WorldExchanges.h"
 #include "dispatch/ActivityExchanges.h"
 #include "dispatch/TaskExchanges.h"
@@ -38,6 +39,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public SocialExchanges,
                            public StoreExchanges,
                            public TaskExchanges,
+                           public WeaponExchanges,
                            public WorldExchanges {
 public:
     /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.

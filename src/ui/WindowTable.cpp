@@ -62,6 +62,8 @@
 #include "features/world/windows/Wnd_NPCGroup.h"
 #include "features/world/windows/Wnd_WorldBoss.h"
 #include "features/world/windows/Wnd_WorldBossAwardPanel.h"
+#include "features/weapons/windows/TechWindows.h"
+#include "features/weapons/windows/Wnd_WeaponAwardPanel.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "features/world/windows/Wnd_RankList.h"
 #include "features/world/windows/Wnd_Spy.h"
@@ -188,6 +190,11 @@ WindowManager::WindowManager() {
         {FreshTargetWindow, make<Wnd_FreshTargetLoopup>},
         {MissionWindow, make<Wnd_Mission>},
         {RenameWindow, make<Wnd_Rename>},
+
+        // Weapon centre and tech
+        {TECH_UP_WINDOW, make<Wnd_TechUpgrade>},
+        {TECH_WINDOW, make<Wnd_Tech>},
+        {WeaponAwardWindow, make<Wnd_WeaponAwardPanel>},
 
         // World
         {ARENA_RANK_WINDOW, make<Wnd_ArenaRank>},

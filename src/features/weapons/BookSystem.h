@@ -1,22 +1,19 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
 #include <array>
 #include <string>
 
 namespace wire {
+class RseWPCBookOpen;
 class WeaponBookInuse;
-}
+} // namespace wire
 
-/// The weapon books that a base's owner has posted.
+/// What weapon books do for a player's generals.
 class BookSystem {
 public:
-    static std::array<int, 4> getAbilityAdd(const std::string& /*userId*/) {
-        notBuiltYet("BookSystem::getAbilityAdd");
-        return {};
-    }
-    static void processEmblemInUse(const wire::WeaponBookInuse&, const std::string& /*baseId*/) {
-        notBuiltYet("BookSystem::processEmblemInUse");
-    }
+    static void processEmblemInUse(const wire::WeaponBookInuse& lineUp, const std::string& playerId);
+    static void processBookOpen(const wire::RseWPCBookOpen& answer);
+
+    /// What each posted general gains in attack, critical hits, defence and health. Without an id, the own generals.
+    static std::array<int, 4> getAbilityAdd(const std::string& playerId = {});
 };

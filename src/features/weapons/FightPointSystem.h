@@ -1,17 +1,17 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-
 #include <cstdint>
 #include <string>
 
-/// The fight points of each player.
+/// The strength of each player, as the server reckons it.
 class FightPointSystem {
 public:
+    /// Whether a rise of the own points is celebrated over the base.
     enum class Effect { None, Show };
 
-    static void processUserData(const std::string& /*userId*/, std::uint32_t /*points*/, Effect = Effect::None) {
-        notBuiltYet("FightPointSystem::processUserData");
-    }
-    static std::uint32_t getMyFightPoint() { notBuiltYet("FightPointSystem::getMyFightPoint"); return 0; }
+    static void processUserData(const std::string& playerId, std::uint32_t points, Effect effect = Effect::None);
+
+    /// 0 until the server has told them.
+    static std::uint32_t getUserFightPoint(const std::string& playerId);
+    static std::uint32_t getMyFightPoint() { return getUserFightPoint({}); }
 };

@@ -1,45 +1,54 @@
 #pragma once
 
 #include "battle/rules/UnitTypes.h"
-#include "core/NotBuiltYet.h"
+#include "platform/events/EventDispatcher.h"
 
+#include <map>
 #include <string>
+#include <vector>
 
 namespace wire {
 class Tech;
 }
 
-/// The levels of the techs, and what they do.
-class TechSystem {
+struct ProductionChange;
+struct TechRow;
+
+/// The levels of every player's techs, and what they do.
+class TechSystem : public platform::EventDispatcher {
 public:
+    /// The damage that a battle tech changes.
     enum Tech { TECH_UNIT_ATTACK = 1, TECH_GUN_TURRENT_ATTACK, TECH_AIGO_ATTACK, TECH_MINE_ATTACK };
 
-    static TechSystem& getInstance() {
-        static TechSystem instance;
-        return instance;
-    }
+    /// One of the own techs has gained a level.
+    static constexpr platform::EventType<> upgraded{"techUpgraded"};
 
-    /// An amount to add to the value.
-    double getAddAblityResult(Tech, double /*value*/, Side) {
-        notBuiltYet("TechSystem::getAddAblityResult");
-        return 0;
-    }
+    static TechSystem& getInstance();
 
-    // The production tech makes a unit type dearer and quicker.
-    int getProduceUnitExtraMedal(int /*unitType*/) {
-        notBuiltYet("TechSystem::getProduceUnitExtraMedal");
-        return 0;
-    }
-    int getProduceUnitExtraOil(int /*unitType*/) {
-        notBuiltYet("TechSystem::getProduceUnitExtraOil");
-        return 0;
-    }
-    int getProduceUnitTimeLess(int /*unitType*/) {
-        notBuiltYet("TechSystem::getProduceUnitTimeLess");
-        return 0;
-    }
-    void processTechData(const std::string& /*baseId*/, const wire::Tech&) {
-        notBuiltYet("TechSystem::processTechData");
-    }
-    void showTechWindow() { notBuiltYet("TechSystem::showTechWindow"); }
+    void processTechData(const std::string& playerId, const wire::Tech& levels);
+    int getTechLevel(const std::string& playerId, int techId) const;
+
+    /// An amount to add to the damage. Towers and mines lose by the attacker's tech, so it may be negative.
+    double getAddAblityResult(Tech type, double value, Side side);
+
+    // The own production tech makes a unit type quicker and dearer.
+    int getProduceUnitTimeLess(int unitType) const;
+    int getProduceUnitExtraMedal(int unitType) const;
+    int getProduceUnitExtraOil(int unitType) const;
+
+    // ---- Raising a level ----
+
+    void showTechWindow();
+    /// In the order of the tables.
+    std::vector<const TechRow*> getTechDatasByGroup(int group) const;
+    /// The server has granted the next level.
+    void upgradeTech(int techId);
+
+private:
+    /// In hundredths of a percent.
+    double netBonus(Tech type, Side side) const;
+    double getAddValue(Tech type, Side side) const;
+    ProductionChange changeFor(int unitType) const;
+
+    std::map<std::pair<Tech, Side>, double> _techAbilityCache;
 };

@@ -1,34 +1,20 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "features/weapons/rules/WeaponTables.h"
 
-#include <string>
+/// The client's copy, read when it is first asked for.
+const WeaponTables& weaponTables();
 
-/// What the rows of the weapon centre's three tables have in common.
-struct WeaponFind {
-    std::string name; ///< a key of the language pack
-};
+// For those who only name a find. Each gives null for an id that its table lacks.
 
-/// The table of components.
 struct WeaponComponentData {
-    static const WeaponFind* getComponentDataById(int /*id*/) {
-        notBuiltYet("WeaponComponentData::getComponentDataById");
-        return nullptr;
-    }
+    static const WeaponFind* getComponentDataById(int id) { return weaponTables().find(WeaponKind::Component, id); }
 };
 
-/// The table of signets.
 struct EmblemData {
-    static const WeaponFind* getEmblemDataById(int /*id*/) {
-        notBuiltYet("EmblemData::getEmblemDataById");
-        return nullptr;
-    }
+    static const WeaponFind* getEmblemDataById(int id) { return weaponTables().find(WeaponKind::Signet, id); }
 };
 
-/// The table of books.
 struct BookData {
-    static const WeaponFind* getBookDataById(int /*id*/) {
-        notBuiltYet("BookData::getBookDataById");
-        return nullptr;
-    }
+    static const WeaponFind* getBookDataById(int id) { return weaponTables().find(WeaponKind::Book, id); }
 };

@@ -1,0 +1,30 @@
+#include "features/weapons/BookSystem.h"
+
+#include "features/weapons/ByPlayer.h"
+#include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponRecords.h"
+#include "features/weapons/windows/WeaponCenterPanel.h"
+
+namespace {
+
+ByPlayer<GeneralAdds> abilityAdd;
+
+} // namespace
+
+void BookSystem::processEmblemInUse(const wire::WeaponBookInuse& lineUp, const std::string& playerId) {
+    WeaponBag& books = WeaponBag::of(WeaponKind::Book);
+    books.setLineUp(playerId, {{{}, copiesOf(lineUp.book())}});
+    abilityAdd[playerId] = addsOfBooks(books.getInUseOptData(playerId, WeaponPositions::POSITION_BOOKS));
+}
+
+void BookSystem::processBookOpen(const wire::RseWPCBookOpen& answer) {
+    processEmblemInUse(answer.bookinuse(), BASE::_loginID);
+    WeaponBag::of(WeaponKind::Book).setOpenSlots({0, answer.canequipcnt()});
+    if (WeaponCenterSystem::popups)
+        WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Books);
+}
+
+GeneralAdds BookSystem::getAbilityAdd(const std::string& playerId) {
+    return abilityAdd.of(playerId);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/BASE.h"
+
+#include <string>
+#include <unordered_map>
+
+/// What the loads of their bases have told of each player. The own player is "0", the empty text or the login id.
+template <class Value>
+class ByPlayer {
+public:
+    Value& operator[](const std::string& playerId) { return _values[keyOf(playerId)]; }
+
+    /// An empty value for a player of whom nothing is known.
+    const Value& of(const std::string& playerId) const {
+        static const Value nothing{};
+        const auto entry = _values.find(keyOf(playerId));
+        return entry == _values.end() ? nothing : entry->second;
+    }
+
+private:
+    static const std::string& keyOf(const std::string& playerId) {
+        return playerId.empty() || BASE::isOwnId(playerId) ? BASE::_loginID : playerId;
+    }
+
+    std::unordered_map<std::string, Value> _values;
+};

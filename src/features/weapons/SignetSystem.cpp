@@ -1,0 +1,67 @@
+#include "features/weapons/SignetSystem.h"
+
+#include "base/BASE.h"
+#include "buildings/Buildings.h"
+#include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponRecords.h"
+#include "features/weapons/windows/WeaponCenterPanel.h"
+#include "platform/foundation/Numbers.h"
+
+namespace {
+
+/// In the order of the abilities.
+constexpr int SignetRow::*signetEffects[] = {
+    &SignetRow::hpPer,           &SignetRow::buildAtkRange,   &SignetRow::toArmyDamagePer,  &SignetRow::toAirDamagePer,
+    &SignetRow::toTankDamagePer, &SignetRow::toAirDefencePer, &SignetRow::toArmyDefencePer, &SignetRow::toTankDefencePer,
+    &SignetRow::particleSpeed,   &SignetRow::addMetalPer,     &SignetRow::addOilPer};
+
+} // namespace
+
+void SignetSystem::processEmblemInUse(const wire::WeaponEmblemInuse& lineUp, const std::string& playerId) {
+    WeaponBag::of(WeaponKind::Signet)
+        .setLineUp(playerId, {{{}, copiesOf(lineUp.earthtoweremblem()), copiesOf(lineUp.airtoweremblem()),
+                               copiesOf(lineUp.otheremblem())}});
+}
+
+void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {
+    processEmblemInUse(answer.embleminuse(), BASE::_loginID);
+    WeaponBag::of(WeaponKind::Signet).setOpenSlots({0, answer.earthturnoncnt(), answer.airturnoncnt(), answer.otherturnoncnt()});
+    if (WeaponCenterSystem::popups)
+        WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Signets);
+    Buildings::updateBuildEffect();
+}
+
+int SignetSystem::calculateAddNum(const BonusQuery& query, int value) {
+    const int position = getPostionByBuildType(query.type);
+    if (query.ability == Ability::Range)
+        return platform::wholePartInt(calcuEmblemInUse(BASE::_baseID, position, ABILITY_BUILDATKRANGE, 0));
+    if (query.ability == Ability::Health)
+        return platform::wholePartInt(value * calcuEmblemInUse(BASE::_baseID, position, ABILITY_HP, 0));
+    return 0;
+}
+
+int SignetSystem::getPostionByBuildType(int buildingType) {
+    switch (BuildingType{buildingType}) {
+    case BuildingType::GunTurret:
+    case BuildingType::SecondGunTurret:
+    case BuildingType::MeritGunTurret:
+        return WeaponPositions::POSITION_GUN;
+    case BuildingType::Mortar:
+    case BuildingType::MeritMortar:
+        return WeaponPositions::POSITION_MISSILE;
+    case BuildingType::Wall:
+        return WeaponPositions::POSITION_BAG;
+    default:
+        return WeaponPositions::POSITION_OTHER;
+    }
+}
+
+double SignetSystem::calcuEmblemInUse(const std::string& playerId, int position, SignetAbility ability, double fallback) {
+    const WeaponEntries signets = WeaponBag::of(WeaponKind::Signet).getInUseOptData(playerId, position);
+    if (signets.empty())
+        return fallback;
+    const int sum = sumOfSignets(signets, signetEffects[ability - ABILITY_HP]);
+    const bool isFlat = ability == ABILITY_BUILDATKRANGE || ability == ABILITY_PARTICLESPD;
+    return isFlat ? std::max(sum, 0) : sum * 0.001;
+}

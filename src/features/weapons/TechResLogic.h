@@ -1,0 +1,27 @@
+#pragma once
+
+#include "features/weapons/rules/Techs.h"
+
+/// Where the player stands with one tech, and the words for it.
+class TechResLogic {
+public:
+    explicit TechResLogic(const TechRow& tech);
+
+    int level() const { return _level; }
+    bool isAtMaxLevel() const { return _level >= _tech.maxLevel; }
+    /// Whether rank and research allow the next level. Its price is not asked.
+    bool checkIfCanUpgrade() const { return !obstacles().any(); }
+    /// A line for each condition of the next level that is not met.
+    std::string getUpgradeCondition() const;
+
+    std::string name() const;
+    /// What a level does; nothing for level 0. The second also tells what a production tech adds to the price.
+    std::string getAddDesc(int level) const;
+    std::string getTotalDesc(int level) const;
+
+private:
+    TechRow::Obstacles obstacles() const;
+
+    const TechRow& _tech;
+    int _level = 0;
+};

@@ -1,0 +1,108 @@
+#include "features/weapons/TechSystem.h"
+
+#include "core/GLOBAL.h"
+#include "core/tables/AssetManager.h"
+#include "features/weapons/ByPlayer.h"
+#include "features/weapons/rules/Techs.h"
+#include "ui/WindowManager.h"
+#include "weapons.pb.h"
+
+namespace {
+
+ByPlayer<std::map<int, int>> techInfoMap; ///< levels by tech
+
+/// Whose techs count for a side. Those who attack the own base have none.
+std::string playerOn(Side side) {
+    if (GLOBAL::_mode == Mode::Build)
+        return side == Side::Attacker ? "NPCInDefence" : BASE::_loginID;
+    return side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
+}
+
+} // namespace
+
+TechSystem& TechSystem::getInstance() {
+    static TechSystem instance;
+    return instance;
+}
+
+void TechSystem::processTechData(const std::string& playerId, const wire::Tech& levels) {
+    std::map<int, int>& known = techInfoMap[playerId] = {};
+    for (const wire::TechInfo& tech : levels.techinfo())
+        known.emplace(tech.type(), tech.lv());
+    _techAbilityCache.clear();
+}
+
+int TechSystem::getTechLevel(const std::string& playerId, int techId) const {
+    const std::map<int, int>& levels = techInfoMap.of(playerId);
+    const auto level = levels.find(techId);
+    return level == levels.end() ? 0 : level->second;
+}
+
+// ---- In battle ----
+
+double TechSystem::getAddAblityResult(Tech type, double value, Side side) {
+    const auto [bonus, isNew] = _techAbilityCache.try_emplace({type, side});
+    if (isNew)
+        bonus->second = netBonus(type, side);
+    return value * bonus->second / 10'000;
+}
+
+double TechSystem::netBonus(Tech type, Side side) const {
+    const Side opponent = side == Side::Attacker ? Side::Defender : Side::Attacker;
+    return getAddValue(type, side) - (type == TECH_UNIT_ATTACK ? 0 : getAddValue(type, opponent));
+}
+
+double TechSystem::getAddValue(Tech type, Side side) const {
+    for (const TechRow* tech : getTechDatasByGroup(side == Side::Attacker ? TechRow::Attacking : TechRow::Defending)) {
+        if (tech->addType == type)
+            return tech->getAddValue(getTechLevel(playerOn(side), tech->ID));
+    }
+    return 0;
+}
+
+// ---- In production ----
+
+int TechSystem::getProduceUnitTimeLess(int unitType) const {
+    return changeFor(unitType).secondsSaved;
+}
+
+int TechSystem::getProduceUnitExtraMedal(int unitType) const {
+    return changeFor(unitType).extraMetal;
+}
+
+int TechSystem::getProduceUnitExtraOil(int unitType) const {
+    return changeFor(unitType).extraOil;
+}
+
+ProductionChange TechSystem::changeFor(int unitType) const {
+    return productionChange(AssetManager::table<TechProduceData>(), unitType,
+                            [this](int techId) { return getTechLevel(BASE::_loginID, techId); });
+}
+
+// ---- Raising a level ----
+
+void TechSystem::showTechWindow() {
+    if (GLOBAL::_mode == Mode::Build)
+        WindowManager::getInstance().openWindow(WindowManager::TECH_WINDOW);
+}
+
+std::vector<const TechRow*> TechSystem::getTechDatasByGroup(int group) const {
+    std::vector<const TechRow*> techs;
+    const auto takeFrom = [&](const auto& table) {
+        for (const TechRow& tech : table.rows()) {
+            if (tech.group == group)
+                techs.push_back(&tech);
+        }
+    };
+    if (group == TechRow::Production)
+        takeFrom(AssetManager::table<TechProduceData>());
+    else
+        takeFrom(AssetManager::table<TechBattleData>());
+    return techs;
+}
+
+void TechSystem::upgradeTech(int techId) {
+    ++techInfoMap[BASE::_loginID][techId];
+    _techAbilityCache.clear();
+    dispatchEvent(upgraded);
+}

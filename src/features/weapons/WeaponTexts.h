@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/DialogOptions.h"
+#include "features/weapons/rules/Exploring.h"
+#include "features/weapons/rules/Weapons.h"
+
+/// What the weapon centre says. All of it is markup.
+namespace WeaponTexts {
+
+/// Lets the assistant say the text of the key. An action that is given calls `POPUPS::Next` itself.
+void tell(const std::string& key, Action onOk = {});
+/// The key for `ret` of an operation's answer.
+std::string refusalKey(WeaponKind kind, int code);
+
+/// "#f7b413", by its quality.
+std::string colorOf(const WeaponFind& find);
+/// "1.50"
+std::string withTwoDecimals(double number);
+
+/// Name, level, experience, and what the weapon does now and at its next level.
+std::string tipOf(const WeaponItemEntry& entry);
+/// What a possible drop of a scene stands for; empty for signets and books.
+std::string tipOf(const WeaponDropConfigData& drop);
+
+/// The results of composing, for the main part as it was before.
+std::string composed(const WeaponRow& main, const WeaponItemEntry& second);
+std::string composedAll(const WeaponRow& main, int gained);
+
+} // namespace WeaponTexts

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "features/weapons/rules/Exploring.h"
+
+/// The eight tables of the weapon centre, read together since they name one another's rows. Client and server each
+/// have one, behind their `weaponTables()`. A lookup that finds nothing gives null or 0.
+class WeaponTables {
+public:
+    using TextOf = std::function<std::string(std::string_view table)>;
+
+    explicit WeaponTables(const TextOf& textOf);
+    WeaponTables(const WeaponTables&) = delete;
+    WeaponTables& operator=(const WeaponTables&) = delete;
+
+    /// In the order of the table.
+    const std::vector<const WeaponRow*>& rowsOf(WeaponKind kind) const { return _rows[static_cast<int>(kind)]; }
+    const WeaponRow* find(WeaponKind kind, int id) const;
+    /// Of whichever kind; a book goes before a signet, a signet before a component.
+    const WeaponRow* findWeapon(int id) const;
+    const WeaponDropData* getDropDataById(int id) const;
+    /// A bundle, or else a weapon.
+    const WeaponFind* findDrop(int id) const;
+    const SignetRow* getLevelDataByGroupAndLevel(int group, int level) const;
+
+    /// The experience at which such a weapon reaches the level.
+    int getExpByLevel(const WeaponRow& row, int level) const;
+    /// No higher than the row's `maxLevel`.
+    int getLevelByExp(const WeaponRow& row, int exp) const;
+
+    const std::vector<WeaponSearchSceneData>& scenes() const { return _scenes; }
+    const WeaponSearchSceneData* getSceneDataByIndex(int index) const;
+    const WeaponSearchSceneData* getSceneDataBySceneId(int id) const;
+
+private:
+    template <class Row>
+    void enlist(WeaponKind kind, std::vector<Row>& rows);
+    void rankSignets();
+    void handOutDrops(std::vector<WeaponDropConfigData> drops);
+    const WeaponRow* exampleFor(const WeaponDropConfigData& drop) const;
+
+    std::vector<ComponentRow> _components;
+    std::vector<SignetRow> _signets;
+    std::vector<BookRow> _books;
+    std::array<std::vector<const WeaponRow*>, std::size(weaponKinds)> _rows;
+    std::vector<WeaponEXPData> _componentExperience;
+    std::vector<WeaponBookExpData> _bookExperience;
+    std::vector<WeaponDropData> _bundles;
+    std::vector<WeaponSearchSceneData> _scenes;
+};

@@ -1,0 +1,81 @@
+#include "features/weapons/windows/WeaponExplorePanelnew.h"
+
+#include "core/GlobalFunction.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponFinds.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int sceneCards = 3;
+
+void takeOffer(int sceneIndex, int option) {
+    WeaponCenterSystem::currentSceneIndex = sceneIndex;
+    WeaponExplorePanelnew::indexNum = option;
+}
+
+} // namespace
+
+void WeaponExplorePanelnew::initModule() {
+    for (int index = 0; index < sceneCards; ++index)
+        connectCard(index);
+    onClick("chargeMc0.btn_change", [] {
+        takeOffer(0, 0);
+        exploreOnce();
+    });
+    onClick("useCard_Btn", [this] {
+        WeaponCenterSystem::isUseFactoryCardFirst = !WeaponCenterSystem::isUseFactoryCardFirst;
+        WeaponCenterSystem::isUseLabelCardFirst = !WeaponCenterSystem::isUseLabelCardFirst;
+        showCardMark();
+    });
+    field("useCard_Btn.useCard_name").setText(Locales::Get("weaponCenterNewUseCardDes"));
+    showCardMark();
+    showFreeCount();
+}
+
+void WeaponExplorePanelnew::connectCard(int sceneIndex) {
+    const std::string front = "findMc" + std::to_string(sceneIndex), back = "chargeMc" + std::to_string(sceneIndex);
+    const WeaponSearchSceneData* scene = weaponTables().getSceneDataByIndex(sceneIndex);
+    part(front).setVisible(scene != nullptr);
+    if (!scene)
+        return;
+    for (const std::string& face : {front, back})
+        field(face + ".name").setText(Locales::Get(scene->name));
+    const auto turnOver = [this, front, back] {
+        part(back).setVisible(part(front).visible());
+        part(front).setVisible(!part(back).visible());
+    };
+    onClick(front + ".btn_change", turnOver);
+    onClick(back + ".backBtn", turnOver);
+    if (sceneIndex > 0)
+        connectOffers(sceneIndex, *scene);
+}
+
+void WeaponExplorePanelnew::connectOffers(int sceneIndex, const WeaponSearchSceneData& scene) {
+    const std::string card = std::to_string(sceneIndex);
+    field("findMc" + card + ".credit_tf").setText(std::to_string(scene.options[0].disCost));
+    for (int option = 0; option < WeaponSearchSceneData::optionCount; ++option) {
+        field("chargeMc" + card + ".credit_tf" + std::to_string(option)).setText(std::to_string(scene.options[option].credit));
+        onClick("chargeMc" + card + ".btn_change" + std::to_string(option), [sceneIndex, option] {
+            takeOffer(sceneIndex, option);
+            WeaponCenterSystem::exploreOpt(option, ExploreType::Paid);
+        });
+    }
+}
+
+void WeaponExplorePanelnew::showFreeCount() {
+    const WeaponSearchSceneData* scene = weaponTables().getSceneDataByIndex(0);
+    if (!scene)
+        return;
+    for (const char* path : {"findMc0.leftNum", "chargeMc0.useCard_desc"})
+        GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes", WeaponCenterSystem::getSceneLeftExploreCount(scene->id), scene->maxCount);
+}
+
+void WeaponExplorePanelnew::showCardMark() {
+    part("useCard_Btn.mark").setVisible(WeaponCenterSystem::isUseFactoryCardFirst && WeaponCenterSystem::isUseLabelCardFirst);
+}
+
+void WeaponExplorePanelnew::updateFreeCountReloadTime(int seconds) {
+    field("chargeMc0.useCard_time").setText(reloadText("weaponCenterNewtimeDes", seconds));
+}

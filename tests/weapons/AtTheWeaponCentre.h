@@ -1,0 +1,71 @@
+#pragma once
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "harness/Matchers.h"
+#include "platform/foundation/Log.h"
+#include "platform/text/TextField.h"
+#include "server/base/Buildings.h"
+#include "server/weapons/Arsenal.h"
+#include "support/AtTheControls.h"
+#include "support/Messages.h"
+#include "weapons.pb.h"
+
+using namespace std::chrono_literals;
+
+/// The veteran with 1,000 credits, a weapon centre of level 1, and no item, weapon or tech.
+class AtTheWeaponCentre : public AtTheControls {
+protected:
+    void SetUp() override {
+        startAsVeteran();
+        record().clear_arsenal();
+        record().clear_bag();
+        record().set_credits(1'000);
+        for (server::Building& building : *record().mutable_base()->mutable_buildings()) {
+            if (server::typeOf(building) == BuildingType::WeaponCentre)
+                building.set_level(1);
+        }
+        give({.items = {{10001, 1}}}); // so that the client hears of the bag
+        player.wait(1s);
+        reload();
+        platform::watchWarnings([](const std::string& warning) { ADD_FAILURE() << "Warning: " << warning; });
+    }
+
+    void reload() {
+        BASE::LoadBase();
+        waitForBase();
+        player.wait(2s);
+    }
+    void give(const server::Goods& goods) {
+        server::grant(session(), goods);
+        player.wait({});
+    }
+
+    void openCentre() { openFromMenu("weaponCenter"); }
+    void doubleTap(std::string_view path) {
+        player.tap(path);
+        tap({path});
+    }
+
+    /// Whether a text with these words shows anywhere, now or within three seconds.
+    bool reads(std::string_view words) {
+        return player.waitUntil([&] { return showsWords(player.stage(), words); }, 3s);
+    }
+    /// The assistant says so, and is sent away.
+    void expectMessage(std::string_view words) {
+        EXPECT_TRUE(reads(words)) << words;
+        player.wait(450ms);
+        tap({"rightBtn"});
+    }
+
+private:
+    static bool showsWords(const platform::DisplayObject& object, std::string_view words) {
+        if (!object.visible())
+            return false;
+        if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
+            return field->text().find(words) != std::string::npos;
+        const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
+        return sprite && std::ranges::any_of(sprite->children(), [&](const auto& child) { return showsWords(*child, words); });
+    }
+};

@@ -1,0 +1,88 @@
+// The rules of the weapon centre, and what its tables promise.
+
+#include "core/text/Locales.h"
+#include "features/weapons/WeaponTexts.h"
+#include "harness/Matchers.h"
+#include "platform/storage/Folders.h"
+#include "server/Tables.h"
+#include "server/weapons/Arsenal.h"
+
+#include <set>
+
+namespace {
+
+bool isInstalled(const std::string& picture) {
+    return platform::Folders::readInstalled("assets/" + picture).has_value();
+}
+
+TEST(WeaponTables, GiveEveryFindAnIdANameAndAPictureOfItsOwn) {
+    Locales::install(*platform::Folders::readInstalled("assets/lang/en.json"));
+    const WeaponTables& tables = server::weaponTables();
+    std::set<const WeaponFind*> finds;
+    for (const WeaponKind kind : weaponKinds)
+        finds.insert(tables.rowsOf(kind).begin(), tables.rowsOf(kind).end());
+    for (const WeaponSearchSceneData& scene : tables.scenes()) {
+        EXPECT_THAT(scene.dropConfig, SizeIs(18));
+        EXPECT_EQ(scene.dropConfig.back().example->kind, WeaponKind::Signet) << "signets come last";
+        for (const WeaponDropConfigData& drop : scene.dropConfig)
+            finds.insert(drop.dropItem());
+        for (const auto& option : scene.options)
+            EXPECT_EQ(option.credit % std::max(option.count, 1), 0);
+    }
+
+    std::set<std::string> pictures;
+    for (const WeaponFind* find : finds) {
+        SCOPED_TRACE(find->id);
+        EXPECT_EQ(tables.findDrop(find->id), find);
+        EXPECT_NE(Locales::Get(find->name), "");
+        EXPECT_TRUE(isInstalled(find->picture) && pictures.insert(find->picture).second);
+    }
+    for (const TechRow& tech : server::table<TechBattleData>().rows()) {
+        EXPECT_TRUE(isInstalled(tech.imgurl)) << tech.ID;
+        for (const std::string key : {"tech_name_", "tech_desc_"})
+            EXPECT_NE(Locales::Get(key + std::to_string(tech.ID)), "");
+    }
+    for (const TechRow& tech : server::table<TechProduceData>().rows())
+        EXPECT_EQ(server::findTech(tech.ID), &tech);
+    for (const WeaponKind kind : weaponKinds) {
+        for (int code = 1; code <= 12; ++code)
+            EXPECT_NE(Locales::Get(WeaponTexts::refusalKey(kind, code)), "");
+    }
+}
+
+TEST(WeaponTables, TakeNoPathThatLeavesItsFolderAndNoDropThatIsNothing) {
+    const WeaponTables tables([](std::string_view table) -> std::string {
+        if (table == "WeaponComponentData")
+            return "-\r\n(id)\t(quality)\t(url)\r\n1\t1\t../../secret\r\n2\t2\tgood.jpg\r\n";
+        if (table == "WeaponDropConfig")
+            return "-\r\n(sceneId)\t(quality)\t(emblemlvl)\r\n7\t2\r\n7\t3\r\n7\t\t1\r\n7\t1\r\n";
+        return table == "WeaponSearchSceneData" ? "-\r\n(id)\r\n7\r\n" : "";
+    });
+    std::vector<std::string> pictures;
+    for (const WeaponDropConfigData& drop : tables.scenes().at(0).dropConfig)
+        pictures.push_back(drop.dropItem()->picture);
+    EXPECT_THAT(pictures, ElementsAre("", "weaponDropIcons/good.jpg"));
+    EXPECT_EQ(tables.getExpByLevel(*tables.findWeapon(2), 1), 0);
+    EXPECT_EQ(tables.scenes()[0].priceOf(0, 3).credits, 0);
+}
+
+TEST(WeaponRules, FlatValuesAreCutOneByOneAndGoBeforePercentages) {
+    ComponentRow flat, percent;
+    flat.atk = {10.7};
+    flat.atkPer = {50'000}; // a component that has both counts with the flat one
+    flat.speed = {0.5};
+    percent.atkPer = {5'000};
+    const WeaponItemEntry lineUp[] = {{&flat, {.level = 1}}, {&flat, {.level = 1}}, {&percent, {.level = 1}}};
+    EXPECT_DOUBLE_EQ(withComponents(100, Ability::Damage, lineUp), 120 * 1.05);
+    EXPECT_EQ(withComponents(3, Ability::Speed, lineUp), 3);
+}
+
+TEST(WeaponRules, CardsPayWholeSharesOfThePrice) {
+    const std::tuple<int, int, int, int> cases[] = {{900, 3, 630, 3}, {900, 0, 900, 0}, {905, 10, 5, 10}, {900, 99, 0, 10}};
+    for (const auto& [price, held, credits, cards] : cases) {
+        const WeaponSearchSceneData scene{.options = {{{.count = 10, .credit = price}}}};
+        EXPECT_THAT(scene.priceOf(0, held), FieldsAre(10, credits, cards));
+    }
+}
+
+} // namespace

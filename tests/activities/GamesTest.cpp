@@ -305,8 +305,7 @@ TEST_F(Games, ALostAnswerLeavesNothingLocked) {
         server.mischief.ignored.clear();
         EXPECT_FALSE(canLeavePanel());
         player.wait(20s);
-        EXPECT_FALSE(POPUPS::Done()) << "the player is told";
-        POPUPS::Next();
+        tap({"close_btn"});
         EXPECT_FALSE(player.sees("WAITING_MOVIE"));
         EXPECT_TRUE(canLeavePanel());
     }

@@ -22,7 +22,7 @@ protected:
 } // namespace
 
 TEST_F(Offers, TheFirstTopUpBringsWhatItsPanelShows) {
-    tap({"mainMenuBtn", "tab1", "firstPay"});
+    tap({"mainMenuBtn", "tab0", "firstPay"});
     tap({"btn_play"});
     EXPECT_TRUE(isOpen(WindowManager::Chongzhi_new));
     topUp(100);

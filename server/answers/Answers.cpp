@@ -18,6 +18,8 @@ void addBuildingAnswers(Answers&);
 void addChatAnswers(Answers&);
 void addCalendarAnswers(Answers&);
 void addDrawAnswers(Answers&);
+void addDefenceEventAnswers(Answers&);
+void addDrawingAnswers(Answers&);
 void addDrillAnswers(Answers&);
 void addExploreAnswers(Answers&);
 void addFightReportAnswers(Answers&);
@@ -91,6 +93,8 @@ constexpr void (*features[])(Answers&) = {
     addExploreAnswers,
     addWeaponAnswers,
     addTechAnswers,
+    addDrawingAnswers,
+    addDefenceEventAnswers,
     addArmyAnswers,
     addDrillAnswers,
     addBuildingAnswers,

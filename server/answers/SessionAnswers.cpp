@@ -11,6 +11,7 @@
 #include "server/world/Siege.h"
 #include "session.pb.h"
 #include "server/tutorial/Targets.h"
+#include "server/defence/Runs.h"
 
 using namespace platform;
 
@@ -81,7 +82,9 @@ void answerInit(Session& session, const wire::RceInit&) {
     answer.set_tutorialstage(player.tutorial_stage());
     answer.set_newtaskover(areTargetsOver(player));
     answer.mutable_record()->set_value1(player.stance());
-    answer.set_maxdefence(60);
+    answer.set_maxdefence(lastDefenceWave);
+    answer.set_flag1(todaysRun(player).is_bought_back());
+    answer.set_flag2(todaysRun(player).is_bought());
     setSwitches(*answer.mutable_misclock());
     answer.mutable_misclock()->set_drelkwenhuashu(session.server().offers.takeAlternativeForm);
     answer.mutable_misclock()->set_wenhuashuswitch(session.server().offers.bringExtras);

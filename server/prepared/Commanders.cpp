@@ -17,6 +17,8 @@
 using namespace platform;
 
 namespace server {
+
+void giveCommanderDrawings(Player&);
 namespace {
 
 constexpr const char* commanderNames[commanderCount] = {
@@ -146,6 +148,7 @@ void restoreCommander(Player& commander) {
     makeCommander(commander, asOpponent(levelOfCommander(id), id));
     appointGenerals(commander);
     armCommander(commander);
+    giveCommanderDrawings(commander);
     commander.mutable_war()->clear_recovers_at();
 }
 

@@ -18,7 +18,9 @@ void giveVeteranRank(Player&);
 void giveVeteranCasket(Player&);
 void giveVeteranBase(Player&);
 void giveVeteranConquests(Player&);
+void giveVeteranDefenceRuns(Player&);
 void giveVeteranDefences(Player&);
+void giveVeteranDrawings(Player&);
 void giveVeteranBattles(Player&);
 void giveVeteranDrill(Player&);
 void giveVeteranMissions(Player&);
@@ -51,6 +53,8 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranArmy,
     giveVeteranDefences,
     giveVeteranArsenal,
+    giveVeteranDrawings,
+    giveVeteranDefenceRuns,
     giveVeteranBattles,
     giveVeteranDrill,
     giveVeteranMissions,

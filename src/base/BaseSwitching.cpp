@@ -29,6 +29,7 @@
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/POPUPS.h"
+#include "features/defence/DefenceManager.h"
 
 using namespace platform;
 
@@ -129,6 +130,7 @@ void BASE::Load(const std::string& baseId) {
 
 void BASE::Cleanup() {
     _catchUpPass.endLifetime();
+    DefenceManager::getInstance().clear();
     PATHING::quadMap.clear();
     MAP::hideCanNotPutTroopsArea();
     Units::Clear();

@@ -9,6 +9,8 @@
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
 #include "ui/POPUPS.h"
+#include "features/defence/DefenceClass.h"
+#include "features/defence/Interact_DefenceDrawing.h"
 
 #include <limits>
 
@@ -42,6 +44,8 @@ void CommunicateWatcher::InitReceive() {
     BaseExchanges::bindHandlers();
     BattleExchanges::bindHandlers();
     GeneralExchanges::bindHandlers();
+    DefenceClass::Setup();
+    Interact_DefenceDrawing::registerProtocol();
     RankExchanges::bindHandlers();
     BossExchanges::bindHandlers();
     QVGuildInteract::registerProtocol();

@@ -86,6 +86,14 @@
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
 #include "features/tutorial/windows/Wnd_Mission.h"
 #include "features/tutorial/windows/Wnd_Rename.h"
+#include "features/defence/windows/DrawingPickers.h"
+#include "features/defence/windows/Wnd_DefenceCure.h"
+#include "features/defence/windows/Wnd_DefenceDiscount.h"
+#include "features/defence/windows/Wnd_DefenceMain.h"
+#include "features/defence/windows/Wnd_DefenceProgress.h"
+#include "features/defence/windows/Wnd_DefenceRank.h"
+#include "features/defence/windows/Wnd_LevelUpDrawing.h"
+#include "features/defence/windows/Wnd_MainDefenceDrawing.h"
 
 WindowManager::WindowManager() {
     WindowClassPool = {
@@ -117,6 +125,17 @@ WindowManager::WindowManager() {
         {BunkerPopupWindow, make<Wnd_BunkerPopup>},
         {LightTowerWindow, make<Wnd_LightTower>},
         {MineWindow, make<Wnd_Mine>},
+
+        // Defence event and drawings
+        {ChooseDrawingWindow, make<Wnd_ChooseDrawing>},
+        {DefenceCureWindow, make<Wnd_DefenceCure>},
+        {DefenceDiscountWindow, make<Wnd_DefenceDiscount>},
+        {DefenceMainWindow, make<Wnd_DefenceMain>},
+        {DefenceProgressWindow, make<Wnd_DefenceProgress>},
+        {DefenceRankWindow, make<Wnd_DefenceRank>},
+        {EquipDrawingWindow, make<Wnd_EquipDrawing>},
+        {LevelUpDrawingWindow, make<Wnd_LevelUpDrawing>},
+        {MainDefenceDrawingWindow, make<Wnd_MainDefenceDrawing>},
 
         // Defenders
         {DefenceModeWindow, make<Wnd_ChooseDefenceMode>},

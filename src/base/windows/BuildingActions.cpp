@@ -71,10 +71,6 @@ void openProduction(BuildingBase& producer) {
     PRODUCTION::Show(*producer.as<BuildingProducer>());
 }
 
-void openDrawings(BuildingBase& tower) {
-    WindowManager::getInstance().openWindow(WindowManager::MainDefenceDrawingWindow, Weak(&tower));
-}
-
 // ---- Captions with figures ----
 
 std::string amountToCollect(const BuildingBase& building) {
@@ -136,7 +132,8 @@ constexpr BuildingAction
                Inviting, WindowManager::LightTowerWindow},
     remake{"aigoChange", "btn_change", "gear", [](BuildingBase& mortar) { mortar.as<Building20>()->showChangeWindow(); },
            Inviting, WindowManager::AIGO_CHANGE_WINDOW},
-    drawings{.key = "defenceDrawings", .label = "btn_defenceDrawings", .icon = "defenceDrawings", .run = openDrawings,
+    drawings{.key = "defenceDrawings", .label = "btn_defenceDrawings", .icon = "defenceDrawings",
+             .run = DefenceDrawingInfoManager::onClickDefenceDrawingEntrance,
              .look = Inviting, .window = WindowManager::MainDefenceDrawingWindow, .text = drawingsInUse},
 
     stance{"chooseDefenceMode", "btn_chooseDefenceMode", "shield",

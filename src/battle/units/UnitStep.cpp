@@ -25,7 +25,7 @@ bool Unit::Tick() {
         fadeFurther();
 
     if (isTimeToSearch())
-        FindTarget();
+        isStrandedBeforeBuilding() ? TargetGone() : FindTarget();
     while (!_waypoints.empty() && PATHING::QuickDistance(position(), _waypoints.front()) < ARRIVAL_DISTANCE)
         _waypoints.erase(_waypoints.begin());
     checkTarget();
@@ -76,6 +76,11 @@ bool Unit::isTimeToSearch() const {
         return false;
     return _group != UnitTypes::GROUP_OTHER && _fadeIn <= FADE_IN_SELECTION_FRAMES && _useAI && !_targetLock &&
            _behavior != Behavior::Move && !pathId;
+}
+
+/// Its way has ended out of range. A search would keep the target, and it would stand there for ever.
+bool Unit::isStrandedBeforeBuilding() const {
+    return _attacker && _atTarget && targetBuilding() && _targetCenterDistance > range();
 }
 
 void Unit::checkTarget() {

@@ -1,13 +1,56 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "features/defence/rules/DefenceRules.h"
 
-/// The defence event.
+struct WaitIndicator;
+namespace wire {
+class RseDefenseActive;
+class RseRecoverDefenseArmy;
+} // namespace wire
+
+struct DefenceArguments {
+    int value = 0;
+    int value2 = 0;
+    int gate = 0; ///< of a box or a package
+};
+
+/// The defence event, in which waves of the enemy attack the own base, day after day. This is its controller: it
+/// sends the requests, takes the answers, runs the event's clock and opens its windows. `DefenceManager` fights a
+/// wave, and `DefenceData` holds what the server has said.
 class DefenceClass {
 public:
-    /// Behind the wait panel, asks for the event's window, or to go on if the player has entered the running event.
-    static void enterFromHub() { notBuiltYet("DefenceClass::enterFromHub"); }
+    // ---- Requests and the clock (DefenceClass.cpp) ----
 
-    static inline int maxdefence = 60;      ///< its last wave; 0 or less is no limit
-    static inline bool isInDenfece = false; ///< the player has entered it
+    /// Behind the wait panel, asks for the event's window, or to go on if the player has entered the running event.
+    static void enterFromHub();
+    /// The same after a wave.
+    static void goOn();
+    static void requestDefenceActive(DefenceProtocol operation, DefenceArguments arguments = {});
+    static void requestRecoveDefenceArmy(Cure cure);
+    /// Tells the server how the wave has ended, unless that has been done.
+    static void reportWave();
+
+    // ---- Answers (DefenceAnswers.cpp) ----
+
+    static void Setup();
+
+    static inline int maxdefence = 60;       ///< its last wave; 0 or less is no limit
+    static inline bool isStart = false;      ///< today's event has begun
+    static inline bool isEntered = false;    ///< and the player has entered it
+    static inline bool isInDenfece = false;  ///< a wave is being fought, or its result is still to be read
+    static inline bool curArmyDelay = false; ///< the result waits for the revived to march in
+    static inline std::vector<defence::BonusKind> _selectBuffArr;  ///< on offer at this checkpoint
+    static inline std::vector<defence::BonusKind> _selectBuffArr2; ///< on offer for yesterday's stars
+
+private:
+    static void send(DefenceProtocol operation, DefenceArguments arguments, const WaitIndicator& wait);
+    static void startTick();
+    static void DefenceTick();
+    static void endDefenceActivity();
+    static void initDefenceData();
+
+    static void rseDefenceActive(const wire::RseDefenseActive& answer);
+    static void rseRecoverDefence(const wire::RseRecoverDefenseArmy& answer);
+    static void carryOut(const wire::RseDefenseActive& answer);
+    static void onOpened(const wire::RseDefenseActive& answer);
 };

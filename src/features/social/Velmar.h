@@ -22,7 +22,7 @@ public:
     void showVelmarOpenLink() { notBuiltYet("Velmar::showVelmarOpenLink"); }
     void openVelmarWindow() { notBuiltYet("Velmar::openVelmarWindow"); }
     /// Shows the level of the base's owner as its frame, or hides it.
-    void setVelmarIcon(platform::MovieClip&) { notBuiltYet("Velmar::setVelmarIcon"); }
+    void setVelmarIcon(platform::MovieClip&, int /*level*/ = 0) { notBuiltYet("Velmar::setVelmarIcon"); }
 
     static inline bool velmarlock = false; ///< the membership is offered
     int velmarLevel = 0;                   ///< 0 for who is no member

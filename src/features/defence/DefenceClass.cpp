@@ -1,0 +1,128 @@
+#include "features/defence/DefenceClass.h"
+
+#include "core/GLOBAL.h"
+#include "core/text/Locales.h"
+#include "features/defence/DefenceData.h"
+#include "features/defence/DefenceManager.h"
+#include "features/defence/windows/Wnd_DefenceDiscount.h"
+#include "features/defence/windows/Wnd_DefenceMain.h"
+#include "features/defence/windows/Wnd_DefenceProgress.h"
+#include "net/PendingRequests.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/time/Clock.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+
+using namespace platform;
+using enum DefenceProtocol;
+
+namespace {
+
+Timer eventClock;
+
+DefenceProtocol wayIntoEvent() {
+    return DefenceClass::isEntered && DefenceClass::isStart ? DEFENCE_START_ACTIVITY : DEFENCE_OPEN_WINDOW;
+}
+
+/// Where one of these fails, no result follows whose closing would end the state of defence.
+bool isWaveReport(DefenceProtocol operation) {
+    return operation == DEFENCE_SUCCESS_PASS || operation == DEFENCE_DEFEATE_PASS;
+}
+
+bool hasEventStarted() {
+    return wholePart(DefenceData::startTime) <= 0;
+}
+
+} // namespace
+
+// ---- Requests ----
+
+void DefenceClass::enterFromHub() {
+    send(wayIntoEvent(), {}, PLEASEWAIT::panel);
+}
+
+void DefenceClass::goOn() {
+    requestDefenceActive(wayIntoEvent());
+}
+
+void DefenceClass::requestDefenceActive(DefenceProtocol operation, DefenceArguments arguments) {
+    send(operation, arguments, PLEASEWAIT::spinner);
+}
+
+void DefenceClass::requestRecoveDefenceArmy(Cure cure) {
+    // The server brings back only those of whose fall it has heard.
+    GLOBAL::forcePeopleCheck();
+    wire::RceRecoverDefenseArmy request;
+    request.set_type(static_cast<int>(cure));
+    PendingRequests::send<wire::RseRecoverDefenseArmy>(request, {.wait = &PLEASEWAIT::spinner});
+}
+
+void DefenceClass::reportWave() {
+    DefenceManager& battle = DefenceManager::getInstance();
+    if (std::exchange(battle.bGetPass, false))
+        requestDefenceActive(battle.bResult ? DEFENCE_SUCCESS_PASS : DEFENCE_DEFEATE_PASS);
+}
+
+void DefenceClass::send(DefenceProtocol operation, DefenceArguments arguments, const WaitIndicator& wait) {
+    const int opid = static_cast<int>(operation);
+    const bool namesGate = operation == DEFENCE_GET_BOX || operation == DEFENCE_BUY_DISCOUNT;
+    wire::RceDefenseActive request;
+    request.set_opid(opid);
+    request.set_gate(namesGate ? arguments.gate : DefenceData::nowWave);
+    if (arguments.value != 0)
+        request.set_value(arguments.value);
+    if (arguments.value2 != 0)
+        request.set_value2(arguments.value2);
+
+    const auto onFailure = [operation] {
+        if (isWaveReport(operation))
+            isInDenfece = false;
+    };
+    PendingRequests::send<wire::RseDefenseActive>(
+        request, {.wait = &wait,
+                  .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
+                  .then = [onFailure](const wire::RseDefenseActive& answer) {
+                      if (answer.err() != 0)
+                          onFailure();
+                  },
+                  .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }});
+}
+
+// ---- The clock ----
+
+void DefenceClass::startTick() {
+    isStart = hasEventStarted();
+    if (!eventClock.isRunning())
+        eventClock.every(1s, DefenceTick);
+}
+
+void DefenceClass::DefenceTick() {
+    --DefenceData::startTime;
+    --DefenceData::endTime;
+    --DefenceData::discountEndTime;
+    isStart = hasEventStarted();
+    if (DefenceData::endTime <= 0 && !DefenceManager::getInstance().isStart)
+        endDefenceActivity();
+
+    if (auto* progress = Wnd_DefenceProgress::opened())
+        progress->EndCountDown();
+    else if (auto* main = Wnd_DefenceMain::opened())
+        main->StartCountDown();
+    if (auto* discount = Wnd_DefenceDiscount::opened())
+        discount->setTimeLeftShow();
+}
+
+void DefenceClass::endDefenceActivity() {
+    initDefenceData();
+    TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
+    WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
+    WindowManager::getInstance().closeWindow(WindowManager::DefenceDiscountWindow);
+    eventClock.stop();
+}
+
+void DefenceClass::initDefenceData() {
+    isStart = isEntered = false;
+    DefenceData::CurGiftFlag = DefenceData::lastGiftFlag = false;
+    DefenceData::selectDif = 0;
+}

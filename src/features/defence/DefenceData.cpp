@@ -1,0 +1,96 @@
+#include "features/defence/DefenceData.h"
+
+#include "base/BASE.h"
+#include "core/tables/AssetManager.h"
+#include "platform/foundation/Numbers.h"
+
+#include <algorithm>
+
+using namespace platform;
+
+namespace {
+
+/// Empty unless the list names the table.
+std::string listedDefenceTable(pugi::xml_node list, std::string_view name) {
+    const bool isListed = !list.find_child_by_attribute("name", std::string(name).c_str()).empty();
+    return isListed ? AssetManager::getDat(name).value_or("") : "";
+}
+
+template <class Row>
+void readIfListed(pugi::xml_node list, Table<Row>& table) {
+    if (const std::string text = listedDefenceTable(list, Row::table); !text.empty())
+        table = Table<Row>(text);
+}
+
+DefenceData::Tables readDefenceTables() {
+    const std::optional<pugi::xml_document> config = AssetManager::getEncXml("DefenceConfig");
+    const pugi::xml_node list = config ? config->document_element().child("data") : pugi::xml_node();
+    DefenceData::Tables tables;
+    tables.waves = WaveList(listedDefenceTable(list, WaveList::table));
+    readIfListed(list, tables.waveCoefficientList);
+    readIfListed(list, tables.giftRankList);
+    readIfListed(list, tables.giftPassList);
+    readIfListed(list, tables.findGiftList);
+    return tables;
+}
+
+} // namespace
+
+const DefenceData::Tables& DefenceData::tables() {
+    static const Tables tables = readDefenceTables();
+    return tables;
+}
+
+const DefenceRankGiftData* DefenceData::rankGift(int place) {
+    return rowNumbered(tables().giftRankList, &DefenceRankGiftData::id, place);
+}
+
+const DefenceFindGiftData* DefenceData::findGift(int offer) {
+    return rowNumbered(tables().findGiftList, &DefenceFindGiftData::id, offer);
+}
+
+void DefenceData::defenceActiveInfo(const wire::DefenseActiveInfo& info) {
+    startTime = info.starttime() - BASE::GetCST();
+    endTime = wholePartInt(info.endtime() - BASE::GetCST());
+    lastWave = info.yesterdaywave();
+    lastStar = info.yesterdaystar();
+    lastRank = info.yesterdayrank();
+}
+
+void DefenceData::defenceActiveBaseInfo(const wire::DefenseActiveCurInfo& run) {
+    nowWave = run.wave();
+    nowAllStar = run.starall();
+    nowCostStar = run.star();
+    addBuffObj = {{run.buff(), run.buff2(), run.buff3(), run.buff4()}};
+    strategy = run.extraskill();
+    buffFlag = run.rewardbuffflag() > 0;
+}
+
+DefenceData::Ranking DefenceData::rankingOf(const wire::DefenseActiveRankList& list) {
+    Ranking ranking;
+    for (const wire::DefenseActiveRank& entry : list.ranklist()) {
+        if (entry.rank() > 0)
+            ranking[entry.rank()] = entry;
+    }
+    return ranking;
+}
+
+void DefenceData::updateBoxInfoList(const wire::RseDefenseActive& answer) {
+    boxInfoList.assign(answer.boxinfo().begin(), answer.boxinfo().end());
+    std::ranges::stable_sort(boxInfoList, {}, &wire::DefenseActiveBoxInfo::gate);
+}
+
+void DefenceData::setTimeLimitDiscountBaseInfo(const wire::TimeLimitDiscountPackageBaseInfo& period) {
+    isDiscountOpen = period.open();
+    discountEndTime = parseNumber(period.endtime()).value_or(0) - BASE::GetCST();
+}
+
+void DefenceData::setTimeLimitDiscountDetail(const wire::RseDefenseActive& answer) {
+    timeLimitDetailsArray.assign(answer.timelimitdiscpackdetails().begin(), answer.timelimitdiscpackdetails().end());
+}
+
+void DefenceData::setRewardInfo(const wire::RseDefenseActive& answer) {
+    rewardItems.clear();
+    for (int index = 0; index < std::min(answer.itemid_size(), answer.itemcnt_size()); ++index)
+        rewardItems.push_back({answer.itemid(index), answer.itemcnt(index)});
+}

@@ -1,0 +1,132 @@
+#include "features/defence/DefenceDrawingInfoManager.h"
+
+#include "base/BASE.h"
+#include "buildings/BuildingBase.h"
+#include "core/tables/AssetManager.h"
+#include "defence.pb.h"
+#include "features/defence/Interact_DefenceDrawing.h"
+#include "features/defence/windows/Wnd_MainDefenceDrawing.h"
+#include "features/store/BagInfo.h"
+#include "ui/WindowManager.h"
+
+namespace {
+
+DrawingAbility drawingAbilityOf(Ability ability) {
+    switch (ability) {
+    case Ability::Health:
+        return DrawingAbility::ABILITY_HP;
+    case Ability::Damage:
+        return DrawingAbility::ABILITY_BUILD_DMG;
+    case Ability::Range:
+        return DrawingAbility::ABILITY_BUILDATKRANGE;
+    case Ability::StrengthFoot:
+        return DrawingAbility::ABILITY_TOARMY_DMG;
+    case Ability::StrengthVehicle:
+        return DrawingAbility::ABILITY_TOTANK_DMG;
+    case Ability::StrengthAir:
+        return DrawingAbility::ABILITY_TOAIR_DMG;
+    default:
+        return DrawingAbility::None;
+    }
+}
+
+} // namespace
+
+DefenceDrawingInfoManager& DefenceDrawingInfoManager::getInstance() {
+    static DefenceDrawingInfoManager instance;
+    return instance;
+}
+
+DrawingTables DefenceDrawingInfoManager::tables() {
+    return {AssetManager::table<DefenceDrawingCfg>(), AssetManager::table<SuitDrawingCfg>(),
+            AssetManager::table<LevelupCostCfg>(), AssetManager::table<BuildingDefDrawingCapacityCfg>()};
+}
+
+void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDefDrawingInfo& record) {
+    std::vector<FittedDrawing> fitted;
+    std::vector<int> items;
+    for (const wire::DefDrawingInfo& drawing : record.defdrawinginfo()) {
+        fitted.push_back({drawing.defdrawingid(), drawing.position(), tables().getDefenceDrawingCfgById(drawing.defdrawingitemid())});
+        items.push_back(drawing.defdrawingitemid());
+    }
+    _towers[record.buildingid()] = {std::move(fitted), DrawingSet(tables(), items)};
+
+    if (const auto tower = BASE::_buildingsTowers.find(record.buildingid()); tower != BASE::_buildingsTowers.end()) {
+        tower->second->updateBufEffect();
+        tower->second->changeColor();
+    }
+    if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_MainDefenceDrawing>(WindowManager::MainDefenceDrawingWindow))
+        window->updateWindow();
+}
+
+// ---- What they do for a tower ----
+
+int DefenceDrawingInfoManager::calculateAddNum(Ability ability, int value, const BuildingBase& building) const {
+    const DrawingAbility changed = drawingAbilityOf(ability);
+    return changed == DrawingAbility::None ? 0 : setOf(building).addTo(changed, value);
+}
+
+int DefenceDrawingInfoManager::calcuDrawingInUse(TargetKind target, int damage, const BuildingBase& building) const {
+    return calculateAddNum(strengthAgainst(target), damage, building);
+}
+
+int DefenceDrawingInfoManager::getColorNum(int buildingId) const {
+    return towerWithId(buildingId).set.bestQuality();
+}
+
+// ---- What its windows show ----
+
+const std::vector<FittedDrawing>& DefenceDrawingInfoManager::getDefDrawingByBuilding(const BuildingBase& building) const {
+    return towerWithId(building._id).fitted;
+}
+
+const DrawingSet& DefenceDrawingInfoManager::setOf(const BuildingBase& building) const {
+    return towerWithId(building._id).set;
+}
+
+std::string DefenceDrawingInfoManager::getBuildingGridUseInfoString(const BuildingBase& building) const {
+    return std::to_string(getDefDrawingByBuilding(building).size()) + "/" + std::to_string(tables().getGridNumByBuildingType(building._type));
+}
+
+std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getDrawingList(const BuildingBase& building) {
+    std::vector<BagDrawing_Struct> cards;
+    for (const BagItemData& record : BagInfo::getInstance().getDrawingCardList()) {
+        if (const auto* row = tables().getDefenceDrawingCfgById(record.itemId); row && row->fits(building._type))
+            cards.push_back({record.id, row});
+    }
+    return cards;
+}
+
+std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getCanLevelUpDrawingList(const FittedDrawing& drawing, const BuildingBase& building) {
+    std::vector<BagDrawing_Struct> cards = getDrawingList(building);
+    std::erase_if(cards, [&](const BagDrawing_Struct& card) {
+        return !drawing.row || !drawings::servesAsMaterial(*card.defenceDrawingCfg, *drawing.row, building._type);
+    });
+    return cards;
+}
+
+const DefenceDrawingInfoManager::Tower& DefenceDrawingInfoManager::towerWithId(int buildingId) const {
+    static const Tower bare;
+    const auto tower = _towers.find(buildingId);
+    return tower == _towers.end() ? bare : tower->second;
+}
+
+// ---- What the player can do ----
+
+void DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(BuildingBase& building) {
+    WindowManager::getInstance().openWindow(WindowManager::MainDefenceDrawingWindow, platform::Weak(&building));
+}
+
+void DefenceDrawingInfoManager::equipDrawing(const BuildingBase& building, int position, const BagDrawing_Struct& card) {
+    Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_EQUIPT, building._id, card.recordId, position});
+}
+
+void DefenceDrawingInfoManager::unloadDrawing(const BuildingBase& building, const FittedDrawing& drawing) {
+    Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_UNLOAD, building._id, drawing.defDrawingID, drawing.position});
+}
+
+void DefenceDrawingInfoManager::levelUpDrawing(const BuildingBase& building, const FittedDrawing& drawing, const BagDrawing_Struct& material, DrawingPayment payment) {
+    if (const LevelupCostCfg* cost = drawing.row ? tables().getDrawingLevelupCost(*drawing.row) : nullptr)
+        Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_LEVELUP, building._id, drawing.defDrawingID, drawing.position},
+                                                       {{material.recordId}, payment, cost->priceIn(payment)});
+}

@@ -20,9 +20,10 @@ std::string colourOfDrawing(const DefenceDrawingCfg& drawing) {
 std::string effectLines(const DrawingEffects& effects, const std::string& signKey) {
     std::string lines;
     for (const DrawingEffect& effect : effects.counted()) {
-        const std::string amount = effect.isShare() ? std::to_string(effect.effectNum / 100) + "%" : std::to_string(effect.effectNum);
+        const std::string amount =
+            effect.isShare() ? std::to_string(effect.effectNum / 100) + "%" : std::to_string(effect.effectNum);
         lines += "<li>" + GlobalFunction::getDrawingEffectName(static_cast<int>(effect.effectType)) +
-                 Locales::Get(signKey + (effect.adds() ? "1" : "2"), positional(amount)) + "</li>";
+                 Locales::Get(signKey + std::to_string(effect.adds() ? 1 : 2), positional(amount)) + "</li>";
     }
     return lines;
 }
@@ -61,8 +62,9 @@ std::string nameLineOf(const DefenceDrawingCfg& drawing) {
 }
 
 std::string qualityLineOf(const DefenceDrawingCfg& drawing) {
-    return Locales::Get("quality_drawingTip",
-                        positional(colourOfDrawing(drawing), Locales::Get("weaponCenter_color_" + std::to_string(drawing.quality))));
+    return Locales::Get(
+        "quality_drawingTip",
+        positional(colourOfDrawing(drawing), Locales::Get("weaponCenter_color_" + std::to_string(drawing.quality))));
 }
 
 std::string levelLineOf(const DefenceDrawingCfg& drawing) {
@@ -79,6 +81,6 @@ std::string getSuitTipIfAchieve(const DefenceDrawingCfg& drawing, const DrawingS
 }
 
 std::string getTipString(const DefenceDrawingCfg& drawing) {
-    return nameLineOf(drawing) + qualityLineOf(drawing) + levelLineOf(drawing) + "\n" + Locales::Get("effect_drawingTip") +
-           getDefenceDrawingEffectTip(drawing) + getSuitEffectTip(drawing);
+    return nameLineOf(drawing) + qualityLineOf(drawing) + levelLineOf(drawing) + "\n" +
+           Locales::Get("effect_drawingTip") + getDefenceDrawingEffectTip(drawing) + getSuitEffectTip(drawing);
 }

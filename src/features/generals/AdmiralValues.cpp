@@ -25,8 +25,10 @@ int AdmiralSystem::calcuScore(const AdmiralOptData& general) {
     return scoreOf(admiralTables(), *general.dataBase, general.serverData.get(), BookSystem::getAbilityAdd(""));
 }
 
+/// Until the server has been asked for all of them, only those who are posted are known.
 std::optional<AdmiralOptData> AdmiralSystem::getTopScoreAdmiralData() {
-    const Generals generals = getAdmiralList();
+    const Generals all = getAdmiralList();
+    const Generals generals = all.empty() ? getPosAdmiralListByUid(BASE::_loginID) : all;
     const auto best = std::ranges::max_element(generals, {}, calcuScore);
     if (best == generals.end() || calcuScore(*best) <= 0)
         return std::nullopt;

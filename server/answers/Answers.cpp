@@ -30,6 +30,9 @@ void addGeneralAnswers(Answers&);
 void addHarvestAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addLotteryAnswers(Answers&);
+void addFriendAnswers(Answers&);
+void addGiftAnswers(Answers&);
+void addMembershipAnswers(Answers&);
 void addMineAnswers(Answers&);
 void addMissionAnswers(Answers&);
 void addOfferAnswers(Answers&);
@@ -72,6 +75,9 @@ constexpr void (*features[])(Answers&) = {
     addOfferAnswers,
     addGeneralAnswers,
     addChatAnswers,
+    addFriendAnswers,
+    addGiftAnswers,
+    addMembershipAnswers,
     addRankAnswers,
     addRankSkillAnswers,
     addGemAnswers,

@@ -5,6 +5,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/base/Buildings.h"
+#include "server/social/Members.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -74,6 +75,8 @@ void answerLoad(Session& session, const wire::RceLoad& request) {
         return;
     }
     catchUp(server, *owner);
+    if (!session.isAtHome() && isMember(*owner))
+        pushMembership(session, *owner);
 
     wire::RseLoad answer;
     answer.set_baseid(request.baseid());

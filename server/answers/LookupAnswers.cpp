@@ -7,6 +7,7 @@
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
 #include "server/world/Standing.h"
+#include "server/social/Friends.h"
 
 using namespace platform;
 
@@ -32,6 +33,7 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
     target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));
     target.set_attacktime(battlesWith(viewer, owner.id()));
     target.set_retaliatecount(attacksSuffered(viewer, owner.id()));
+    target.set_friend_(isFriendOf(viewer, owner.id()));
     target.set_isenemy(isRival(viewer, owner.id()));
     return target;
 }

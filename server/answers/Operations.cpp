@@ -4,11 +4,12 @@
 #include "server/base/Buildings.h"
 #include "server/prepared/Newcomer.h"
 #include "server/tutorial/Targets.h"
+#include "server/social/Members.h"
 
 namespace server {
 
 CreditTerms creditTermsOf(const Player& player) {
-    return {.isInTutorial = player.tutorial_stage() < tutorialCompleted, .hasToppedUp = player.credits_bought() > 0};
+    return {.isInTutorial = player.tutorial_stage() < tutorialCompleted, .hasToppedUp = player.credits_bought() > 0, .isMember = isMember(player)};
 }
 
 Refusal pay(Session& session, const Goods& price) {

@@ -9,6 +9,7 @@
 #include "server/ranks/Career.h"
 #include "server/world/Arena.h"
 #include "server/world/Siege.h"
+#include "server/social/Members.h"
 #include "session.pb.h"
 #include "server/tutorial/Targets.h"
 #include "server/defence/Runs.h"
@@ -94,6 +95,11 @@ void answerInit(Session& session, const wire::RceInit&) {
     chat.set_systemmsgswitch(true);
     chat.set_worldswitch(true);
     chat.set_guildswitch(true);
+
+    wire::DrelkShardglowCtlCfg& membership = *answer.mutable_drelksgctlcfg();
+    membership.set_mainswitch(true);
+    membership.set_storediscountswitch(true);
+    membership.set_storediscountvalue(membersShare);
     session.send(answer);
     session.server().answers().run(&Hooks::login, session);
 }

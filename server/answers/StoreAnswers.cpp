@@ -8,6 +8,7 @@
 #include "server/Time.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
+#include "server/social/Members.h"
 #include "server/store/TopUps.h"
 
 namespace server {
@@ -101,7 +102,8 @@ wire::StoreData& ownedRecordOf(const Purchase& purchase) {
 Refusal payAsked(const Purchase& purchase, int price) {
     if (price <= 0)
         return Refusal::NotNow;
-    return payCredits(purchase.session, platform::parseInteger(purchase.request.credit()).value_or(-1), price);
+    return payCredits(purchase.session, platform::parseInteger(purchase.request.credit()).value_or(-1),
+                      isMember(purchase.player) ? memberPriceOf(price, membersShare) : price);
 }
 
 Refusal payListPrice(const Purchase& purchase) {

@@ -14,6 +14,9 @@ void giveVeteranAssaults(Player&);
 void giveVeteranArsenal(Player&);
 void giveVeteranBag(Player&);
 void giveVeteranVip(Player&);
+void giveVeteranFriends(Player&);
+void giveVeteranGifts(Player&);
+void giveVeteranMembership(Player&);
 void giveVeteranRank(Player&);
 void giveVeteranCasket(Player&);
 void giveVeteranBase(Player&);
@@ -46,6 +49,9 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranBag,
     giveVeteranVip,
     giveVeteranActivities,
+    giveVeteranFriends,
+    giveVeteranGifts,
+    giveVeteranMembership,
     giveVeteranRank,
     giveVeteranCasket,
     giveVeteranBase,

@@ -5,7 +5,9 @@
 #include "platform/foundation/Strings.h"
 #include "platform/graphics/Image.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
 #include "server/Server.h"
+#include "server/prepared/Commanders.h"
 #include "server/prepared/PreparedGuilds.h"
 #include "server/prepared/Veteran.h"
 #include "server/tutorial/Tutorial.h"
@@ -93,8 +95,9 @@ Answer wayToLine(Server& server, const Account& account, std::int64_t playerId) 
     const std::string id = std::to_string(playerId);
     const std::string secret = player ? server.issueSecret(*player) : "0";
     const bool isFirstLogin = player && player->logins() == 0;
+    const bool hasJoinedClub = player && player->social().membership().has_club_contact();
     return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), id, secret,
-                          isFirstLogin ? "1" : "0", "", "0", "", account.name},
+                          isFirstLogin ? "1" : "0", "", hasJoinedClub ? "1" : "0", "", account.name},
                          ",")};
 }
 
@@ -173,8 +176,12 @@ Answer keepHeadPicture(Server& server, const Request& request) {
 }
 
 Answer headPicture(Server& server, const Request& request) {
-    const std::string id = std::filesystem::path(request.path).stem();
-    const Player* player = server.players().find(parseInteger(id).value_or(0));
+    const std::int64_t id = parseInteger(std::filesystem::path(request.path).stem().string()).value_or(0);
+    if (isCommander(id)) {
+        const std::string file = "assets/pictures/heads/" + std::to_string(id - commanderId(0)) + ".jpg";
+        return {.contentType = "image/jpeg", .body = Folders::readInstalled(file).value_or("")};
+    }
+    const Player* player = server.players().find(id);
     auto png = player ? Files::read(headPictureFile(server, *player)) : std::nullopt;
     return png ? Answer{.contentType = "image/png", .body = std::move(*png)} : Endpoints::notFound();
 }

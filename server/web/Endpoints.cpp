@@ -10,6 +10,7 @@ constexpr void (*features[])(Endpoints&) = {
     addAccountEndpoints,
     addRankEndpoints,
     addSessionEndpoints,
+    addSocialEndpoints,
     addStoreEndpoints,
 };
 

@@ -31,6 +31,7 @@ void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);
 void addRankEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
+void addSocialEndpoints(Endpoints& endpoints);
 void addStoreEndpoints(Endpoints& endpoints);
 
 } // namespace server

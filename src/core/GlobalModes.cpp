@@ -10,7 +10,6 @@
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
 #include "display/ImageCache.h"
-#include "features/social/Notify.h"
 
 #include <utility>
 
@@ -50,7 +49,6 @@ void GLOBAL::Setup(Mode mode) {
     Factions::Setup();
     SetupFactionData();
     Units::setupUnitInfo();
-    Notify::Setup();
     ImageCache::prependImagePath = _storageURL;
     Timekeeper::getInstance().startTicking();
 

@@ -54,6 +54,7 @@ void CommunicateWatcher::InitReceive() {
     ChatExchanges::bindHandlers();
     TaskExchanges::bindHandlers();
     WeaponExchanges::bindHandlers();
+    SocialExchanges::bindHandlers();
     WorldExchanges::bindHandlers();
 }
 

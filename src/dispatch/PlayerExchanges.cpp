@@ -11,6 +11,7 @@
 #include "features/store/VipInfo.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/GlobalConfig.h"
+#include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "session.pb.h"
@@ -96,8 +97,8 @@ void rseUserData_hd(const wire::RseUserData& data) {
     BASE::friendGiftNum = data.friendlvlupgiftcount();
     raiseLevelGiftFlags(data.levelgiftflag());
     FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);
-    if (BASE::dailyGiftData.is_null())
-        CommunicateWatcher::requestGetloginGift(wire::RceAskContinueLandGift());
+    if (!BASE::dailyGiftData && !PendingRequests::awaits<wire::RseCoutinueLandGift>())
+        CommunicateWatcher::requestGetloginGift();
     if (!QUESTS::_global.empty()) {
         QUESTS::_global["_recharge"] = data.totalpercharge();
         QUESTS::Check();

@@ -61,5 +61,6 @@ void playAsNewcomer() {
     waitFor("the init answer", [] { return LOGIN::_playerID != 0; });
     waitFor("the base", [] { return GLOBAL::_render; });
     waitFor("the end of the loading screen", [] { return GLOBAL::_loaderRemoved; });
+    WindowManager::getInstance().closeWindow(WindowManager::GiftWindow); // the daily gift would hide the base
     Clock::advance(2s);
 }

@@ -37,7 +37,6 @@ struct GlobalConsts {
     static constexpr int VIP_CLUB_LIMIT = 20000;     ///< credits paid in total
     static constexpr int SEE_VIP_ICON_LIMIT = 10000; ///< credits paid in total
     static constexpr int EVALUATE_LEVEL_LIMIT = 15;  ///< the base level from which a rating is asked for
-    static constexpr int INVITATION_REWARD = 20;     ///< credits for each invited friend
     static constexpr int ERROR_OVERDUE = 1;          ///< the activity has ended
     static constexpr int SecsPerDay = 24 * 3600;
 

@@ -9,10 +9,8 @@
 #include "features/social/NoticeData.h"
 #include "features/social/Notify.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/config/ConfigDecoder.h"
 #include "platform/device/Device.h"
 #include "platform/layout/Layouts.h"
 #include "ui/POPUPS.h"
@@ -66,10 +64,6 @@ private:
     Timer _autoPress;
 };
 
-bool isOnFacebook() {
-    return GLOBAL::_mainLoader && GLOBAL::_mainLoader->cfg && GLOBAL::_mainLoader->cfg->platform == "facebook";
-}
-
 void shareLevelUp() {
     const auto tip = [](const char* key) { return [key] { TextTipManager::getInstance().addTip(Locales::Get(key)); }; };
     const std::string comment =
@@ -79,7 +73,7 @@ void shareLevelUp() {
 
 void finishLevelUp(int level) {
     constexpr int levelGiftsTab = 2;
-    Notify::StreamPost(Notify::LEVEL, {{"lvl", level}});
+    Notify::StreamPost(Notify::LEVEL, {.lvl = level});
     POPUPS::Next();
     BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
     if (BASE::levelGiftCount > 0)
@@ -136,7 +130,7 @@ void POPUPS::DisplayLevelUp(int level) {
         if (!unit->_attacker)
             unit->setHP(unit->_maxHealth);
     DisplayShareWindow(Locales::Get("level_up_title"), Locales::Get("level_up_des", positional(level)),
-                       {.button = Locales::Get(isOnFacebook() ? "btn_inform_your_followers" : "btn_ok"),
+                       {.button = Locales::Get(Notify::hasFeed() ? "btn_inform_your_followers" : "btn_ok"),
                         .action = [level] { finishLevelUp(level); },
                         .shareAction =
                             [level] {

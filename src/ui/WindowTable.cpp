@@ -37,6 +37,10 @@
 #include "features/guild/windows/Wnd_GuildWelfare.h"
 #include "features/social/windows/Wnd_Chat.h"
 #include "features/social/windows/Wnd_ChatUi.h"
+#include "features/social/windows/Wnd_Friend.h"
+#include "features/social/windows/Wnd_Gift.h"
+#include "features/social/windows/Wnd_UserDrelkSubmit.h"
+#include "features/social/windows/Wnd_Velmar.h"
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
 #include "features/ranks/windows/Wnd_MilitaryFeast.h"
 #include "features/ranks/windows/Wnd_MilitaryRank.h"
@@ -177,6 +181,10 @@ WindowManager::WindowManager() {
         // Social
         {ChatWindow, make<Wnd_Chat>},
         {ChatWinUidow, make<Wnd_ChatUi>},
+        {FriendWindow, make<Wnd_Friend>},
+        {GiftWindow, make<Wnd_Gift>},
+        {UserDrelkSubmitWindow, make<Wnd_UserDrelkSubmit>},
+        {VELMAR_WINDOW, make<Wnd_Velmar>},
         // Ranks, gems and heroes
         {jewelComposeWindow, make<Wnd_jewelSystem>},
         {marshalSkillRefreshPanel, make<Wnd_marshalSkillReset>},

@@ -6,6 +6,7 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/StoreBilling.h"
 #include "platform/foundation/Crypto.h"
+#include "support/SocialEdition.h"
 
 using namespace platform;
 
@@ -88,29 +89,8 @@ TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {
     EXPECT_EQ(uploads, 1);
 }
 
-/// An edition whose platform has friends and sharing.
-struct SocialEdition : IPlatform {
-    std::string platName() const override { return "social"; }
-    std::string platCode() const override { return "facebook"; }
-    void login() override {}
-    std::string getPlatUserName() const override { return user.platUserName; }
-    bool suportSocialInfo() const override { return true; }
-    PlatformUserInfo* getPlatformUserInfo() override { return &user; }
-    bool suportShare() const override { return true; }
-    void share(const std::string&, const std::string&, const std::string&) override { ++shares; }
-    void getDetailItems() override {}
-    std::string moneyType() const override { return "£"; }
-    void buyItem(const std::string&) override {}
-    std::string getPlatKefu1() const override { return {}; }
-    std::string getPlatKefu2() const override { return {}; }
-
-    PlatformUserInfo user{.suportPlatFriendInfo = true};
-    int shares = 0;
-};
-
 TEST(AnotherEdition, TakesFriendsAndTheFirstLoginFromTheSocketAddress) {
-    PlatformManager::setPlatformObj(std::make_unique<SocialEdition>());
-    auto& edition = dynamic_cast<SocialEdition&>(PlatformManager::platformObj());
+    SocialEdition& edition = SocialEdition::install();
     EXPECT_THROW(PlatformManager::getPlatName(), std::logic_error);
 
     PlatformManager::processOtherArg({"", "", "", "", "", "1", toBase64(R"([{"gid":7,"name":"Ann"},{"name":"Bob"}])")});

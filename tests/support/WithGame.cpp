@@ -8,6 +8,7 @@
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
+#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -69,6 +70,7 @@ void Game::waitForBase() {
         throw std::runtime_error("no base has come");
     if (!GLOBAL::_loaderRemoved)
         Tavelk::RemoveLoader();
+    WindowManager::getInstance().closeWindow(WindowManager::GiftWindow);
 }
 
 server::Session& Game::session() {

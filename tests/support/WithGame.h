@@ -29,7 +29,8 @@ public:
     /// Waits for the choice of servers, and enters the one that it shows.
     void enterServer();
     void waitForSession();
-    /// Until the base that was asked for stands. It does not sit through the rest of the loading screen.
+    /// Until the base that was asked for stands. It does not sit through the rest of the loading screen, and leaves
+    /// the daily gift for later.
     void waitForBase();
 
     /// What the server keeps of the player who is logged in, and that player's line. Both throw if there is none.

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <utility>
+#include <string>
 #include <string_view>
 
 /// Three items that the player may claim once, from a level on.
@@ -19,13 +20,26 @@ constexpr std::array<LevelGift, 5> _levelGiftConfig{{
     {20, {{{30115, 2}, {30216, 1}, {30222, 1}}}, 188},
 }};
 
-/// Those that the level has reached and the player has not claimed. The last of the flags belongs to the first gift,
-/// and is "1" once that is claimed.
+// Gifts count from 1. The last of the flags belongs to the first gift, and is "1" once that is claimed.
+
+constexpr bool isLevelGiftClaimed(std::string_view flags, int number) {
+    return number <= std::ssize(flags) && flags[flags.size() - number] == '1';
+}
+
+inline void claimLevelGift(std::string& flags, int number) {
+    if (flags.size() < _levelGiftConfig.size())
+        flags.insert(0, _levelGiftConfig.size() - flags.size(), '0');
+    flags[flags.size() - number] = '1';
+}
+
+/// The level has reached it, and the player has not claimed it.
+constexpr bool isLevelGiftPending(std::string_view flags, int number, int level) {
+    return !isLevelGiftClaimed(flags, number) && _levelGiftConfig[number - 1].level <= level;
+}
+
 constexpr int pendingLevelGifts(std::string_view flags, int level) {
     int pending = 0;
-    for (std::size_t gift = 0; gift < _levelGiftConfig.size(); ++gift) {
-        const bool isClaimed = gift < flags.size() && flags[flags.size() - 1 - gift] == '1';
-        pending += !isClaimed && _levelGiftConfig[gift].level <= level;
-    }
+    for (int number = 1; number <= std::ssize(_levelGiftConfig); ++number)
+        pending += isLevelGiftPending(flags, number, level);
     return pending;
 }

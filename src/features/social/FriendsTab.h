@@ -1,4 +1,4 @@
 #pragma once
 
-/// What the friends window can be opened with.
-enum class FriendsTab { Friends, InvationLabel };
+/// The tabs of the friends window, in their order. It is opened with one of them, or with nothing.
+enum class FriendsTab { Platform = 1, Friends, Recommended, Requests, GiftCode, InvationLabel };

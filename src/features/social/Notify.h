@@ -1,22 +1,37 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-#include "platform/foundation/Json.h"
+#include <optional>
+#include <string>
 
-/// The texts that players share.
+/// Turns an event into a window that offers to share it, and into a story for the player's page on the platform.
 class Notify {
 public:
-    static void Setup() { notBuiltYet("Notify::Setup"); }
+    enum Kind { UNITS, BUILDINGS, LEVEL, BATTLE, MINE, GIFTS };
+    /// The stories of a won battle, as its `uid`.
+    enum Victory { overPlayer, onWorldMap, overRogues };
 
-    enum Kind { BUILDINGS, UNITS, MINE };
     struct Subject {
-        int uid = 0; ///< a type of building or unit
+        int uid = 0; ///< a type of unit, building or mine; a `Victory`; of a gift, 1 for metal and 2 for oil
         int lvl = 0;
+        std::string name; ///< of the beaten player
     };
-    /// Offers to share the news, if there is a text for it.
-    static void Popup(Kind, Subject) { notBuiltYet("Notify::Popup"); }
 
-    enum Feed { LEVEL = 2, BATTLE = 3 };
-    /// Posts to the player's feed, on a platform that has one.
-    static void StreamPost(Feed, const platform::Json& /*values*/) { notBuiltYet("Notify::StreamPost"); }
+    struct Entry {
+        std::string popup_title; ///< markup
+        std::string popup_body;
+        std::string stream_title;
+        std::string stream_body;
+        std::string stream_flag; ///< the story's tag
+        std::string stream_image;
+        std::string stream_button; ///< empty if nothing is posted from the window
+    };
+
+    /// Nothing for an event that is not worth telling.
+    static std::optional<Entry> GetData(Kind kind, const Subject& subject);
+    /// Queues the window, once the tutorial is over. False if there is none.
+    static bool Popup(Kind kind, const Subject& subject);
+    static void StreamPost(Kind kind, const Subject& subject);
+
+    /// Whether the game runs on the platform that takes stories.
+    static bool hasFeed();
 };

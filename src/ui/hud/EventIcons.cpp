@@ -10,6 +10,7 @@
 #include "dispatch/HudExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/festivals/FestivalActivitySystem.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/NoticeData.h"
 #include "features/store/NewShop.h"
 #include "launcher/GlobalConfig.h"
@@ -58,7 +59,7 @@ void collectOnlineReward() {
 }
 
 bool isGiftWaiting() {
-    const bool isDailyGiftWaiting = BASE::dailyGiftData.is_object() && BASE::dailyGiftData.value("GiftBit", 1) == 0;
+    const bool isDailyGiftWaiting = BASE::dailyGiftData && !BASE::dailyGiftData->isTaken;
     return BASE::levelGiftCount > 0 || BASE::friendGiftNum > 0 || isDailyGiftWaiting;
 }
 

@@ -3,8 +3,8 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "features/guild/windows/GuildParts.h"
-#include "launcher/PlatformManager.h"
 #include "ui/POPUPS.h"
+#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 
@@ -46,9 +46,8 @@ void GuildPlayerDialog::showPlayer(const GuildPlayer& player, const std::vector<
         field("desc_" + number).setText(Locales::Get(fact.captionKey));
         field("value_" + number).setText(player.uid.empty() ? "" : fact.value);
     }
-    Holder& frame = part<Holder>("imgContainer");
     if (!player.uid.empty())
-        frame.addChild(PlatformManager::getHeadpicById(player.uid, static_cast<int>(frame.size().width), player.photo));
+        HeadPicture{player.uid, player.photo}.showIn(part<Sprite>("imgContainer"));
 }
 
 void GuildPlayerDialog::showMember(const MemberInfo_Struct* member) {

@@ -31,4 +31,4 @@ constexpr int friendGiftGrade(int level) {
 /// The code of another player is taken only so often.
 constexpr int mostInvitationCodes = 5;
 /// The credits for each player who has entered the own code.
-constexpr int creditsPerInvitation = 20;
+constexpr int INVITATION_REWARD = 20;

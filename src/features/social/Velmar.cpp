@@ -1,0 +1,136 @@
+#include "features/social/Velmar.h"
+
+#include "base/BASE.h"
+#include "core/text/Locales.h"
+#include "features/store/BagCardItemConfig.h"
+#include "launcher/PlatformManager.h"
+#include "launcher/rules/Deployment.h"
+#include "net/PendingRequests.h"
+#include "platform/device/Device.h"
+#include "platform/foundation/Strings.h"
+#include "platform/network/Url.h"
+#include "social.pb.h"
+#include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+#include "ui/hud/MainUIs.h"
+#include "ui/hud/UITop.h"
+
+using namespace platform;
+
+namespace {
+
+/// Items that the table lacks are left out.
+void showItemsGetTip(const auto& itemIds, const auto& counts) {
+    std::vector<std::string> entries;
+    for (int place = 0; place < std::min(itemIds.size(), counts.size()); ++place) {
+        if (const Item* item = BagCardItemConfig::getCardConfigByItemId(itemIds[place]))
+            entries.push_back(item->name + 'X' + std::to_string(counts[place]));
+    }
+    if (!entries.empty())
+        TextTipManager::getInstance().addTip(Locales::Get("openBox_txt", positional(join(entries, ","))));
+}
+
+} // namespace
+
+Velmar& Velmar::getInstance() {
+    static Velmar instance;
+    return instance;
+}
+
+void Velmar::setState(const wire::DrelkShardglowCtlCfg& switches) {
+    velmarlock = switches.mainswitch();
+    ifDiscount = switches.storediscountswitch();
+    velmarDiscount = switches.storediscountvalue();
+}
+
+void Velmar::openVelmarWindow() {
+    if (velmarlock)
+        WindowManager::getInstance().openWindow(WindowManager::VELMAR_WINDOW);
+}
+
+/// Where no platform is set, the operator stands in for it.
+void Velmar::showVelmarOpenLink() {
+    const std::string platform = Deployment::setting("platformAddress");
+    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
+    const Json fields{{"go_url", Deployment::setting("membershipPage")},
+                      {"appId", Deployment::setting("platformAppId")},
+                      {"userId", user ? user->platOpenId : ""},
+                      {"tt", "0"}};
+    Device::openWebAddress(
+        Url::withQuery((platform.empty() ? Deployment::address("") : platform) + "appproxy/jump", Url::query(fields)));
+}
+
+int Velmar::getUserVelmarLevel(const std::string& userId) const {
+    const auto member = _velmarData.find(userId == BASE::home ? BASE::_loginID : userId);
+    return velmarlock && member != _velmarData.end() ? member->second : 0;
+}
+
+void Velmar::setVelmarIcon(MovieClip& badge, std::optional<int> level) const {
+    const int shown = level.value_or(getUserVelmarLevel(BASE::_baseID));
+    badge.setVisible(velmarlock && shown > 0);
+    badge.gotoAndStop(shown);
+}
+
+// ---- The gifts ----
+
+void Velmar::requestGiftState() {
+    PendingRequests::send<wire::RseDrelkMagicOpen>(wire::RceDrelkMagicOpen(), {.wait = &PLEASEWAIT::spinner});
+}
+
+bool Velmar::isOnOffer(MemberGift gift) const {
+    return _isOnOffer.contains(gift) && _isOnOffer.at(gift);
+}
+
+void Velmar::velmarGetReward(MemberGift gift) {
+    if (gift == MemberGift::DailyPack)
+        return PendingRequests::send<wire::RseGetDrelkSGEverydayGiftPacket>(wire::RceGetDrelkSGEverydayGiftPacket());
+    if (gift == MemberGift::NewcomerPack)
+        return PendingRequests::send<wire::RseGetDrelkSGFreshmanGiftPacket>(wire::RceGetDrelkSGFreshmanGiftPacket());
+    wire::RceGetDrelkSGReward request;
+    request.set_opid(static_cast<int>(gift));
+    PendingRequests::send<wire::RseGetDrelkSGReward>(request);
+}
+
+void Velmar::receiveGift(MemberGift gift, const auto& itemIds, const auto& counts) {
+    _isOnOffer[gift] = false;
+    dispatchEvent(changed);
+    showItemsGetTip(itemIds, counts);
+}
+
+// ---- What the server says ----
+
+void Velmar::rseDrelkMagicHandler(const wire::RseDrelkMagic& member) {
+    _velmarData[member.userid()] = member.magiclv();
+    if (member.userid() == BASE::_loginID) {
+        velmarLevel = member.magiclv();
+        dispatchEvent(changed);
+    }
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->updateVelmarIcon();
+}
+
+void Velmar::rseDrelkMagicOpenHandler(const wire::RseDrelkMagicOpen& answer) {
+    _isOnOffer = {{MemberGift::DailyPack, !answer.goteverydaygiftpacket()},
+                  {MemberGift::NewcomerPack, !answer.gotfreshmangiftpacket()},
+                  {MemberGift::General, answer.exgeneralswitch() && !answer.gotexgeneral()}};
+    _generalID = answer.exgeneralid();
+    dispatchEvent(changed);
+}
+
+void Velmar::rseGetDrelkSGEverydayGiftPacketHandler(const wire::RseGetDrelkSGEverydayGiftPacket& answer) {
+    if (answer.ret() <= 0)
+        receiveGift(MemberGift::DailyPack, answer.itemids(), answer.itemcnts());
+}
+
+void Velmar::rseGetDrelkSGFreshmanGiftPacketHandler(const wire::RseGetDrelkSGFreshmanGiftPacket& answer) {
+    if (answer.ret() <= 0)
+        receiveGift(MemberGift::NewcomerPack, answer.itemids(), answer.itemcnts());
+}
+
+void Velmar::rseGetDrelkSGRewardHandler(const wire::RseGetDrelkSGReward& answer) {
+    if (answer.ret() != 0)
+        return TextTipManager::getInstance().addTip(Locales::Get("Drelkvelmar_err_" + std::to_string(answer.ret())));
+    if (static_cast<MemberGift>(answer.opid()) == MemberGift::General)
+        receiveGift(MemberGift::General, answer.iteminfo().itemid(), answer.iteminfo().itemcnt());
+}

@@ -64,7 +64,8 @@ Refusal researchAtOnce(const Operation& operation, Building& building) {
         return refusal;
     const int unit = operation.request.armytype();
     const training::Cost cost = nextResearchCost(operation.player, unit);
-    const int price = CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.seconds, creditTermsOf(operation.player));
+    const int price =
+        CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.seconds, creditTermsOf(operation.player));
     if (const Refusal refusal = payCredits(operation.session, operation.request.credit(), price); isRefused(refusal))
         return refusal;
     raiseLevel(operation.player, researchOf(operation.player, unit));

@@ -5,14 +5,14 @@
 #include "platform/storage/Zip.h"
 #include "server/Server.h"
 #include "server/Time.h"
+#include "server/defence/Runs.h"
 #include "server/players/Goods.h"
 #include "server/ranks/Career.h"
+#include "server/tutorial/Targets.h"
 #include "server/world/Arena.h"
 #include "server/world/Siege.h"
 #include "server/social/Members.h"
 #include "session.pb.h"
-#include "server/tutorial/Targets.h"
-#include "server/defence/Runs.h"
 
 using namespace platform;
 

@@ -38,7 +38,8 @@ bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) 
     if (isLongOver || !targetConfig().day(request.day()))
         return false;
     TargetDay day = targetsOf(player, request.day());
-    if (row < 0 || row >= day.rowCount() || day.stateOf(row) != (request.usecash() ? TargetState::Overdue : TargetState::Reached))
+    if (row < 0 || row >= day.rowCount() ||
+        day.stateOf(row) != (request.usecash() ? TargetState::Overdue : TargetState::Reached))
         return false;
     if (request.usecash() && charge(session, {.credits = *day.priceOf(row)}) != Lack::Nothing)
         return false;
@@ -78,7 +79,9 @@ struct OnlineAward {
     Goods reward; ///< items only
 
     static constexpr std::string_view table = "OnlineAwards";
-    static Columns<OnlineAward> columns() { return {{"seconds", &OnlineAward::seconds}, {"reward", &OnlineAward::reward}}; }
+    static Columns<OnlineAward> columns() {
+        return {{"seconds", &OnlineAward::seconds}, {"reward", &OnlineAward::reward}};
+    }
 };
 
 /// Null when the day's last is taken.

@@ -175,11 +175,11 @@ Goods whatFits(const Player& player, Goods goods) {
 namespace {
 
 int powerDrawnBy(const Player& player, const Building& building) {
-    return BuildingRules::powerUsage(propsOf(building),
-                                     {.level = building.level(),
-                                      .upgrading = isBeingUpgraded(building),
-                                      .standing = healthOf(building) > 0,
-                                      .working = isHarvesting(building) || isProducing(building) || isResearching(player, building)});
+    return BuildingRules::powerUsage(propsOf(building), {.level = building.level(),
+                                                         .upgrading = isBeingUpgraded(building),
+                                                         .standing = healthOf(building) > 0,
+                                                         .working = isHarvesting(building) || isProducing(building) ||
+                                                                    isResearching(player, building)});
 }
 
 int powerGivenBy(const Building& building) {

@@ -1,9 +1,9 @@
 #include "server/prepared/Newcomer.h"
 
 #include "battle/rules/UnitTypes.h"
+#include "features/tutorial/rules/StarterBase.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
-#include "features/tutorial/rules/StarterBase.h"
 
 namespace server {
 namespace {

@@ -42,7 +42,8 @@ bool areTargetsOver(const Player& player) {
 
 TargetDay targetsOf(const Player& player, int day) {
     const auto& kept = player.tasks().target_days();
-    return {targetConfig(), day, dayOfService(player), day <= kept.size() ? DayProgress::fromWire(kept[day - 1]) : DayProgress{}};
+    return {targetConfig(), day, dayOfService(player),
+            day <= kept.size() ? DayProgress::fromWire(kept[day - 1]) : DayProgress{}};
 }
 
 void keepProgress(Player& player, int day, const DayProgress& progress) {

@@ -2,8 +2,8 @@
 
 #include "base/Academy.h"
 #include "base/BASE.h"
-#include "base/defences/MineFactory.h"
 #include "base/SaveRecord.h"
+#include "base/defences/MineFactory.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "features/store/rules/StoreCatalogue.h"
 #include "features/world/WMBASE.h"

@@ -266,9 +266,10 @@ void BaseExchanges::requestQuest(const std::string& key, const MissionOutcome& o
 
     wire::RceQuest request;
     request.set_type(key);
-    PendingRequests::send<wire::RseQuest>(request, {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
-                                                    .then = judge,
-                                                    .otherwise = [fail](PendingRequests::Failure) { fail(); }});
+    PendingRequests::send<wire::RseQuest>(request,
+                                          {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
+                                           .then = judge,
+                                           .otherwise = [fail](PendingRequests::Failure) { fail(); }});
 }
 
 void BaseExchanges::bindHandlers() {

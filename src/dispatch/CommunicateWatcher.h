@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dispatch/ActivityExchanges.h"
 #include "dispatch/ArmyExchanges.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
@@ -13,10 +14,9 @@
 #include "dispatch/SessionExchanges.h"
 #include "dispatch/SocialExchanges.h"
 #include "dispatch/StoreExchanges.h"
+#include "dispatch/TaskExchanges.h"
 #include "dispatch/WeaponExchanges.h"
 #include "dispatch/WorldExchanges.h"
-#include "dispatch/ActivityExchanges.h"
-#include "dispatch/TaskExchanges.h"
 
 /// The one place where messages meet game code. A feature calls its own senders, as `StoreExchanges::...`,
 /// so that it need not include those of all the others.

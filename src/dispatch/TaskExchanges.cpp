@@ -31,14 +31,16 @@ void rseNewTask(const wire::RseNewTask& answer) {
     if (days.empty())
         return TaskExchanges::tellOfFailure();
 
-    std::sort(days.pointer_begin(), days.pointer_end(), [](const auto* one, const auto* other) { return one->day() < other->day(); });
+    std::sort(days.pointer_begin(), days.pointer_end(),
+              [](const auto* one, const auto* other) { return one->day() < other->day(); });
     WindowManager::getInstance().openWindow(WindowManager::FreshTargetWindow);
 }
 
 void rseFinishNewTask(const wire::RseFinishNewTask& answer) {
     if (!answer.success())
         return TaskExchanges::tellOfFailure();
-    if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_FreshTargetLoopup>(WindowManager::FreshTargetWindow))
+    if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_FreshTargetLoopup>(
+            WindowManager::FreshTargetWindow))
         window->onFinishNewTask(answer.day(), answer.taskid());
 }
 

@@ -42,8 +42,9 @@ TEST_F(Quests, CountersOnlyRiseAndOnlyOnTheirOwnSide) {
     GLOBAL::_mode = Mode::Attack;
     QUESTS::Check("blvl", 9);
     QUESTS::Increment("_attack_enemy");
-    EXPECT_THAT(QUESTS::_global, testing::IsSupersetOf(QuestCounters{
-                                     {"b14lvl", 5}, {"_resLoot", 250}, {"built5", 1}, {"blvl", 4}, {"_attack_enemy", 7}}));
+    EXPECT_THAT(QUESTS::_global,
+                testing::IsSupersetOf(
+                    QuestCounters{{"b14lvl", 5}, {"_resLoot", 250}, {"built5", 1}, {"blvl", 4}, {"_attack_enemy", 7}}));
 }
 
 TEST_F(Quests, AMissionIsCompletedWhenAllItsRulesHold) {

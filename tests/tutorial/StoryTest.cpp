@@ -28,8 +28,8 @@ void playWholeTutorialOn(Size screen) {
     EXPECT_EQ(game.record().army().units_size(), 6 + 5) << "neither guard nor riflemen have fallen";
     EXPECT_EQ(game.record().name(), "Monty");
     EXPECT_THAT(game.player.get<TextField>("headBar.nameTf").text(), StartsWith("Monty"));
-    EXPECT_THAT(seen, IsSupersetOf({1, 2, 3, 5, 6, 18, 19, 20, 21, 22, 23, 25, 26, 27, 28, 30, 31, 32, 33, 35, 36, 40, 41, 46, 47, 48,
-                                    50, 52, 53, 55, 56, 57, 58, 111, 119}));
+    EXPECT_THAT(seen, IsSupersetOf({1,  2,  3,  5,  6,  18, 19, 20, 21, 22, 23, 25, 26, 27, 28, 30,  31, 32,
+                                    33, 35, 36, 40, 41, 46, 47, 48, 50, 52, 53, 55, 56, 57, 58, 111, 119}));
 
     // The barracks stands already, and coming home from the battle is a new start at step 40.
     std::vector<int> stages;
@@ -60,8 +60,8 @@ TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
     // Each time at the end of a section, when its deed is done and would be asked for again.
     constexpr struct {
         int beginsAt, closedAt;
-    } runs[] = {{1, 4},   {1, 6},   {5, 17},  {17, 21}, {17, 23}, {22, 33}, {25, 35},   {25, 41},
-                {40, 48}, {45, 50}, {49, 53}, {52, 58}, {55, 111}, {111, 119}};
+    } runs[] = {{1, 4},   {1, 6},   {5, 17},  {17, 21}, {17, 23}, {22, 33},  {25, 35},
+                {25, 41}, {40, 48}, {45, 50}, {49, 53}, {52, 58}, {55, 111}, {111, 119}};
     for (const auto& run : runs) {
         harness::inEarlierRun([&] {
             Beginner game;
@@ -167,10 +167,14 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
         game.player.wait(1s);
         return game.player.get<TextField>("errorTxt").text();
     };
-    for (const auto& [name, error] : {std::pair("", "enter a name"), {"Al", "too short"}, {"Montgomery1", "too long"},
-                                      {"一二三四五六", "too long"}, {"De Gaulle", "spaces"}})
+    for (const auto& [name, error] : {std::pair("", "enter a name"),
+                                      {"Al", "too short"},
+                                      {"Montgomery1", "too long"},
+                                      {"一二三四五六", "too long"},
+                                      {"De Gaulle", "spaces"}})
         EXPECT_THAT(errorAfter(name), HasSubstr(error)) << name;
-    game.server.endpoints().set("/login_server.php", [](auto&, auto&) { return server::HttpServer::Answer{.body = "error,nickname"}; });
+    game.server.endpoints().set("/login_server.php",
+                                [](auto&, auto&) { return server::HttpServer::Answer{.body = "error,nickname"}; });
     EXPECT_THAT(errorAfter("Monty"), HasSubstr("not accepted"));
 
     game.player.tap("exit_bt");
@@ -190,8 +194,21 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
 }
 
 TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {
-    for (const auto& [stage, checkpoint] : {std::pair(-1, 1), {0, 1}, {3, 1}, {6, 5}, {7, 9}, {13, 9}, {15, 14}, {16, 17}, {24, 25}, {36, 40},
-                                            {42, 45}, {59, 111}, {118, 111}, {119, 119}, {121, 121}})
+    for (const auto& [stage, checkpoint] : {std::pair(-1, 1),
+                                            {0, 1},
+                                            {3, 1},
+                                            {6, 5},
+                                            {7, 9},
+                                            {13, 9},
+                                            {15, 14},
+                                            {16, 17},
+                                            {24, 25},
+                                            {36, 40},
+                                            {42, 45},
+                                            {59, 111},
+                                            {118, 111},
+                                            {119, 119},
+                                            {121, 121}})
         EXPECT_EQ(TutorialStage::checkpointOf(stage), checkpoint) << stage;
 }
 

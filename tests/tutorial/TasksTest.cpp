@@ -131,7 +131,8 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));
 
-    for (const TargetType type : {TargetType::Upgrades, TargetType::FreeSpeedups, TargetType::UnitsProduced, TargetType::CampaignBattles})
+    for (const TargetType type :
+         {TargetType::Upgrades, TargetType::FreeSpeedups, TargetType::UnitsProduced, TargetType::CampaignBattles})
         server::countForTargets(record(), type, 3);
     tapAndWait("freshBtn");
     tapAndWait("card6");
@@ -165,7 +166,8 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
 
 TEST_F(Tasks, TargetsThatTheServerCannotAccountForAreRefusedInWords) {
     std::string progress = "day: 2";
-    server.answers().set<wire::RceNewTask>([&](server::Session& line, const auto&) { line.send(make<wire::RseNewTask>(progress)); });
+    server.answers().set<wire::RceNewTask>(
+        [&](server::Session& line, const auto&) { line.send(make<wire::RseNewTask>(progress)); });
     tapAndWait("freshBtn");
     EXPECT_THAT(message(), HasSubstr("cannot deal with this target"));
     closeMessage();
@@ -217,7 +219,8 @@ TEST_F(Tasks, StayingOnlineBringsOneAwardAfterTheOther) {
 class TaskAnswers : public WithAnswers {
 protected:
     bool finish(int day, int row, bool withCredits) {
-        return ask<wire::RseFinishNewTask, wire::RceFinishNewTask>("day: " + std::to_string(day) + " taskid: " + std::to_string(row) +
+        return ask<wire::RseFinishNewTask, wire::RceFinishNewTask>("day: " + std::to_string(day) +
+                                                                   " taskid: " + std::to_string(row) +
                                                                    " usecash: " + (withCredits ? "true" : "false"))
             .success();
     }
@@ -273,7 +276,8 @@ TEST(TargetConfig, IsReadWhateverItsElementsAreCalled) {
     EXPECT_EQ(config.color_not_open, "#0099CC");
     ASSERT_THAT(config.day_target, SizeIs(2));
     EXPECT_THAT(config.day(2)->all_finish_reward, FieldsAre(1, 0, 3, -1, 0));
-    EXPECT_THAT(config.day(2)->target, ElementsAre(FieldsAre(TargetType::ResourcesCollected, 9, FieldsAre(30000, 3000, 0, 0, 0))));
+    EXPECT_THAT(config.day(2)->target,
+                ElementsAre(FieldsAre(TargetType::ResourcesCollected, 9, FieldsAre(30000, 3000, 0, 0, 0))));
 }
 
 } // namespace

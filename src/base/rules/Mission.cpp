@@ -22,7 +22,7 @@ Columns<Mission> Mission::columns() {
         return rules.is_object();
     };
     return {{"id", &Mission::id},         {"order", &Mission::order}, {"enable", &Mission::enable},
-            {"prereq", &Mission::prereq}, {"rules", +readRules}, {"rewardRes", +readRewards}};
+            {"prereq", &Mission::prereq}, {"rules", +readRules},      {"rewardRes", +readRewards}};
 }
 
 std::string missionKey(int id) {

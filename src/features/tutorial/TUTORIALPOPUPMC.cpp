@@ -23,7 +23,8 @@ ImagePtr portraitOf(Speaker speaker) {
     static std::map<Speaker, ImagePtr> loaded;
     const std::string name = speaker == Speaker::Enemy ? "enemy" : "adviser";
     if (!loaded.contains(speaker))
-        loaded[speaker] = Image::decode(Folders::readInstalled("assets/pictures/tutorial/" + name + ".jpg").value_or(""));
+        loaded[speaker] =
+            Image::decode(Folders::readInstalled("assets/pictures/tutorial/" + name + ".jpg").value_or(""));
     return loaded[speaker];
 }
 
@@ -79,7 +80,8 @@ void TUTORIALPOPUPMC::Say(const std::string& text, Speaker speaker, bool blocker
     get("blocker").setVisible(blocker);
     get<TextField>("panel.text").setHtmlText(speechAsMarkup(text));
     get<TextField>("panel.monitor.speaker")
-        .setText(speaker == Speaker::Enemy ? Locales::getTutorials("enemy_name") : Locales::getTutorials("adviser_name"));
+        .setText(speaker == Speaker::Enemy ? Locales::getTutorials("enemy_name")
+                                           : Locales::getTutorials("adviser_name"));
 
     _picture = portraitOf(speaker);
     get<Holder>("panel.monitor.portrait").show(_picture);

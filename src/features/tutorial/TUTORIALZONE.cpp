@@ -43,6 +43,7 @@ void TUTORIALZONE::takeTexture() {
 
 void TUTORIALZONE::pulse() {
     constexpr double swing = 10, millisecondsPerRadian = 200;
-    const double scale = (_width + swing * std::cos(toMilliseconds(Clock::now()) / millisecondsPerRadian)) / _artSize.width;
+    const double scale =
+        (_width + swing * std::cos(toMilliseconds(Clock::now()) / millisecondsPerRadian)) / _artSize.width;
     _node->setScale(scale, scale);
 }

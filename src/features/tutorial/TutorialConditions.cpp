@@ -25,8 +25,9 @@ bool isStanding(const Unit& unit) {
 }
 
 int riflemenOf(Side side) {
-    return int(std::ranges::count_if(
-        Units::_units, [&](const auto& unit) { return unit->side() == side && unit->_type == Units::UNIT_FOOT_RIFLE; }));
+    return int(std::ranges::count_if(Units::_units, [&](const auto& unit) {
+        return unit->side() == side && unit->_type == Units::UNIT_FOOT_RIFLE;
+    }));
 }
 
 int riflemenInTraining() {
@@ -62,8 +63,9 @@ bool ConditionFalse() {
 // ---- The raid ----
 
 bool ConditionUnitsArriveAtTUTORIALZONE() {
-    return anyUnitOf(Side::Defender,
-                     [](const Unit& unit) { return TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + unit.position()); });
+    return anyUnitOf(Side::Defender, [](const Unit& unit) {
+        return TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + unit.position());
+    });
 }
 
 bool ConditionAttackerHurt() {
@@ -124,7 +126,8 @@ bool ConditionAttackPhase1() {
 }
 
 bool ConditionAttackWin() {
-    return ATTACK::attackEndPopup && !anyBuildingButWalls([](const BuildingBase& building) { return building._hp > 0; });
+    return ATTACK::attackEndPopup &&
+           !anyBuildingButWalls([](const BuildingBase& building) { return building._hp > 0; });
 }
 
 bool ConditionHome() {

@@ -70,7 +70,8 @@ void TutorialFinger::follow() {
     ScaleManager::getInstance().keepShape(*this);
     _hand.get("glove").setX(0);
     standAt(*thing, _aim.anchor);
-    if (const Rect hand = boundsIn(*stage()); hand.right() > stage()->size().width || hand.bottom() > stage()->size().height)
+    if (const Rect hand = boundsIn(*stage());
+        hand.right() > stage()->size().width || hand.bottom() > stage()->size().height)
         standAt(*thing, Anchor::Above);
     _hand.get("glove").setX(drawnBack());
     _reach = thing->united(boundsIn(*stage()));

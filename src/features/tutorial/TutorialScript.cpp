@@ -17,6 +17,8 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
+#include "display/GMainDisplay.h"
+#include "display/GmouseComponent.h"
 #include "display/MAP.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/ranks/MilitaryRankManager.h"
@@ -36,8 +38,6 @@
 #include "ui/hud/UIRight.h"
 #include "ui/hud/UITop.h"
 #include "ui/menu/Wnd_UI.h"
-#include "display/GMainDisplay.h"
-#include "display/GmouseComponent.h"
 
 using namespace platform;
 using namespace std::chrono_literals;
@@ -86,7 +86,10 @@ void moveDefenders() {
     for (const auto& unit : Units::_units)
         unit->_attacker ? unit->Deselect() : unit->Select();
     Units::_blockSelect = true; // or a tap on one of them could leave nobody to take the next order
-    show({.text = line(2), .finger = atMapPoint(zone.centre), .zone = zone, .until = ConditionUnitsArriveAtTUTORIALZONE});
+    show({.text = line(2),
+          .finger = atMapPoint(zone.centre),
+          .zone = zone,
+          .until = ConditionUnitsArriveAtTUTORIALZONE});
 }
 
 /// Soldiers are thin: a tap between two of them would look right, and order nothing.
@@ -105,7 +108,8 @@ void attackRaiders() {
     const auto pointAtThem = [] {
         constexpr TargetZone zone{{-184, 180}, 100};
         show({.text = line(3), .finger = atMapPoint(zone.centre), .zone = zone, .until = ConditionAttackerHurt});
-        GMainDisplay::mouseNode->addEventListener(MouseEvent::mouseUp, TUTORIAL::thisStep(), [](const MouseEvent& tap) { attackRaiderNear(tap); });
+        GMainDisplay::mouseNode->addEventListener(MouseEvent::mouseUp, TUTORIAL::thisStep(),
+                                                  [](const MouseEvent& tap) { attackRaiderNear(tap); });
     };
     glideTo(onBothSides, {.onArrival = pointAtThem});
 }
@@ -144,7 +148,8 @@ void endRaid() {
 // ---- The main menu ----
 
 void openMenu(int text) {
-    showWithRightBar({.text = line(text), .finger = at(&MainUIs::UIRight_->mainMenuBtn(), Anchor::Above), .until = Wnd_UI::open});
+    showWithRightBar(
+        {.text = line(text), .finger = at(&MainUIs::UIRight_->mainMenuBtn(), Anchor::Above), .until = Wnd_UI::open});
 }
 
 void chooseInMenu(WindowManager::Name window) {
@@ -260,7 +265,9 @@ void scoutEnemy() {
     glideTo({500, 280}, {.time = 15s, .gentleStart = false});
     SOUNDS::MusicIntensity(scoutingMusic);
     MainUIs::_attackRightUI->showForTutorial();
-    show({.text = line(30), .finger = at(&MainUIs::_attackRightUI->attackButton(), Anchor::Above), .until = ConditionAttackNPC});
+    show({.text = line(30),
+          .finger = at(&MainUIs::_attackRightUI->attackButton(), Anchor::Above),
+          .until = ConditionAttackNPC});
 }
 
 /// A battle that ends without a victory leads home, where the tutorial takes it up again.
@@ -268,7 +275,9 @@ void showInBattle(const Lesson& lesson) {
     show(lesson);
     Clock::events().addEventListener(Clock::frame, TUTORIAL::thisStep(), [isTold = false]() mutable {
         if (ATTACK::attackEndPopup && !ConditionAttackWin() && !std::exchange(isTold, true))
-            show({.text = Locales::getTutorials("tutorial_retry"), .finger = atOfferedControl(Anchor::Edge), .until = ConditionFalse});
+            show({.text = Locales::getTutorials("tutorial_retry"),
+                  .finger = atOfferedControl(Anchor::Edge),
+                  .until = ConditionFalse});
     });
 }
 
@@ -278,7 +287,8 @@ void landRiflemen() {
     glideTo({-258, 450}, {});
     SOUNDS::MusicIntensity(battleMusic);
     UIManager::sendTroops()->setCardsEnabled(false);
-    showInBattle({.text = line(31), .finger = atMapPoint(landing.centre), .zone = landing, .until = ConditionSend5RIFLE});
+    showInBattle(
+        {.text = line(31), .finger = atMapPoint(landing.centre), .zone = landing, .until = ConditionSend5RIFLE});
 }
 
 void startBattle() {

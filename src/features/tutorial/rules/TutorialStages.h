@@ -17,7 +17,7 @@ constexpr int riflemen = 5;
 constexpr int checkpointOf(int stage) {
     constexpr struct Section {
         int lastStage, checkpoint;
-    } sections[] = {{4, raid},           {6, 5},   {13, 9},  {15, 14}, {21, 17}, {23, 22}, {35, beforeCampaign},
+    } sections[] = {{4, raid},           {6, 5},   {13, 9},  {15, 14}, {21, 17}, {23, 22},  {35, beforeCampaign},
                     {41, afterCampaign}, {48, 45}, {50, 49}, {53, 52}, {58, 55}, {118, 111}};
 
     const Section* section = std::ranges::lower_bound(sections, stage, {}, &Section::lastStage);

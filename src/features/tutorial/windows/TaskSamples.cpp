@@ -16,7 +16,8 @@ Sprite& openTargetsSample() {
     constexpr int today = 3;
     const auto week = std::make_shared<wire::RseNewTask>();
     week->set_day(today);
-    *week->add_newtaskinfo() = DayProgress{{0, 4, 2, 1, 5, 2, 900}, {true, true, true, true, true, true, true}}.toWire(1);
+    *week->add_newtaskinfo() =
+        DayProgress{{0, 4, 2, 1, 5, 2, 900}, {true, true, true, true, true, true, true}}.toWire(1);
     *week->add_newtaskinfo() = DayProgress{{0, 3, 2, 600, 0, 1, 0}, {false, false, true}}.toWire(2);
     *week->add_newtaskinfo() = DayProgress{{0, 5, 1, 420}, {false, false, true}}.toWire(3);
     GlobalReference::_rseNewTask = week;

@@ -53,9 +53,11 @@ std::string nameOfRow(const TargetDay& day, int row) {
 void showPictureOfRow(Holder& holder, const TargetDay& day, int row) {
     using enum TargetType;
     static const std::map<TargetType, std::string> icons{
-        {Missions, "missions"},       {Upgrades, "build"},          {FreeSpeedups, "onlineReward"},
-        {UnitsProduced, "barracks"},  {CampaignBattles, "campaigns"}, {ResourcesCollected, "worker"},
-        {FriendsAdded, "friend"},     {AttacksOnPlayers, "world"},  {UnitsUnlocked, "academy"},
+        {Missions, "missions"},         {Upgrades, "build"},
+        {FreeSpeedups, "onlineReward"}, {UnitsProduced, "barracks"},
+        {CampaignBattles, "campaigns"}, {ResourcesCollected, "worker"},
+        {FriendsAdded, "friend"},       {AttacksOnPlayers, "world"},
+        {UnitsUnlocked, "academy"},
     };
     const auto icon = row == DayProgress::wholeDay ? icons.end() : icons.find(day.targets()[row - 1].type);
     RemotePicture::show(holder, "ui/hud/" + (icon == icons.end() ? "newcomer" : icon->second) + ".png");
@@ -97,8 +99,8 @@ std::string tipOf(const FreshTargetReward& reward) {
 } // namespace
 
 Wnd_FreshTargetLoopup::Wnd_FreshTargetLoopup()
-    : Wnd_Base({.windowClassName = "freshTargetWindow", .isNeedBlock = true}), _config(GlobalReference::freshTargetConfig()),
-      _list(ScrollSet::Init(part("rows"))),
+    : Wnd_Base({.windowClassName = "freshTargetWindow", .isNeedBlock = true}),
+      _config(GlobalReference::freshTargetConfig()), _list(ScrollSet::Init(part("rows"))),
       _tabs(material(), {"day1", "day2", "day3", "day4", "day5", "day6", "day7"}, [this](int day) { showDay(day); }) {}
 
 void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
@@ -143,9 +145,11 @@ void Wnd_FreshTargetLoopup::showCalendar() {
     part<Bar>("dayBar").setValue(std::min(1.0, double(_today) / std::max(_config.total_day, 1)));
 
     LiveField::keep(field("countdown"), [&countdown = field("countdown"), today = _today] {
-        const std::int64_t left = GLOBAL::creatTime + std::int64_t{today} * GlobalConsts::SecsPerDay - GLOBAL::Timestamp();
-        countdown.setHtmlText(left > 0 ? Locales::Get("FreshTargetEndTime", positional(GLOBAL::ToTime(left, {.brief = true}), today))
-                                       : "");
+        const std::int64_t left =
+            GLOBAL::creatTime + std::int64_t{today} * GlobalConsts::SecsPerDay - GLOBAL::Timestamp();
+        countdown.setHtmlText(
+            left > 0 ? Locales::Get("FreshTargetEndTime", positional(GLOBAL::ToTime(left, {.brief = true}), today))
+                     : "");
     });
 }
 
@@ -157,12 +161,13 @@ void Wnd_FreshTargetLoopup::showDay(int day) {
     part<Button>("nextDayBtn").setEnabled(_day <= _today);
 
     const int rowCount = dayAt(_day).rowCount();
-    _list.setCards({.symbol = "freshTargetRow",
-                    .count = rowCount,
-                    .gap = {0, 5},
-                    .fill = [this](MovieClip& card, int row) { fillRow(card, row); },
-                    .connect = [this](MovieClip& card,
-                                      int row) { addTargetEvent(card, MouseEvent::click, [this, row] { chooseRow(row); }); }});
+    _list.setCards(
+        {.symbol = "freshTargetRow",
+         .count = rowCount,
+         .gap = {0, 5},
+         .fill = [this](MovieClip& card, int row) { fillRow(card, row); },
+         .connect = [this](MovieClip& card,
+                           int row) { addTargetEvent(card, MouseEvent::click, [this, row] { chooseRow(row); }); }});
     chooseRow(std::min(_row, rowCount - 1));
 }
 
@@ -172,8 +177,9 @@ void Wnd_FreshTargetLoopup::fillRow(MovieClip& card, int row) const {
     const std::string name = nameOfRow(day, row) + " ", bracket = "(" + Locales::Get(lookOf(state).key) + ")";
     const std::string& colour = _config.*lookOf(state).colour;
 
-    card.get<TextField>("name").setHtmlText(state == TargetState::Overdue ? EmbedFontUtil::createHtmlText(name + bracket, colour)
-                                                                          : name + EmbedFontUtil::createHtmlText(bracket, colour));
+    card.get<TextField>("name").setHtmlText(state == TargetState::Overdue
+                                                ? EmbedFontUtil::createHtmlText(name + bracket, colour)
+                                                : name + EmbedFontUtil::createHtmlText(bracket, colour));
     showPictureOfRow(card.get<Holder>("picture"), day, row);
     card.get("chosen").setVisible(row == _row);
 }
@@ -232,7 +238,8 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
     if (!BUY::checkCredits(*price))
         return;
 
-    field("confirm.goodTitle").setText(_row == DayProgress::wholeDay ? Locales::Get("qv_txt_reach_target") : nameOfRow(day, _row));
+    field("confirm.goodTitle")
+        .setText(_row == DayProgress::wholeDay ? Locales::Get("qv_txt_reach_target") : nameOfRow(day, _row));
     showPictureOfRow(part<Holder>("confirm.goodPicture"), day, _row);
     field("confirm.description").setText(Locales::Get("qv_txt_finish_by_cash_content", positional(*price)));
     field("confirm.cost.price").setText(std::to_string(*price));

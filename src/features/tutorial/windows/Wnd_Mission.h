@@ -23,6 +23,6 @@ private:
     void closeGapOf(platform::MovieClip& row);
 
     platform::Sprite& _list = part<platform::Sprite>("list");
-    int _lastListed = 0;          ///< the number of a mission
+    int _lastListed = 0;              ///< the number of a mission
     platform::Tracked _rowsAsTheyAre; ///< owns their movements
 };

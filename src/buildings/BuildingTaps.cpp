@@ -44,8 +44,10 @@ bool isSolidAt(const BuildingBase& building, Point point) {
     return !isRuin(building) && building._buildingDisplay.pixelIsSet(point);
 }
 
-/// They are small, and mostly air.
+/// Traps and towers are small, and mostly air; and a beginner is not to miss what the tutorial points at.
 bool takesItsWholeBox(const BuildingBase& building) {
+    if (TUTORIAL::targetBuilding == &building)
+        return true;
     return building._class == BuildingKind::Trap || (building._class == BuildingKind::Tower && !isRuin(building));
 }
 

@@ -129,6 +129,12 @@ TEST(Tutorial, HasABarracksBuiltWhereThereIsNone) {
             game.player.savePicture("tutorial_960_" + GLOBAL::dd(step));
     };
 
+    for (const auto& [leftAt, checkpoint] : {std::pair(13, 9), {15, 14}}) {
+        game.playUntil(leftAt);
+        BASE::Load();
+        game.waitForBase();
+        EXPECT_EQ(TUTORIAL::_tutorialStep, checkpoint);
+    }
     game.playUntil(17);
     EXPECT_THAT(game.stagesReported, IsSupersetOf({10, 11, 12, 13, 14, 15, 16}));
     EXPECT_EQ(server::findBuilding(game.record(), FirstNew)->level(), 1);

@@ -91,7 +91,7 @@ Aim atMapPoint(Point point) {
 }
 
 Aim atBuilding(BuildingBase& building) {
-    return atMapPoint(middleOfArt(building));
+    return atMapPoint(building.footprintCentre() - Point{0, 20});
 }
 
 // ---- The camera ----

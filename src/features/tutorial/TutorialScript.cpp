@@ -306,13 +306,9 @@ void sendInTanks() {
         tank._startingCell = Unit::REINFORCEMENT_CELL;
         tank.Select();
     }
+    glideTo({330, 400}, {.time = 2.5s, .delay = 1s}); // after them, to the base
     show({.text = line(33), .until = ConditionFalse});
     after(5s, TUTORIAL::Advance);
-}
-
-void followTanks() {
-    MAP::FocusTo({100, 0}, {.time = 2s, .target = Glide::MapPointToCentre});
-    showInBattle({.text = line(34), .until = ConditionAttackPhase1});
 }
 
 // ---- Rank and name ----
@@ -395,7 +391,7 @@ constexpr Step story[] = {
     {31, landRiflemen, Drag::Off},
     {32, startBattle, Drag::On},
     {33, sendInTanks},
-    {34, followTanks},
+    {34, [] { showInBattle({.text = line(34), .until = ConditionAttackPhase1}); }},
     {35, [] { showInBattle({.text = line(35), .until = ConditionAttackWin}); }},
     {36, [] { show({.finger = atOfferedControl(Anchor::Edge), .until = ConditionHome}); }},
     {40, [] { openMissions(3, 40); }, Drag::Off},

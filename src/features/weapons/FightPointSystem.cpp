@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/text/EmbedFontUtil.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/ByPlayer.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
@@ -37,7 +38,9 @@ void showUpEffect(std::uint32_t from, std::uint32_t to) {
 void FightPointSystem::processUserData(const std::string& playerId, std::uint32_t points, Effect effect) {
     const std::uint32_t before = getMyFightPoint();
     fightPoints[playerId] = points;
-    if (effect == Effect::Show && before != 0 && before < getMyFightPoint() && GLOBAL::_mode == Mode::Build && GLOBAL::_layerTop)
+    // In the tutorial the plate would cover the first promotion, for a figure that the player has not yet seen.
+    if (effect == Effect::Show && TUTORIAL::_completed && before != 0 && before < getMyFightPoint() &&
+        GLOBAL::_mode == Mode::Build && GLOBAL::_layerTop)
         showUpEffect(before, points);
     if (MainUIs::UITop_)
         MainUIs::UITop_->updateFightPoint();

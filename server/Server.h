@@ -55,7 +55,7 @@ public:
     /// How paid draws are offered to those who log in from now on.
     struct Offers {
         bool takeAlternativeForm = false; ///< as the second layout of the weapon centre's explore tab
-        bool bringExtras = false;         ///< an item on top of each draw
+        bool bringExtras = true;          ///< an item on top of each draw
     } offers;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }

@@ -56,7 +56,6 @@ void setSwitches(wire::MiscLock& switches) {
     switches.set_bossneedlevel(bossNeedLevel);
     switches.set_bherodisplay(true);
     switches.set_opennewstore(true);
-    switches.set_wenhuashuswitch(true);
     switches.set_chooseverificationoption(2);
 
     switches.set_chargepowerdistance(300);

@@ -20,6 +20,7 @@ bool showsWords(const platform::DisplayObject& object, const std::string& words)
 void WithArmy::SetUp() {
     startAsVeteran();
     record().clear_army();
+    record().clear_arsenal();
     record().set_metal(stock);
     record().set_oil(stock);
     for (const GLOBAL::BuildingRef& producer : {GLOBAL::_bBarracks, GLOBAL::_bWarFactory, GLOBAL::_bAirfield}) {

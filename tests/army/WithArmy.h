@@ -10,7 +10,7 @@
 
 using namespace std::chrono_literals;
 
-/// The veteran at home with 100,000 of metal and of oil, no unit and no queue. The producers are of level 1, and the
+/// The veteran at home with 100,000 of metal and of oil, no unit, no queue and no tech. The producers are of level 1, and the
 /// trained types too, but for the sniper, who is locked.
 class WithArmy : public WithGame {
 protected:

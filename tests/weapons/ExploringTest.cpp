@@ -30,7 +30,7 @@ protected:
 
 class ExploringByCards : public Exploring {
 protected:
-    ExploringByCards() { server.offers = {.takeAlternativeForm = true, .bringExtras = true}; }
+    ExploringByCards() { server.offers.takeAlternativeForm = true; }
 };
 
 TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
@@ -78,7 +78,7 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     EXPECT_TRUE(reads("paid with Credits: 50"));
     EXPECT_TRUE(reads("paid with Credits: 10"));
     tap({"check_explore_btn"});
-    EXPECT_THAT(std::pair(textOf("today.exploreNum"), textOf("yestoday.exploreNum")), Pair("x71", "x0"));
+    EXPECT_THAT(std::pair(textOf("today.exploreNum"), textOf("yestoday.exploreNum")), Pair("71", "0"));
 
     tap({"hide_btn", "checkbox3", "explorebtn3"});
     EXPECT_THAT(sent, SizeIs(4)) << "1,200 credits are more than there are";

@@ -99,7 +99,7 @@ TEST_F(Handling, EachKindIsComposedOneByOneAndAllAtOnce) {
 
     give({.finds = {{2015, 1}}});
     tap({"signet_btn", "bag1"});
-    EXPECT_THAT(textOf("partTip.contenttf"), AllOf(HasSubstr("Level 5 (highest)"), Not(HasSubstr("Next level"))));
+    EXPECT_THAT(textOf("partTip.contenttf"), AllOf(HasSubstr("Top level reached"), Not(HasSubstr("Next level"))));
     tap({"mainPart"});
     expectMessage("at its highest level");
 }

@@ -1,6 +1,7 @@
 #include "server/weapons/FightPoints.h"
 
 #include "battle/rules/UnitCatalogue.h"
+#include "features/defence/rules/DrawingTables.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Tables.h"
 #include "server/base/Research.h"
@@ -19,9 +20,10 @@ constexpr int pointsForEachAddOfABook = 8, pointsForEachPromotion = 120;
 
 /// Each type that is unlocked counts once, at its level.
 int pointsOfResearch(const Player& player) {
-    constexpr std::pair<UnitStat, CombatPowerRow::Attribute> weighed[] = {{UnitStat::MaxHealth, CombatPowerRow::MaxHealth},
-                                                                          {UnitStat::Damage, CombatPowerRow::Damage},
-                                                                          {UnitStat::AttackRange, CombatPowerRow::AttackRange}};
+    constexpr std::pair<UnitStat, CombatPowerRow::Attribute> weighed[] = {
+        {UnitStat::MaxHealth, CombatPowerRow::MaxHealth},
+        {UnitStat::Damage, CombatPowerRow::Damage},
+        {UnitStat::AttackRange, CombatPowerRow::AttackRange}};
     int points = 0;
     for (const auto& [type, level] : researchLevels(player)) {
         const UnitKind* kind = UnitCatalogue::find(type);
@@ -75,6 +77,15 @@ int pointsOfRank(const Player& player) {
     return pointsForEachPromotion * (rankOf(player) - 1);
 }
 
+int pointsOfDrawings(const Player& player) {
+    int points = 0;
+    for (const TowerDrawing& fitted : player.drawings().fitted()) {
+        if (const DefenceDrawingCfg* drawing = table<DefenceDrawingCfg>().find(&DefenceDrawingCfg::id, fitted.item()))
+            points += drawing->combatpower;
+    }
+    return points;
+}
+
 constexpr int (*sourcesOfFightPoints[])(const Player&) = {
     // clang-format off
     pointsOfResearch,
@@ -82,6 +93,7 @@ constexpr int (*sourcesOfFightPoints[])(const Player&) = {
     pointsOfTechs,
     pointsOfGenerals,
     pointsOfRank,
+    pointsOfDrawings,
     // clang-format on
 };
 

@@ -44,6 +44,8 @@ TEST_F(AtTheBunker, SoldiersLeaveAndEnterAndKeepTheirHousing) {
 }
 
 TEST_F(AtTheBunker, TheServerEmptiesOneThatHasFallen) {
+    record().clear_arsenal(); // the server reckons health without bonuses
+    reload();
     const int id = bunker().troopIn(0)->armyId;
     bunker().Damage(bunker()._hp);
     const int health = (*std::ranges::find(Units::_units, id, &Unit::_id))->_health;
@@ -84,7 +86,8 @@ TEST_F(AtThePrismTower, FeedsFillItAsFarAsRoomAndStockReach) {
 }
 
 TEST_F(AtThePrismTower, AnAnswerFillsTheTowerThatAsked) {
-    auto &fed = building<Building46>(BuildingType::PrismTower), &other = building<Building46>(BuildingType::PrismTower, 1);
+    auto &fed = building<Building46>(BuildingType::PrismTower),
+         &other = building<Building46>(BuildingType::PrismTower, 1);
     const int before = fed.lightPowerNum(), ofOther = other.lightPowerNum();
     server.mischief.delay = 2s;
     DefenceExchanges::requestLightPower(fed, LightPowerOp::Feed);

@@ -40,8 +40,10 @@ protected:
         unit._health = unit._maxHealth = sturdy;
         return unit;
     }
-    static double firstWound(const Unit& unit) {
+    double firstWound(const Unit& unit) {
+        stepsToHit = 0;
         const auto isHit = [&] {
+            ++stepsToHit;
             BASE::tickEach(BASE::_buildingsFast, &BuildingBase::TickFast);
             return unit._health < sturdy;
         };
@@ -79,6 +81,8 @@ protected:
         step(400);
         return unit.position().length();
     }
+
+    int stepsToHit = 0; ///< of the latest wound
 };
 
 TEST_F(ArmedBattle, ComponentsChangeShotHealthRangeAndSpeedOfTheirSideAndGroup) {
@@ -123,6 +127,12 @@ TEST_F(ArmedBattle, OnlyTheSignetsOfTheBasesOwnerCount) {
     EXPECT_EQ(blowOf(BuildingType::Mortar), mortar);
     EXPECT_NEAR(shotAtBuilding(), shot * 0.89, 2);
     EXPECT_EQ(turretRange(), range + 28);
+
+    blowOf(BuildingType::Mortar);
+    const int slowShell = stepsToHit;
+    SignetSystem::processEmblemInUse(make<wire::WeaponEmblemInuse>("airTowerEmblem {emblemID: 2055}"), foe);
+    blowOf(BuildingType::Mortar);
+    EXPECT_LT(stepsToHit, slowShell);
 }
 
 TEST_F(ArmedBattle, BooksCountThroughThePostedGenerals) {

@@ -8,6 +8,8 @@
 #include "ui/POPUPS.h"
 #include "ui/TextTipManager.h"
 
+#include <utility>
+
 namespace {
 
 using LineUp = ByPosition<std::vector<WeaponItemEntry>>;
@@ -24,14 +26,16 @@ bool isPosition(int position) {
 } // namespace
 
 WeaponBag& WeaponBag::of(WeaponKind kind) {
-    static WeaponBag bags[] = {WeaponBag(WeaponKind::Component), WeaponBag(WeaponKind::Signet), WeaponBag(WeaponKind::Book)};
+    static WeaponBag bags[] = {WeaponBag(WeaponKind::Component), WeaponBag(WeaponKind::Signet),
+                               WeaponBag(WeaponKind::Book)};
     return bags[static_cast<int>(kind)];
 }
 
 // ---- Lists ----
 
 void WeaponBag::setLineUp(const std::string& playerId, const ByPosition<Copies>& lineUp) {
-    std::ranges::transform(lineUp, lineUpsOf(_kind)[playerId].begin(), [this](const Copies& copies) { return entriesOf(copies); });
+    std::ranges::transform(lineUp, lineUpsOf(_kind)[playerId].begin(),
+                           [this](const Copies& copies) { return entriesOf(copies); });
 }
 
 void WeaponBag::setOpenSlots(const ByPosition<int>& counts) {

@@ -9,6 +9,7 @@
 #include "server/generals/Staff.h"
 #include "server/generals/Visits.h"
 #include "server/players/Goods.h"
+#include "server/weapons/Arsenal.h"
 #include "server/world/RankLists.h"
 
 #include <set>
@@ -205,26 +206,15 @@ void rewardPostedGenerals(Server&, const Outcome& outcome, wire::RseAttack& answ
     *answer.mutable_admiralinuse() = lineUpOf(attacker);
 }
 
-int scoreOfGeneral(const Player&, const wire::AdmiralData& described) {
-    return scoreOf(admiralTables(), rowOf(described), &described, {});
-}
-
-int scoreOfLineUp(const Player& player) {
-    const wire::AdmiralInuse lineUp = lineUpOf(player);
-    int score = 0;
-    for (const wire::AdmiralData& general : lineUp.admiral())
-        score += scoreOfGeneral(player, general);
-    return score;
-}
-
 /// Each player stands in the list of single generals once, with the best.
 void rankGenerals(Server& server, const Player&, RankLists& lists) {
     for (const Player* player : server.players().everyone()) {
+        const ByAbility books = addsOfBooks(weaponsAt(*player, WeaponKind::Book, WeaponPositions::POSITION_BOOKS));
         if (const int posted = player->staff().posted_size(); posted > 0)
-            lists.staffs.push_back({.player = player, .score = scoreOfLineUp(*player), .generals = posted});
+            lists.staffs.push_back({.player = player, .score = scoreOfLineUp(*player, books), .generals = posted});
 
         const std::vector<wire::AdmiralData> staff = describeStaff(*player);
-        const auto score = [&](const wire::AdmiralData& general) { return scoreOfGeneral(*player, general); };
+        const auto score = [&](const wire::AdmiralData& general) { return scoreOf(admiralTables(), rowOf(general), &general, books); };
         if (const auto best = std::ranges::max_element(staff, {}, score); best != staff.end())
             lists.generals.push_back({player, score(*best), best->admiralid(), best->level(), best->trainskill().level()});
     }

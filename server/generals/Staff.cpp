@@ -72,6 +72,14 @@ wire::AdmiralInuse lineUpOf(const Player& player) {
     return lineUp;
 }
 
+int scoreOfLineUp(const Player& player, const ByAbility& bookAdds) {
+    const wire::AdmiralInuse lineUp = lineUpOf(player);
+    int score = 0;
+    for (const wire::AdmiralData& general : lineUp.admiral())
+        score += scoreOf(admiralTables(), rowOf(general), &general, bookAdds);
+    return score;
+}
+
 // ---- Arriving ----
 
 Arrival welcome(Player& player, const AdmiralRow& row) {

@@ -66,11 +66,7 @@ int pointsOfTechs(const Player& player) {
 
 /// Those who are posted, without the books, which count by themselves.
 int pointsOfGenerals(const Player& player) {
-    const wire::AdmiralInuse lineUp = lineUpOf(player);
-    int points = 0;
-    for (const wire::AdmiralData& general : lineUp.admiral())
-        points += scoreOf(admiralTables(), rowOf(general), &general, {});
-    return points;
+    return scoreOfLineUp(player, {});
 }
 
 int pointsOfRank(const Player& player) {

@@ -55,6 +55,8 @@ TEST_F(GeneralsInBattle, APostedGeneralChangesTheSameFight) {
         foe() = server::commanderWithoutBase(stranger);
         server::makeCommander(foe(), server::asOpponent(record().level(), stranger));
         postOnly(foe(), enemy);
+        foe().clear_arsenal();
+        record().clear_arsenal();
         record().clear_war();
         postOnly(record(), own);
         return fightOnce();
@@ -112,9 +114,9 @@ TEST_F(GeneralsInBattle, ThePanelComparesAndTheResultShowsTheExperience) {
     EXPECT_GE(std::stoi(textOf("pointNumR")), pointsOf(foe()));
     EXPECT_GT(pointsOf(foe()), 0);
     EXPECT_TRUE(player.sees("goodMy_0"));
+    player.savePicture("generals_on_top");
     player.tap("resultPanel.liteR_0");
     EXPECT_EQ(textOf("General_infoTip.name_txt"), AdmiralBaseData::getAdmriaDataById(foe().staff().posted(0))->getName());
-    player.savePicture("generals_on_top");
 
     drop();
     EXPECT_FALSE(player.sees("General_infoTip"));

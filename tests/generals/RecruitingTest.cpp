@@ -140,7 +140,7 @@ TEST_F(Recruiting, AVisitWithoutAnAnswerDoesNotBarTheNext) {
     AdmiralSystem::exploreAdmiral(1);
     player.wait(21s);
     EXPECT_EQ(visits, 1);
-    tap({"rightBtn", "visitBtn_0"});
+    tap({"close_btn", "visitBtn_0"});
     EXPECT_EQ(visits, 2);
 }
 

@@ -37,7 +37,7 @@ GeneralSkillInfoTip::GeneralSkillInfoTip(const AdmiralOptData& general, const Ad
     GlobalFunction::setTextByKey(&get<TextField>("level_tf"), "general_InfoTipLv", skill.level);
     get<TextField>("effect_content").setText(AdmiralSkillSystem::getDesc(row, skill.level));
     get<TextField>("next_effect_content")
-        .setHtmlText(row.checkIsMaxLv(skill.level) ? AdmiralResLogic::inColour("#FF0000", Locales::Get("weaponComTipMaxLv"))
+        .setHtmlText(row.checkIsMaxLv(skill.level) ? AdmiralResLogic::inColour("#FF0000", Locales::Get("general_skillMaxLevel"))
                                                    : AdmiralResLogic::inColour("#F7B413", AdmiralSkillSystem::getDesc(row, skill.level + 1)));
 
     get("UpBtn").addEventListener(MouseEvent::mouseDown, this, &GeneralSkillInfoTip::upHandler);

@@ -18,6 +18,8 @@ struct Mischief {
     std::size_t pieceSize = 0;
     /// A frame with an id that no message has goes ahead of each real one.
     bool sendsUnknownIds = false;
+    /// Changes each message before it goes out.
+    std::function<void(wire::Message&)> spoils;
 
     /// Login lines get no verdict.
     bool ignoresLogins = false;

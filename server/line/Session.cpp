@@ -236,7 +236,13 @@ void Session::switchCipher(const std::string& loginId) {
 }
 
 bool Session::send(const wire::Message& message) {
-    Frame frame = _server.registry().frameOf(message);
+    std::unique_ptr<wire::Message> spoiled;
+    if (_server.mischief.spoils) {
+        spoiled.reset(message.New());
+        spoiled->CopyFrom(message);
+        _server.mischief.spoils(*spoiled);
+    }
+    Frame frame = _server.registry().frameOf(spoiled ? *spoiled : message);
     if (frame.body.size() > PkgHead::longestBody) {
         warn("server: " + message.GetTypeName() + " is too long for a frame");
         return false;

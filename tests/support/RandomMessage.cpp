@@ -6,6 +6,9 @@ using wire::Field;
 namespace {
 
 std::int64_t randomNumber(Random& random) {
+    constexpr std::int64_t edges[] = {-1, 0, 1, 2, 3, 5, 100, INT32_MIN, INT32_MAX, INT64_MIN, INT64_MAX};
+    if (random.below(2) == 0)
+        return edges[random.below(std::size(edges))];
     std::uint64_t bits = 0;
     for (int bytes = random.below(9); bytes > 0; --bytes)
         bits = bits << 8 | random.below(256);
@@ -47,13 +50,15 @@ void putValue(wire::Message& message, const Field* field, Random& random) {
     }
 }
 
+void fillField(wire::Message& message, const Field* field, Random& random) {
+    int values = field->is_repeated() ? random.below(4) : field->is_required() || random.below(5) > 0;
+    while (values-- > 0)
+        putValue(message, field, random);
+}
+
 void fill(wire::Message& message, Random& random) {
-    for (int f = 0; f < message.GetDescriptor()->field_count(); ++f) {
-        const Field* field = message.GetDescriptor()->field(f);
-        int values = field->is_repeated() ? random.below(4) : field->is_required() || random.below(5) > 0;
-        while (values-- > 0)
-            putValue(message, field, random);
-    }
+    for (int f = 0; f < message.GetDescriptor()->field_count(); ++f)
+        fillField(message, message.GetDescriptor()->field(f), random);
 }
 
 } // namespace
@@ -62,4 +67,21 @@ std::unique_ptr<wire::Message> randomMessage(const wire::Message& prototype, Ran
     std::unique_ptr<wire::Message> message(prototype.New());
     fill(*message, random);
     return message;
+}
+
+void spoilOneField(wire::Message& message, Random& random) {
+    const google::protobuf::Reflection& access = *message.GetReflection();
+    std::vector<const Field*> fields;
+    access.ListFields(message, &fields);
+    if (fields.empty())
+        return;
+    const Field* field = fields[random.below(static_cast<int>(fields.size()))];
+    if (field->type() != Field::TYPE_MESSAGE || random.below(5) == 0) {
+        access.ClearField(&message, field);
+        return fillField(message, field, random);
+    }
+    if (!field->is_repeated())
+        return spoilOneField(*access.MutableMessage(&message, field), random);
+    spoilOneField(*access.MutableRepeatedMessage(&message, field, random.below(access.FieldSize(message, field))),
+                  random);
 }

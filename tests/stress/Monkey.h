@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/foundation/Random.h"
+#include "support/WithGame.h"
+
+#include <map>
+#include <set>
+
+/// A player without a plan: taps, drags, types and waits by chance, and likes best what it has tried least.
+class Monkey {
+public:
+    Monkey(Game& game, std::uint64_t seed) : _game(game), _random(seed) {}
+
+    /// One deed, and a moment for it to have its effect.
+    void act();
+    /// Whether anything on the screen answers to a finger.
+    bool hasWayOn();
+
+    const std::set<std::string>& windowsSeen() const { return _windowsSeen; }
+    /// Its latest deeds, for the report of a failure.
+    std::string trail() const;
+
+private:
+    struct Target {
+        std::string path;
+        platform::Point position;
+    };
+
+    std::vector<Target> targets();
+    void tapSomething();
+    void tapBuilding();
+    void typeSomething();
+    /// Whether a finger gets through to the map there.
+    bool isBare(platform::Point position) const;
+    platform::Point anywhere();
+    void note(std::string deed);
+
+    Game& _game;
+    platform::Random _random;
+    std::map<std::string, int> _tries; ///< by path
+    std::set<std::string> _windowsSeen;
+    std::deque<std::string> _trail;
+};
+
+/// Whether the game has ended itself, or shows a box that only lets the player leave.
+bool hasGameEnded(harness::Player& player);
+/// The number in an environment variable, for runs by hand.
+int settingOr(const char* variable, int usual);

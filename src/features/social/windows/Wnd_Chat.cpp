@@ -27,7 +27,8 @@ Wnd_Chat::Wnd_Chat() : Wnd_Base({.windowClassName = "chatWindow", .isNeedBlock =
 void Wnd_Chat::excuteBeforeOpen() {
     std::optional<int> firstOpen;
     for (const ChatChannel channel : {ChatChannel::World, ChatChannel::Guild, ChatChannel::System}) {
-        addTargetEvent(ChatInfoManager::getChatInfoByString(channel), ChatLines::lineArrived, &Wnd_Chat::changeChatInfo);
+        addTargetEvent(ChatInfoManager::getChatInfoByString(channel), ChatLines::lineArrived,
+                       &Wnd_Chat::changeChatInfo);
         if (!ChatSwitch::getInstace().getSwitchByName(channel))
             _tabs.hide(static_cast<int>(channel));
         else if (!firstOpen)
@@ -40,6 +41,7 @@ void Wnd_Chat::excuteBeforeOpen() {
     setCardNum();
     addTargetEvent(BagInfo::getInstance(), BagInfo::LIST_CHANGED, &Wnd_Chat::setCardNum);
     onClick("cards.buyBtn", [] { offerSpeakerCards(); });
+    field("input").takeFocus();
 }
 
 void Wnd_Chat::showChannel() {

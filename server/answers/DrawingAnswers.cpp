@@ -2,26 +2,21 @@
 
 #include "base.pb.h"
 #include "defence.pb.h"
-#include "features/defence/rules/DrawingRules.h"
 #include "server/Chance.h"
-#include "server/Tables.h"
 #include "server/answers/Answers.h"
 #include "server/base/Buildings.h"
+#include "server/defence/Drawings.h"
 #include "server/line/Session.h"
 #include "server/players/Goods.h"
 #include "server/store/Bag.h"
+#include "server/weapons/FightPoints.h"
 
 #include <algorithm>
-#include <set>
 
 namespace server {
 namespace {
 
 using DrawingRequest = wire::RceDefenceDrawingOp;
-
-DrawingTables drawingTables() {
-    return {table<DefenceDrawingCfg>(), table<SuitDrawingCfg>(), table<LevelupCostCfg>(), table<BuildingDefDrawingCapacityCfg>()};
-}
 
 // ---- What a player has ----
 
@@ -37,22 +32,6 @@ wire::BuildingDefDrawingInfo describeDrawings(const Player& player, int towerId)
         info.set_position(drawing.position());
     }
     return record;
-}
-
-DrawingSet drawingSetOf(const Player& player, int towerId) {
-    std::vector<int> items;
-    for (const TowerDrawing& drawing : player.drawings().fitted()) {
-        if (drawing.building() == towerId)
-            items.push_back(drawing.item());
-    }
-    return {drawingTables(), items};
-}
-
-std::set<int> towersWithDrawings(const Player& player) {
-    std::set<int> towers;
-    for (const TowerDrawing& drawing : player.drawings().fitted())
-        towers.insert(drawing.building());
-    return towers;
 }
 
 /// Null if the slot that the request names is empty.
@@ -90,7 +69,8 @@ DrawingResult fitDrawing(Session& session, const Building& tower, const DrawingR
     const DefenceDrawingCfg* card = drawingInBag(player, request.defdrawingid());
     if (!card)
         return DrawingResult::NoSuchCard;
-    if (const auto verdict = drawingSetOf(player, tower.id()).canEquip(*card, typeOf(tower), tower.level()); verdict != DrawingResult::Done)
+    if (const auto verdict = drawingSetOf(player, tower.id()).canEquip(*card, typeOf(tower), tower.level());
+        verdict != DrawingResult::Done)
         return verdict;
     if (charge(session, {.items = {{card->id, 1}}}) != Lack::Nothing)
         return DrawingResult::NoSuchCard;
@@ -108,7 +88,8 @@ DrawingResult takeOffDrawing(Session& session, TowerDrawing drawing) {
 }
 
 /// Takes the price and the material.
-DrawingResult chargeForRaising(Session& session, const DefenceDrawingCfg& drawing, const DefenceDrawingCfg& material, const DrawingRequest& request) {
+DrawingResult chargeForRaising(Session& session, const DefenceDrawingCfg& drawing, const DefenceDrawingCfg& material,
+                               const DrawingRequest& request) {
     const LevelupCostCfg* cost = drawingTables().getDrawingLevelupCost(drawing);
     const DrawingPayment payment{request.costtype()};
     const bool isInExploit = payment == DrawingPayment::ExploitLevelUp;
@@ -123,14 +104,16 @@ DrawingResult chargeForRaising(Session& session, const DefenceDrawingCfg& drawin
     return DrawingResult::Done;
 }
 
-DrawingResult raiseDrawing(Session& session, const Building& tower, TowerDrawing& fitted, const DrawingRequest& request) {
+DrawingResult raiseDrawing(Session& session, const Building& tower, TowerDrawing& fitted,
+                           const DrawingRequest& request) {
     const DefenceDrawingCfg* drawing = drawingTables().getDefenceDrawingCfgById(fitted.item());
     const DefenceDrawingCfg* next = drawing ? drawingTables().getNextLevelDrawing(*drawing) : nullptr;
     if (!next)
         return DrawingResult::TopLevel;
     if (const DrawingResult verdict = drawings::canRaise(*drawing, tower.level()); verdict != DrawingResult::Done)
         return verdict;
-    const DefenceDrawingCfg* material = request.costdefdrawingid_size() == 1 ? drawingInBag(session.player(), request.costdefdrawingid(0)) : nullptr;
+    const DefenceDrawingCfg* material =
+        request.costdefdrawingid_size() == 1 ? drawingInBag(session.player(), request.costdefdrawingid(0)) : nullptr;
     if (!material || !drawings::servesAsMaterial(*material, *drawing, typeOf(tower)))
         return DrawingResult::UnfitMaterial;
     if (const DrawingResult paid = chargeForRaising(session, *drawing, *material, request); paid != DrawingResult::Done)
@@ -155,7 +138,8 @@ DrawingResult carryOutOnTower(Session& session, const DrawingRequest& request) {
         return DrawingResult::NoSuchCard;
     if (operation == DrawingOperation::OPT_UNLOAD)
         return takeOffDrawing(session, *fitted);
-    return operation == DrawingOperation::OPT_LEVELUP ? raiseDrawing(session, *tower, *fitted, request) : DrawingResult::BadRequest;
+    return operation == DrawingOperation::OPT_LEVELUP ? raiseDrawing(session, *tower, *fitted, request)
+                                                      : DrawingResult::BadRequest;
 }
 
 void answerDrawing(Session& session, const DrawingRequest& request) {
@@ -164,6 +148,7 @@ void answerDrawing(Session& session, const DrawingRequest& request) {
         wire::RseBuildingDefDrawingInfo push;
         *push.mutable_allinfo()->add_info() = describeDrawings(session.player(), request.buildingid());
         session.send(push);
+        tellFightPoints(session);
     }
     wire::RseDefenceDrawingOp answer;
     answer.set_optype(request.optype());
@@ -180,7 +165,8 @@ void loadDrawings(const Load& load, wire::RseLoad& answer) {
 
 void fitLastTower(Player& player, BuildingType type, const std::vector<int>& items) {
     const auto& buildings = player.base().buildings();
-    const auto tower = std::find_if(buildings.rbegin(), buildings.rend(), [&](const Building& one) { return typeOf(one) == type; });
+    const auto tower =
+        std::find_if(buildings.rbegin(), buildings.rend(), [&](const Building& one) { return typeOf(one) == type; });
     for (int position = 0; tower != buildings.rend() && position < std::ssize(items); ++position)
         putIntoSlot(player, tower->id(), position, items[position]);
 }

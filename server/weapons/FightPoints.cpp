@@ -5,6 +5,7 @@
 #include "platform/foundation/Numbers.h"
 #include "server/Tables.h"
 #include "server/base/Research.h"
+#include "server/defence/Drawings.h"
 #include "server/generals/Staff.h"
 #include "server/line/Session.h"
 #include "server/players/UserData.h"

@@ -4,6 +4,7 @@
 #include "server/defence/Runs.h"
 #include "server/prepared/Veteran.h"
 #include "server/store/Bag.h"
+#include "server/weapons/FightPoints.h"
 #include "support/WithAnswers.h"
 
 namespace {
@@ -18,7 +19,9 @@ protected:
     DefenceError errorOf(const std::string& fields) {
         return DefenceError{ask<wire::RseDefenseActive, wire::RceDefenseActive>(fields).err()};
     }
-    int cure(int type) { return ask<wire::RseRecoverDefenseArmy, wire::RceRecoverDefenseArmy>("type: " + std::to_string(type)).ret(); }
+    int cure(int type) {
+        return ask<wire::RseRecoverDefenseArmy, wire::RceRecoverDefenseArmy>("type: " + std::to_string(type)).ret();
+    }
     std::string card(int itemId) {
         return std::to_string(std::ranges::find(player.bag().items(), itemId, &wire::BagItem::itemid)->id());
     }
@@ -74,12 +77,16 @@ TEST_F(DefenceAnswers, RefuseWhatTheRunDoesNotAllow) {
 TEST_F(DefenceAnswers, CheckSlotsLevelsAndPricesOfDrawings) {
     using enum DrawingResult;
     // The mortar holds plates of level 3 in its first slot, and a breech in its second.
-    const server::TowerDrawing plates = *std::ranges::find(player.drawings().fitted(), 60403, &server::TowerDrawing::item);
+    const server::TowerDrawing plates =
+        *std::ranges::find(player.drawings().fitted(), 60403, &server::TowerDrawing::item);
     const auto resultOf = [&](const std::string& fields) {
-        return DrawingResult{ask<wire::RseDefenceDrawingOp, wire::RceDefenceDrawingOp>("buildingID: " + std::to_string(plates.building()) + " " + fields).ret()};
+        return DrawingResult{ask<wire::RseDefenceDrawingOp, wire::RceDefenceDrawingOp>(
+                                 "buildingID: " + std::to_string(plates.building()) + " " + fields)
+                                 .ret()};
     };
     const std::string fit = "opType: 1 defDrawingID: ";
-    const std::string raise = "opType: 3 position: 0 defDrawingID: " + std::to_string(plates.id()) + " costDefDrawingID: ";
+    const std::string raise =
+        "opType: 3 position: 0 defDrawingID: " + std::to_string(plates.id()) + " costDefDrawingID: ";
     server::putIntoBag(player, {61301, 1});
     player.set_exploit(899);
 
@@ -103,10 +110,13 @@ TEST_F(DefenceAnswers, CheckSlotsLevelsAndPricesOfDrawings) {
     building(plates.building()).set_level(4);
     server::putIntoBag(player, {60101, 36});
     const std::int64_t credits = player.credits();
+    const int points = server::fightPointsOf(player);
     int attempts = 1;
     while (resultOf(raise + card(60101) + " costtype: 2 costval: 22") == Failed)
         ++attempts;
-    EXPECT_THAT(std::tuple(player.credits(), server::itemCount(player, 60101)), FieldsAre(credits - 22 * attempts, 40 - attempts));
+    EXPECT_THAT(std::tuple(player.credits(), server::itemCount(player, 60101)),
+                FieldsAre(credits - 22 * attempts, 40 - attempts));
+    EXPECT_EQ(server::fightPointsOf(player), points + 20);
     EXPECT_EQ(resultOf(raise + card(60101) + " costtype: 2 costval: 28"), TowerTooLow);
 
     player.mutable_bag()->set_level(0);

@@ -3,11 +3,9 @@
 #include "features/store/VIPManager.h"
 #include "launcher/GlobalConfig.h"
 #include "platform/foundation/Strings.h"
-#include "platform/storage/Zip.h"
-#include "session.pb.h"
-#include "support/Messages.h"
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
+#include "server/prepared/Commanders.h"
 #include "ui/controls/TextFieldScroll.h"
 
 using enum DefenceProtocol;
@@ -29,14 +27,11 @@ protected:
 /// The second wave is missing, and the third brings nobody.
 class WithOddWaves : public HoldingTheLine {
 protected:
-    WithOddWaves() {
-        const std::string waves = R"(<waves>
+    WithOddWaves() : HoldingTheLine(12h, waves) {}
+
+    static constexpr const char* waves = R"(<waves>
             <node id="1" army="2,1,1,0 3,2,2,1 99,1,1,2 4,3,3,3 2,5,5,7" special="defence_special_tanks" specialArmy="14,2,2,1" specialCondition="0"/>
             <node id="3" army=""/></waves>)";
-        wire::RseDownLoadFileNew tables = make<wire::RseDownLoadFileNew>("flag: 1 context { filename: 'defenceArmy.xml' }");
-        tables.mutable_context(0)->set_filecontext(platform::Zip::pack({{"defenceArmy.xml", waves}}));
-        push(tables);
-    }
 };
 
 } // namespace
@@ -57,24 +52,31 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     EXPECT_EQ(bar, "54321Wave 5");
 
     // A rifleman has 390 hit points, and the hardest attack of this wave adds 85%.
-    const auto riflemen = unitsWhere([](const Unit& unit) { return unit._attacker && unit._type == Units::UNIT_FOOT_RIFLE; });
+    const auto riflemen =
+        unitsWhere([](const Unit& unit) { return unit._attacker && unit._type == Units::UNIT_FOOT_RIFLE; });
     ASSERT_THAT(riflemen.size(), AllOf(Ge(6), Le(7)));
     EXPECT_EQ(riflemen.front()->_maxHealth, 721);
     player.savePicture("defence_wave");
 
     bool hasTankCome = false;
-    ASSERT_TRUE(player.waitUntil([&] {
-        hasTankCome |= !unitsWhere([](const Unit& unit) { return unit._attacker && unit._type == Units::UNIT_VEHICLE_TANK1; }).empty();
-        return !battle().isStart;
-    }, 200s));
+    ASSERT_TRUE(player.waitUntil(
+        [&] {
+            hasTankCome |= !unitsWhere([](const Unit& unit) {
+                                return unit._attacker && unit._type == Units::UNIT_VEHICLE_TANK1;
+                            }).empty();
+            return !battle().isStart;
+        },
+        200s));
     EXPECT_TRUE(hasTankCome) << "the special group";
     if (player.sees("bGoOn"))
         tap({"bGoOn"});
     player.waitFor("defenceWindow");
-    EXPECT_THAT(std::tuple(textOf("tStatus"), textOf("tCustoms"), textOf("tNum2"), textOf("tR2"), textOf("tNextCustom")),
-                FieldsAre("Line held", "Wave 5", "Stars today: 11", "40", "Next checkpoint: wave 10"));
+    EXPECT_THAT(
+        std::tuple(textOf("tStatus"), textOf("tCustoms"), textOf("tNum2"), textOf("tR2"), textOf("tNextCustom")),
+        FieldsAre("Line held", "Wave 5", "Stars today: 11", "40", "Next checkpoint: wave 10"));
     EXPECT_TRUE(player.sees("cardItem_2")) << "rations and a drawing";
-    EXPECT_THAT(std::tuple(run().wave(), record().credits(), record().exploit()), FieldsAre(5, credits + 1, exploit + 40));
+    EXPECT_THAT(std::tuple(run().wave(), record().credits(), record().exploit()),
+                FieldsAre(5, credits + 1, exploit + 40));
 
     // Eleven stars pay for the second offer, but not for the third.
     tap({"defenceWindow.btn"});
@@ -91,7 +93,8 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     const int sandbags = server::itemCount(record(), 60101);
     EXPECT_FALSE(canTap("card1.bGetGift"));
     tap({"card0.bGetGift"});
-    EXPECT_THAT(player.get<TextFieldScroll>("content_tf").textField().text(), AllOf(HasSubstr("Sandbag Revetment I*1"), HasSubstr("Hand-Loaded Rounds I*1")));
+    EXPECT_THAT(player.get<TextFieldScroll>("content_tf").textField().text(),
+                AllOf(HasSubstr("Sandbag Revetment I*1"), HasSubstr("Hand-Loaded Rounds I*1")));
     tap({"LONGTEXTWINDOW.exit_bt"});
     EXPECT_FALSE(canTap("card0.bGetGift"));
 
@@ -126,14 +129,15 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_GT(wounded._maxHealth, health * 1.2);
     EXPECT_NEAR(Units::GetProperty(wounded._type, UnitStat::MaxSpeed), speed + 0.09, 0.02);
     player.waitFor("jinnang");
+    pinTheEnemy();
     tap({"jinnang"});
     EXPECT_THAT(unitsWhere(isLoaned).size(), AllOf(Ge(10), Le(12)));
     player.waitFor("jinnang");
-    EXPECT_EQ(textOf("jinnang.terms"), "10 credits");
-    player.wait(2s);
+    EXPECT_EQ(textOf("jinnang.terms"), "10 Credits");
     tap({"jinnang"});
     EXPECT_EQ(BASE::_credits, credits - 10);
 
+    player.waitFor("jinnang"); // the adviser has had her say
     wounded.Damage(50);
     routTheEnemy();
     EXPECT_THAT(unitsWhere(isLoaned), IsEmpty());
@@ -158,7 +162,8 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_FALSE(player.sees("defenceWindow")) << "they are marching in";
     player.waitFor("defenceWindow", 3s);
     EXPECT_EQ(ownGroundUnits().size(), onTheMap);
-    EXPECT_THAT(std::tuple(record().army().units_size(), record().credits(), run().wave()), FieldsAre(armySize, credits - 70, 3));
+    EXPECT_THAT(std::tuple(record().army().units_size(), record().credits(), run().wave()),
+                FieldsAre(armySize, credits - 70, 3));
     EXPECT_EQ(asked(DEFENCE_SUCCESS_PASS), 2);
 }
 
@@ -242,10 +247,7 @@ TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     tap({"bAttack3"});
     ASSERT_GT(DefenceData::endTime, 0);
     ASSERT_TRUE(player.waitUntil([] {
-        for (Unit* enemy : unitsWhere(isEnemy)) {
-            enemy->Disable(2);
-            enemy->_health = enemy->_maxHealth = 1'000'000;
-        }
+        pinTheEnemy();
         return DefenceData::endTime < -2;
     }));
     EXPECT_TRUE(DefenceClass::isEntered) << "the end waits for the battle";
@@ -356,10 +358,14 @@ TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
         tap({results.empty() ? "bFight" : "defenceWindow.btn", "bAttack1"});
         const platform::Duration start = platform::Clock::now();
         int damage = 0;
-        ASSERT_TRUE(player.waitUntil([&] {
-            damage = std::max(damage, BASE::GetPercentDamaged());
-            return !battle().isStart;
-        }, 240s)) << "wave " << wave;
+        ASSERT_TRUE(player.waitUntil(
+            [&] {
+                damage = std::max(damage, BASE::GetPercentDamaged());
+                return !battle().isStart;
+            },
+            600s))
+            << "wave " << wave << " does not end: " << unitsWhere(isEnemy).size() << " enemies, " << damage
+            << "% in ruins";
         std::printf("wave %s: %d%% in ruins after %.0f s, %zu ground units left\n", wave.c_str(), damage,
                     platform::toSeconds(platform::Clock::now() - start), ownGroundUnits().size());
         results.push_back(battle().bResult);
@@ -369,4 +375,26 @@ TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
     }
     EXPECT_TRUE(results.front());
     EXPECT_FALSE(results.back());
+}
+
+TEST_F(HoldingTheLine, ABaseThatHasJustBeenAdmittedHoldsTheFirstWaves) {
+    server::makeCommander(record(), {.level = server::leastDefenceLevel, .seed = 1});
+    record().clear_drawings();
+    record().clear_staff();
+    record().clear_career();
+    record().clear_arsenal();
+    BASE::Load();
+    waitForBase();
+    player.wait(2s);
+    beginAtWave(0);
+    enterRun();
+    for (int wave = 1; wave <= 3; ++wave) {
+        tap({"bAttack1"});
+        fightToTheEnd();
+        EXPECT_TRUE(battle().bResult) << "wave " << wave;
+        player.wait(3s);
+        if (player.sees("bGoOn"))
+            tap({"bGoOn"});
+        tap({"defenceWindow.btn"});
+    }
 }

@@ -11,16 +11,19 @@
 #include "harness/Matchers.h"
 #include "server/defence/Runs.h"
 #include "server/store/Bag.h"
+#include "session.pb.h"
 #include "support/AtTheControls.h"
 
 using namespace std::chrono_literals;
 
-/// The veteran at home, at a known time of the day.
+/// The veteran at home, at a known time of the day. A list of waves that is given replaces the game's own.
 class HoldingTheLine : public AtTheControls {
 protected:
-    explicit HoldingTheLine(std::chrono::seconds timeOfDay = 12h) {
+    explicit HoldingTheLine(std::chrono::seconds timeOfDay = 12h, const std::string& waves = {}) {
         platform::Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + timeOfDay);
-        server.onRequest = [this](const wire::Message& request) {
+        server.onRequest = [this, waves](const wire::Message& request) {
+            if (request.GetDescriptor() == wire::RceDownloadFile::descriptor() && !waves.empty())
+                sendWaves(waves);
             if (request.GetDescriptor() == wire::RceDefenseActive::descriptor())
                 ++_asked[static_cast<const wire::RceDefenseActive&>(request).opid()];
         };
@@ -52,7 +55,16 @@ protected:
         enterFromHub();
         tap({"bFight"});
     }
-    void fightToTheEnd() { ASSERT_TRUE(player.waitUntil([] { return !battle().isStart; }, 300s)); }
+    void fightToTheEnd() {
+        ASSERT_TRUE(player.waitUntil([] { return !battle().isStart; }, 300s));
+    }
+    /// Those who have come neither act nor fall, so that the wave lasts.
+    static void pinTheEnemy() {
+        for (Unit* enemy : unitsWhere([](const Unit& unit) { return unit._attacker; })) {
+            enemy->Disable(100'000);
+            enemy->_health = enemy->_maxHealth = 100'000'000;
+        }
+    }
     /// Spares a test the battle, once all of the wave has come.
     void routTheEnemy() {
         ASSERT_TRUE(player.waitUntil([] {
@@ -75,5 +87,14 @@ protected:
     }
 
 private:
+    /// Of two files with one name, the client reads the first.
+    void sendWaves(const std::string& waves) {
+        wire::RseDownLoadFileNew tables;
+        wire::DownLoadFileStu& file = *tables.add_context();
+        file.set_filename("defenceArmy.xml");
+        file.set_filecontext(waves);
+        server.sessionOf(server.players().all().begin()->first)->send(tables);
+    }
+
     std::map<int, int> _asked;
 };

@@ -6,6 +6,7 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
@@ -18,14 +19,14 @@
 #include "platform/text/TextField.h"
 #include "ui/Layers.h"
 #include "ui/hud/HudSheet.h"
-#include "features/account/TalkingDataManager.h"
 
 using namespace platform;
 
 namespace {
 
 double getAloneValue() {
-    const auto* row = rowNumbered(DefenceData::tables().waveCoefficientList, &DefenceCoefficientData::waveNum, DefenceData::nowWave + 1);
+    const auto* row = rowNumbered(DefenceData::tables().waveCoefficientList, &DefenceCoefficientData::waveNum,
+                                  DefenceData::nowWave + 1);
     return row ? row->at(DefenceData::selectDif) : 0;
 }
 
@@ -34,7 +35,8 @@ void addBonusRows(Side side, const std::vector<defence::BonusRow>& rows) {
     constexpr int everyType = 0;
     for (const defence::BonusRow& row : rows) {
         for (const int group : {UnitTypes::GROUP_FOOT, UnitTypes::GROUP_VEHICLE})
-            MilitaryRankManager::addNPCInDefenceBuf(side, row.ability, group, everyType, row.addition, row.perTenThousand);
+            MilitaryRankManager::addNPCInDefenceBuf(side, row.ability, group, everyType, row.addition,
+                                                    row.perTenThousand);
     }
 }
 
@@ -45,7 +47,7 @@ defence::Reinforcements todaysReinforcements() {
 std::string termsOfReinforcement() {
     const defence::Reinforcements today = todaysReinforcements();
     if (today.freeLeft() <= 0)
-        return std::to_string(today.price()) + Locales::Get("ui_xunzhang");
+        return std::to_string(today.price()) + " " + Locales::Get("ui_xunzhang");
     if (VIPManager::VIPLock)
         return Locales::Get("defence_mianfei_VIP", positional(today.freeLeft(), VIPManager::getInstance().VIPLevel()));
     return Locales::Get("defence_mianfei", positional(today.freeLeft()));
@@ -109,7 +111,11 @@ void DefenceManager::jinnangAct() {
         TUTORIAL::showSay("<font color='#ffff00'>" + Locales::Get(reinforcement->name) + "</font>");
     for (const ArmyGroup& group : reinforcement->army) {
         const int count = group.drawCount(Random::shared());
-        WMATTACK::SpawnB({.size = count * roomForEach, .type = group.type, .count = count, .side = Side::Defender, .flag = Unit::Flag::Jinnang});
+        WMATTACK::SpawnB({.size = count * roomForEach,
+                          .type = group.type,
+                          .count = count,
+                          .side = Side::Defender,
+                          .flag = Unit::Flag::Jinnang});
     }
     MAP::FocusTo(viewOfArrival, {.target = Glide::MapPointToCentre});
 }

@@ -98,6 +98,9 @@ Siege::Siege(Server& server, const Round& round) : _round(round) {
     addCommanders(double(foughtUntil - round.start()) / lengthOfItsFight);
     for (const auto& [id, player] : server.players().all())
         addPlayer(player, assaultIn(player, round));
+    // Whatever the commanders add to the players' damage, the last blow is left to a player.
+    if (int& centre = _health[Stronghold::of(round.boss).centre().id()]; !hasFallen())
+        centre = std::max(centre, 1);
 }
 
 /// They work through the base from its far corner, and reach the command centre late.

@@ -1,12 +1,13 @@
 #include "display/MultiTouchUtil.h"
 
-#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIManager.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/rules/Campaign.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 
@@ -20,7 +21,6 @@ namespace {
 
 /// A finger that moves no further than this along each axis has not moved.
 constexpr double fingerTremble = 5;
-constexpr int campaignBase = 1, npcGroupBase = 2;
 
 Rect spannedBy(Point one, Point other) {
     return Rect{one.x, one.y, other.x - one.x, other.y - one.y}.normalized();
@@ -102,7 +102,8 @@ void MultiTouchUtil::updateRect() {
         return;
 
     constexpr Point middleOfPixel{0.5, 0.5}; // or the line would be two pixels wide, and pale
-    _rectSprite->drawRect(spannedBy(first->location, second->location).roundedOut().moved(middleOfPixel), {.line = 0x00ff00});
+    _rectSprite->drawRect(spannedBy(first->location, second->location).roundedOut().moved(middleOfPixel),
+                          {.line = 0x00ff00});
     _selecting = true;
     GMainDisplay::StopMoving();
     selectUnitsIn(spannedBy(GMainDisplay::stageToMap(first->location), GMainDisplay::stageToMap(second->location)));
@@ -121,8 +122,8 @@ bool MultiTouchUtil::modePermits() const {
     case Mode::Attack:
         return LOCK_PlayerAttack == 1;
     case Mode::WmAttack:
-        return (GLOBAL::nowNPCType == campaignBase && LOCK_NPC == 1) ||
-               (GLOBAL::nowNPCType == npcGroupBase && LOCK_NPCGroup == 1) || GLOBAL::worldBossState ||
+        return (GLOBAL::nowNPCType == campaignBattle && LOCK_NPC == 1) ||
+               (GLOBAL::nowNPCType == npcGroupBattle && LOCK_NPCGroup == 1) || GLOBAL::worldBossState ||
                GLOBAL::jewelFlag > 0;
     default:
         return false;

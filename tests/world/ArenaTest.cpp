@@ -87,6 +87,12 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     EXPECT_THAT(takeTips(), ElementsAre("There is no reward to claim."));
     EXPECT_EQ(record().exploit(), meritBefore + 80);
     EXPECT_EQ(server::itemCount(record(), 30128), 3);
+
+    server::arenaOf(record()).set_rank(5); // among commanders of four times the level
+    setClockTo(server::unixTime() + server::secondsInADay);
+    goHome();
+    enterFromHub("arena_title");
+    EXPECT_TRUE(reads("won. Down to No. 8.")) << "one of them has challenged overnight";
 }
 
 TEST_F(InTheArena, TwoPlayersChangePlacesAndTheServerRefusesWhatIsNotDue) {

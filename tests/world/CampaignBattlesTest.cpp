@@ -1,8 +1,10 @@
 // Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
 // them afterwards.
 
+#include "features/world/rules/Campaign.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
+#include "server/prepared/Veteran.h"
 #include "world/AtWar.h"
 
 using namespace std::chrono_literals;
@@ -97,3 +99,15 @@ INSTANTIATE_TEST_SUITE_P(DISABLED_Long, CampaignBalance,
                                          Trial{60, 22, {UNIT_FOOT_RPG, UNIT_FOOT_SNIPER, UNIT_VEHICLE_TANK1}},
                                          Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
+
+TEST_F(ComputerBattles, DISABLED_TheBalanceOfTheLastStageCostsTheVeteranTroops) {
+    server::makeVeteran(record());
+    record().mutable_conquests()->set_stages_cleared(campaignStages - 1);
+    const int unitsBefore = record().army().units_size();
+    goHome();
+    scoutNextStage();
+
+    EXPECT_TRUE(fight());
+    std::cout << record().army().units_size() << " of " << unitsBefore << " units are left\n";
+    EXPECT_LT(record().army().units_size(), unitsBefore);
+}

@@ -4,7 +4,10 @@
 #include "server/base/Buildings.h"
 #include "server/store/Bag.h"
 #include "server/world/Siege.h"
+#include "social.pb.h"
 #include "support/BareLine.h"
+#include "ui/ticker/BroadcastData.h"
+#include "ui/ticker/BroadcastView.h"
 #include "world.pb.h"
 #include "world/AtWar.h"
 
@@ -22,6 +25,14 @@ protected:
     }
 
     server::Siege siege() { return {server, round}; }
+
+    /// As the ticker words it.
+    static std::string lastNewsOf(BareLine& line) {
+        platform::TextField field(platform::Size{2000, 50});
+        for (const wire::RseBroadcast& news : line.heard<wire::RseBroadcast>())
+            field.setHtmlText(BroadcastView::broadcastContentDeal(BroadcastDataItem::from(news)));
+        return field.text();
+    }
 
     const server::Round round{worldBosses[0], server::Round::at(worldBosses[0], server::unixTime()).number + 1};
 };
@@ -82,8 +93,8 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
         return refusal;
     };
     const auto report = [&](int id, int health) {
-        rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { id: " +
-                                         std::to_string(id) + " hp: " + std::to_string(health) + " } }");
+        rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { id: " + std::to_string(id) +
+                                         " hp: " + std::to_string(health) + " } }");
     };
     const auto claim = [&] { return rommy.ask<wire::RseGetBossReward, wire::RceGetBossReward>("npcId: '200'").ret(); };
     const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
@@ -97,6 +108,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     report(centre.id(), centre.health() - 1000);
     report(9999, 0);
     EXPECT_THAT(rommy.heard<wire::RseKillTowe>(), SizeIs(1));
+    EXPECT_EQ(lastNewsOf(rommy), "Rommy has destroyed a Mortar Tower of Fortress Grauwall and earned Ration Crate x2!");
     EXPECT_EQ(textOf("TowerFirstKillTx"), "Rommy");
     rommy.send<wire::RceAttack>("type: 3");
     EXPECT_EQ(siege().healthOf(centre.id()), centre.health() - 1000);
@@ -118,6 +130,8 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_EQ(textOf("lastAttackTx"), "Rommy");
     EXPECT_FALSE(isEnabled("challengeBtn"));
     EXPECT_EQ(start(), 19);
+    rommy.player.set_credits(1000);
+    EXPECT_NE((rommy.ask<wire::RseBuyBuff, wire::RceBuyBuff>("npcId: '200'").err()), 0) << "it would be of no use";
 
     setClockTo(round.end() + 5 * server::secondsInADay);
     const auto reward = rommy.ask<wire::RseGetRewardInfo, wire::RceGetRewardInfo>("npcId: '200'");
@@ -128,6 +142,23 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_NE(claim(), 0);
     EXPECT_EQ(server::itemCount(rommy.player, 30123), 1);
     EXPECT_EQ(rommy.player.light_power(), 8000 + 4000);
+}
+
+TEST_F(AtTheBoss, TheCommandersLeaveTheLastBlowToAPlayer) {
+    const server::Building& centre = server::Stronghold::of(round.boss).centre();
+    (*server::joinRound(record(), round).mutable_damage_by_building())[centre.id()] = centre.health() - 1000;
+    setClockTo(round.endOfFight() - 600); // by now they have done far more than is left
+    EXPECT_EQ(siege().healthOf(centre.id()), 1);
+
+    BareLine rommy(server, "Rommy");
+    server::makeCommander(rommy.player, {.level = 15});
+    rommy.send<wire::RceLoad>("baseid: '200'");
+    rommy.send<wire::RceAttack>("type: 1 baseid: '200'");
+    rommy.send<wire::RceStartBoss>();
+    rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { hp: 0 id: " + std::to_string(centre.id()) +
+                                     " } }");
+    EXPECT_EQ(siege().centreTakenBy(), "Rommy");
+    EXPECT_EQ(lastNewsOf(rommy), "Rommy has dealt the last blow to Fortress Grauwall!");
 }
 
 TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {

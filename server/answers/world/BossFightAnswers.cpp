@@ -43,7 +43,8 @@ void sellBuff(Session& session, const wire::RceBuyBuff& request) {
     wire::RseBuyBuff answer;
     answer.set_err(refused);
     const std::optional<Round> round = roundAtBase(session.player(), session.hostId());
-    if (round && round->boss.id() == request.npcid()) {
+    const bool isOfUse = round && (session.player().war().has_running() || Siege(session.server(), *round).isOpen());
+    if (isOfUse && round->boss.id() == request.npcid()) {
         const auto* next = table<BuyBuffRow>().find(&BuyBuffRow::cnt, assaultIn(session.player(), *round).buffs() + 1);
         if (next && charge(session, {.credits = next->price}) == Lack::Nothing) {
             joinRound(session.player(), *round).set_buffs(next->cnt);

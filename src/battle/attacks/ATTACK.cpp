@@ -16,6 +16,7 @@
 #include "features/generals/AdmiralSystem.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/rules/Campaign.h"
 #include "launcher/account/ServerInfo.h"
 #include "ui/POPUPS.h"
 
@@ -38,28 +39,30 @@ AttackRequest resultOf(bool isWon) {
 }
 
 void notifyDefender() {
-    NotificationControl::sendMessage({{"serverid", ServerInfo::getNowServerId()},
-                                      {"uid", BASE::_userID},
-                                      {"badge", 1},
-                                      {"msg", Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName))},
-                                      {"isTest", "false"},
-                                      {"title", Locales::Get("notifications_alert_title")}});
+    NotificationControl::sendMessage(
+        {{"serverid", ServerInfo::getNowServerId()},
+         {"uid", BASE::_userID},
+         {"badge", 1},
+         {"msg", Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName))},
+         {"isTest", "false"},
+         {"title", Locales::Get("notifications_alert_title")}});
 }
 
 } // namespace
 
 ATTACK::Kind ATTACK::kind() {
-    constexpr int campaignStage = 1, npcGroup = 2;
     if (!isComputerBase(GLOBAL::_mode))
-        return GlobalReference::isArenaAttack ? Kind::Arena : GlobalReference::isGuildAttack ? Kind::GuildWar : Kind::Player;
+        return GlobalReference::isArenaAttack   ? Kind::Arena
+               : GlobalReference::isGuildAttack ? Kind::GuildWar
+                                                : Kind::Player;
     // These two come first: `nowNPCType` may still name a stage that was chosen before them.
     if (GLOBAL::worldBossState)
         return Kind::WorldBoss;
     if (GLOBAL::jewelFlag > 0)
         return Kind::GemTrial;
-    if (GLOBAL::nowNPCType == npcGroup)
+    if (GLOBAL::nowNPCType == npcGroupBattle)
         return Kind::NpcGroup;
-    return GLOBAL::nowNPCType == campaignStage ? Kind::Campaign : Kind::Faction;
+    return GLOBAL::nowNPCType == campaignBattle ? Kind::Campaign : Kind::Faction;
 }
 
 void ATTACK::Setup() {

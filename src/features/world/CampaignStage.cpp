@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/world/rules/Campaign.h"
 #include "launcher/EnvironmentParameter.h"
 
 #include <pugixml.hpp>
@@ -13,7 +14,9 @@ std::vector<CampaignStage> CampaignStage::readAll() {
         return {};
     std::vector<CampaignStage> stages;
     for (const pugi::xml_node element : list->child("Zhanyi").children("subZhanyi")) {
-        const auto text = [element](const char* attribute) { return std::string(element.attribute(attribute).value()); };
+        const auto text = [element](const char* attribute) {
+            return std::string(element.attribute(attribute).value());
+        };
         stages.push_back({.key = int(stages.size()) + 1,
                           .name = text("name"),
                           .subtitle = text("name2"),
@@ -27,7 +30,6 @@ std::vector<CampaignStage> CampaignStage::readAll() {
 }
 
 void CampaignStage::scout() const {
-    constexpr int campaignBattle = 1;
     GLOBAL::nowZhanyiName = name;
     GLOBAL::nowNPCType = campaignBattle;
     GLOBAL::pveGround = ground;

@@ -33,7 +33,6 @@ void MAPROOM::Show() {
 
 void MAPROOM::scout(const BaseObject& base) {
     _viewBaseObject = base;
-    _ownLevel = BASE::BaseLevel().level;
     _ownProtection = BASE::_isProtected;
     if (base.wm)
         GLOBAL::nowZhanyiName = base.basename;

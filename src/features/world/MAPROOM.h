@@ -15,6 +15,5 @@ public:
     static void scout(const BaseObject& base);
 
     static inline std::optional<BaseObject> _viewBaseObject; ///< the base that is viewed or attacked
-    static inline int _ownLevel = 0;                         ///< as the player left the own base
-    static inline std::int64_t _ownProtection = 0;           ///< the same
+    static inline std::int64_t _ownProtection = 0;           ///< its end, as the player left the own base
 };

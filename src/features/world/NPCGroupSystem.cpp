@@ -5,13 +5,12 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/WorldExchanges.h"
+#include "features/world/rules/Campaign.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"
 
 namespace {
-
-constexpr int npcGroupBattle = 2; ///< `GLOBAL::nowNPCType`
 
 std::string armyNameOf(const NPCGroupCustomData& stage) {
     const bool isKey = platform::utf16Length(stage.description) == 1;

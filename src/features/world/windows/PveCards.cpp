@@ -113,19 +113,15 @@ void openWorldBoss(const BossKind& boss) {
 }
 
 constexpr PveCard pveCards[] = {
-    {PveActivity::None, "zhanyi_title", "campaign", WindowManager::ZhanyiWindow, processZhanyi,
+    {PveActivity::None, "zhanyi_title", "campaign", processZhanyi,
      [] { WindowManager::getInstance().openWindow(WindowManager::ZhanyiWindow); }},
-    {PveActivity::Arena, "arena_title", "arena", WindowManager::ARENA_WINDOW, processArena,
-     [] { ArenaSystem::getInstance().openMainWindow(); }},
-    {PveActivity::TrialCamp, "shiLianYing", "trial", WindowManager::ShiLianYingWindow, processShiLianYing,
+    {PveActivity::Arena, "arena_title", "arena", processArena, [] { ArenaSystem::getInstance().openMainWindow(); }},
+    {PveActivity::TrialCamp, "shiLianYing", "trial", processShiLianYing,
      [] { WindowManager::getInstance().openWindow(WindowManager::ShiLianYingWindow); }},
-    {PveActivity::Defence, "defence_activity_title", "defence", WindowManager::DefenceMainWindow, processDefence,
-     openDefence},
-    {PveActivity::NpcGroup, "npcGroup_title", "armyGroup", WindowManager::NPC_GROUP_WINDOW, processNpcGroup,
-     NPCGroupSystem::open},
-    {PveActivity::WorldBoss, "worldBoss_enterName", "siege", WindowManager::WorldBossWindow, processWorldBoss,
-     [] { openWorldBoss(worldBosses[0]); }},
-    {PveActivity::SecondBoss, "femsuifaxisi_enterName", "citadel", WindowManager::WorldBossWindow, processWorldBoss,
+    {PveActivity::Defence, "defence_activity_title", "defence", processDefence, openDefence},
+    {PveActivity::NpcGroup, "npcGroup_title", "armyGroup", processNpcGroup, NPCGroupSystem::open},
+    {PveActivity::WorldBoss, "worldBoss_enterName", "siege", processWorldBoss, [] { openWorldBoss(worldBosses[0]); }},
+    {PveActivity::SecondBoss, "femsuifaxisi_enterName", "citadel", processWorldBoss,
      [] { openWorldBoss(worldBosses[1]); }},
 };
 
@@ -140,7 +136,7 @@ bool isOnOffer(const PveCard& card) {
 std::vector<PveCard> PveCard::listed() {
     std::vector<PveCard> cards;
     for (const PveCard& card : pveCards) {
-        if (WindowManager::hasWindow(card.window) && isOnOffer(card))
+        if (isOnOffer(card))
             cards.push_back(card);
     }
     return cards;

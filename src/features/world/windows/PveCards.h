@@ -22,7 +22,6 @@ struct PveCard {
     PveActivity activity;
     std::string_view titleKey;
     std::string_view picture;
-    std::string_view window; ///< without it in the table, the card is not listed
     /// Writes what changes, every second.
     void (*fill)(platform::Sprite& artwork, const wire::PVEInfo& info);
     void (*open)();

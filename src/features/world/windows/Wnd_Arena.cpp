@@ -8,11 +8,11 @@
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
 #include "features/world/OpeningHours.h"
-#include "launcher/PlatformManager.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/POPUPS.h"
 #include "ui/WindowManager.h"
+#include "ui/controls/HeadPicture.h"
 #include "world.pb.h"
 
 #include <ctime>
@@ -45,9 +45,7 @@ void fillOpponent(Sprite& card, const wire::ArenaOpponent& opponent) {
     card.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(opponent.armyrank()));
     GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip", opponent.combatpower());
     card.get("attackBtn").setVisible(opponent.canchallenge());
-    Holder& head = card.get<Holder>("head");
-    head.removeChildren();
-    head.addChild(PlatformManager::getHeadpicById(opponent.uid(), int(head.size().width), opponent.pic()));
+    HeadPicture{.userId = opponent.uid(), .platformAddress = opponent.pic()}.showIn(card.get<Sprite>("head"));
 }
 
 std::string arenaTimeLine(std::string_view key, std::int64_t moment) {

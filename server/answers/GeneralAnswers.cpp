@@ -13,26 +13,54 @@
 #include "server/world/RankLists.h"
 
 #include <set>
+#include <tuple>
 
 namespace server {
 namespace {
 
+// ---- The first general ----
+
+/// Who meets generals without one of his own deals a third of his damage, and takes double. So every commander who
+/// reaches the level is sent one, who takes up the post unasked. Says whether that has happened now.
+bool sendFirstGeneral(Player& player) {
+    constexpr int firstGeneral = 9;
+    if (player.level() < AdmiralTypes::LEVEL_LIMIT || player.staff().is_welcomed())
+        return false;
+    Staff& staff = *player.mutable_staff();
+    staff.set_is_welcomed(true);
+    std::ignore = presentGeneral(player, firstGeneral);
+    if (staff.posted().empty())
+        staff.add_posted(firstGeneral);
+    return true;
+}
+
+/// Between two loads, the client learns of its line-up only from the answer to an operation.
+void sendWithLineUp(Session& session, int operation, wire::RseAdmiralOpt answer = {}) {
+    answer.set_opttype(operation);
+    answer.set_soulcnt(soulOf(session.player()));
+    *answer.mutable_admiralinuse() = lineUpOf(session.player());
+    session.send(answer);
+}
+
 // ---- Looking at them ----
 
-/// Every commander who reaches the level is sent this one.
-constexpr int firstGeneral = 9;
+/// The client shows only one present at a time: the others are named at the next openings.
+void announceOnePresent(Staff& staff, wire::RseAdmiralOpen& answer) {
+    if (staff.unannounced().empty())
+        return;
+    answer.add_freesendid(staff.unannounced(0));
+    staff.mutable_unannounced()->erase(staff.unannounced().begin());
+}
 
 void describeOwnGenerals(Session& session, wire::RseAdmiralOpen& answer) {
     Player& player = session.player();
     Staff& staff = *player.mutable_staff();
-    if (player.level() >= AdmiralTypes::LEVEL_LIMIT && !staff.is_welcomed()) {
-        staff.set_is_welcomed(true);
-        grant(session, {.generals = {{firstGeneral, 1}}}, Tell::InAnswer);
-    }
+    if (sendFirstGeneral(player))
+        sendWithLineUp(session, static_cast<int>(AdmiralOpt::Post));
     for (const wire::AdmiralData& general : describeStaff(player))
         *answer.add_admiral() = general;
     *answer.mutable_collectlst() = staff.collection();
-    answer.mutable_freesendid()->Swap(staff.mutable_unannounced());
+    announceOnePresent(staff, answer);
     answer.set_soulcnt(soulOf(player));
     answer.set_soul4admiral(soulForAGeneral);
     answer.set_skillbookprice(creditsForPaidDelete);
@@ -44,7 +72,8 @@ void answerGeneralsOpen(Session& session, const wire::RceAdmiralOpen& request) {
     answer.set_type(request.type());
     if (AdmiralOpen{request.type()} != AdmiralOpen::OtherPlayer)
         describeOwnGenerals(session, answer);
-    else if (const Player* other = session.server().players().find(platform::parseInteger(request.otheruid()).value_or(0)))
+    else if (const Player* other =
+                 session.server().players().find(platform::parseInteger(request.otheruid()).value_or(0)))
         *answer.mutable_admiralinuse() = lineUpOf(*other);
     session.send(answer);
 }
@@ -129,12 +158,18 @@ AdmiralOptResult changeGeneral(const GeneralOrder& order) {
     if (const auto code = std::ranges::find(pointOperations, type); code != std::end(pointOperations))
         return buyAbilityPoints(order, AdmiralTypes::abilities[code - pointOperations]);
     switch (type) {
-    case AdmiralOpt::Post: return postGeneral(order);
-    case AdmiralOpt::TakeOff: return takeGeneralOff(order);
-    case AdmiralOpt::Swap: return swapGenerals(order);
-    case AdmiralOpt::Transfer: return transferExperience(order);
-    case AdmiralOpt::AddExp: return useExperienceItem(order);
-    default: return AdmiralOptResult::NotAllowed;
+    case AdmiralOpt::Post:
+        return postGeneral(order);
+    case AdmiralOpt::TakeOff:
+        return takeGeneralOff(order);
+    case AdmiralOpt::Swap:
+        return swapGenerals(order);
+    case AdmiralOpt::Transfer:
+        return transferExperience(order);
+    case AdmiralOpt::AddExp:
+        return useExperienceItem(order);
+    default:
+        return AdmiralOptResult::NotAllowed;
     }
 }
 
@@ -181,16 +216,15 @@ AdmiralOptResult operateOnGenerals(Session& session, const wire::RceAdmiralOpt& 
 
 void answerGeneralsOpt(Session& session, const wire::RceAdmiralOpt& request) {
     wire::RseAdmiralOpt answer;
-    answer.set_opttype(request.opttype());
     answer.set_ret(static_cast<int>(operateOnGenerals(session, request, answer)));
-    answer.set_soulcnt(soulOf(session.player()));
-    *answer.mutable_admiralinuse() = lineUpOf(session.player());
-    session.send(answer);
+    sendWithLineUp(session, request.opttype(), std::move(answer));
 }
 
 // ---- Their share in the rest of the game ----
 
 void describeLineUp(const Load& load, wire::RseLoad& answer) {
+    if (load.isOwnBase())
+        sendFirstGeneral(load.viewer);
     *answer.mutable_admiralinuse() = lineUpOf(load.owner);
 }
 
@@ -198,7 +232,8 @@ void describeLineUp(const Load& load, wire::RseLoad& answer) {
 void rewardPostedGenerals(Server&, const Outcome& outcome, wire::RseAttack& answer) {
     constexpr int levelsForEachPoint = 10, forAFallenBase = 50;
     Player& attacker = outcome.attacker;
-    const int exp = (outcome.damage + (outcome.hasFallen ? forAFallenBase : 0)) * (1 + attacker.level() / levelsForEachPoint);
+    const int exp =
+        (outcome.damage + (outcome.hasFallen ? forAFallenBase : 0)) * (1 + attacker.level() / levelsForEachPoint);
     for (const int id : attacker.staff().posted()) {
         if (wire::AdmiralData* general = findGeneral(attacker, id))
             gainExperience(*general, exp);
@@ -214,9 +249,12 @@ void rankGenerals(Server& server, const Player&, RankLists& lists) {
             lists.staffs.push_back({.player = player, .score = scoreOfLineUp(*player, books), .generals = posted});
 
         const std::vector<wire::AdmiralData> staff = describeStaff(*player);
-        const auto score = [&](const wire::AdmiralData& general) { return scoreOf(admiralTables(), rowOf(general), &general, books); };
+        const auto score = [&](const wire::AdmiralData& general) {
+            return scoreOf(admiralTables(), rowOf(general), &general, books);
+        };
         if (const auto best = std::ranges::max_element(staff, {}, score); best != staff.end())
-            lists.generals.push_back({player, score(*best), best->admiralid(), best->level(), best->trainskill().level()});
+            lists.generals.push_back(
+                {player, score(*best), best->admiralid(), best->level(), best->trainskill().level()});
     }
 }
 

@@ -1,4 +1,6 @@
 #include "generals/WithGenerals.h"
+#include "server/prepared/Commanders.h"
+#include "server/weapons/Arsenal.h"
 #include "support/WithAnswers.h"
 
 namespace {
@@ -17,7 +19,9 @@ TEST_F(GeneralAnswers, WhatIsRefusedChangesNothing) {
     (*player.mutable_staff()->mutable_visits()->mutable_all_free_at())[1] = std::numeric_limits<std::int32_t>::max();
     player.clear_bag();
     server::putIntoBag(player, {42002, 1});
-    const auto state = [&] { return std::tuple(player.staff().DebugString(), player.bag().DebugString(), player.soul(), player.credits()); };
+    const auto state = [&] {
+        return std::tuple(player.staff().DebugString(), player.bag().DebugString(), player.soul(), player.credits());
+    };
     const auto before = state();
 
     using Opt = AdmiralOptResult;
@@ -77,6 +81,38 @@ TEST_F(GeneralAnswers, WhatIsRefusedChangesNothing) {
     EXPECT_EQ((ask<wire::RseAdmiralOpt, wire::RceAdmiralOpt>("optType: 11 reID: 2 reID: 2").soulcnt()), 25);
 }
 
+/// The player pays for nothing, and his generals are of half his level; under level 10 he has not even made a visit.
+TEST_F(GeneralAnswers, NoPreparedCommanderOutdoesAThriftyPlayerWhoMayAttackHimUnwarned) {
+    constexpr int levelsBelow = 4, Eisenhardt = 20, Thorvaldt = 27;
+    constexpr int withALegend[] = {37, Ravenscar, Thorvaldt, 29, 30},
+                  withFamed[] = {Ravenscar, Thorvaldt, Morozhina, Eisenhardt, 19},
+                  plain[] = {Valcarro, Morozhina, MacTarrow, Eisenhardt};
+    const auto pointsOf = [](const server::Player& commander) {
+        const ByAbility books =
+            addsOfBooks(server::weaponsAt(commander, WeaponKind::Book, WeaponPositions::POSITION_BOOKS));
+        const wire::AdmiralInuse lineUp = server::lineUpOf(commander);
+        int sum = 0;
+        for (const wire::AdmiralData& general : lineUp.admiral()) {
+            for (const BattleAbility ability : AdmiralTypes::abilities)
+                sum += finalAbilities(general)[ability] + books[ability];
+        }
+        return sum;
+    };
+
+    for (int number = 0; number < server::commanderCount; ++number) {
+        const server::Player& commander = *server.players().find(server::commanderId(number));
+        const int level = commander.level() - levelsBelow;
+        const int* staff = level >= 35 ? withALegend : level >= 25 ? withFamed : plain;
+        server::Player thrifty;
+        for (int slot = 0; slot < server::admiralTables().getCountByUserLv(level); ++slot) {
+            enrol(thrifty, staff[slot], level < 10 ? 0 : server::admiralTables().getTotalExpByLv(level / 2));
+            thrifty.mutable_staff()->add_posted(staff[slot]);
+        }
+        EXPECT_LE(pointsOf(commander), pointsOf(thrifty)) << "at level " << commander.level();
+        EXPECT_EQ(commander.staff().posted().empty(), commander.level() < 12);
+    }
+}
+
 TEST_F(GeneralAnswers, AnAttemptThatFailsIsPaidFor) {
     constexpr int attempts = 40, price = 320;
     wire::AdmiralSkill& skill = *enrol(player, Pennock, 9'999'999).mutable_skill(0);
@@ -86,7 +122,8 @@ TEST_F(GeneralAnswers, AnAttemptThatFailsIsPaidFor) {
         skill.set_level(9);
         const auto answer = ask<wire::RseAdmiralSkillOp, wire::RceAdmiralSkillOp>("type: 4 admiralid: 1 skillid: 1");
         EXPECT_EQ(answer.admiralsoul(), (attempts - attempt) * price);
-        EXPECT_EQ(SkillOptResult{answer.err()}, skill.level() == 10 ? SkillOptResult::Done : SkillOptResult::AttemptFailed);
+        EXPECT_EQ(SkillOptResult{answer.err()},
+                  skill.level() == 10 ? SkillOptResult::Done : SkillOptResult::AttemptFailed);
         successes += skill.level() == 10;
     }
     EXPECT_NEAR(successes, attempts / 4, 8);

@@ -12,13 +12,16 @@ class GeneralsInBattle : public AtTheFront {
 protected:
     static void postOnly(server::Player& commander, std::initializer_list<int> ids) {
         commander.clear_staff();
+        commander.mutable_staff()->set_is_welcomed(true);
         for (const int id : ids) {
             enrol(commander, id);
             commander.mutable_staff()->add_posted(id);
         }
     }
 
-    static Unit& firstAttacker() { return **std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_attacker; }); }
+    static Unit& firstAttacker() {
+        return **std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_attacker; });
+    }
 
     struct Fight {
         int riflemansHealth = 0;
@@ -36,7 +39,8 @@ protected:
 
         BuildingBase& centre = *BASE::getBuildingsByType(BuildingType::CommandCentre).front();
         const double whole = centre._hp;
-        Unit& sapper = *Units::Spawn(Combatant(&centre).centre(), UnitTypes::UNIT_FOOT_BOMBER, UnitTypes::NO_ID, {.side = Side::Attacker});
+        Unit& sapper = *Units::Spawn(Combatant(&centre).centre(), UnitTypes::UNIT_FOOT_BOMBER, UnitTypes::NO_ID,
+                                     {.side = Side::Attacker});
         sapper._health = sapper._maxHealth = 1'000'000;
         sapper.Order(centre);
         EXPECT_TRUE(player.waitUntil([&] { return centre._hp < whole; }, 10s));
@@ -75,9 +79,10 @@ TEST_F(GeneralsInBattle, APostedGeneralChangesTheSameFight) {
 
 TEST_F(GeneralsInBattle, OfOneGroupTheTwoBestSkillsCount) {
     // Three skills raise the health of infantry, with the scores 50, 40 and 50; the fourth is of another group.
-    const auto lineUp = make<wire::AdmiralInuse>(
-        "admiral { admiralId: 1 skill { skillID: 7001 level: 2 } skill { skillID: 7008 } } "
-        "admiral { admiralId: 2 skill { skillID: 7001 level: 2 } skill { skillID: 7004 level: 3 } skill { skillID: 7006 } }");
+    const auto lineUp =
+        make<wire::AdmiralInuse>("admiral { admiralId: 1 skill { skillID: 7001 level: 2 } skill { skillID: 7008 } } "
+                                 "admiral { admiralId: 2 skill { skillID: 7001 level: 2 } skill { skillID: 7004 level: "
+                                 "3 } skill { skillID: 7006 } }");
     const double wall = Buildings::GetProperty(BuildingType::Wall, BuildingStat::Hp, 1);
     AdmiralSystem::processAdmiralData("0", lineUp);
     const auto add = [](Ability ability, int type, Side side = Side::Defender) {
@@ -86,7 +91,8 @@ TEST_F(GeneralsInBattle, OfOneGroupTheTwoBestSkillsCount) {
     EXPECT_EQ(add(Ability::Health, UnitTypes::UNIT_FOOT_RIFLE), 40);
     EXPECT_EQ(add(Ability::Health, UnitTypes::UNIT_FOOT_FLAME), 0);
     EXPECT_DOUBLE_EQ(add(Ability::Speed, UnitTypes::UNIT_VEHICLE_TANKDRONE), 0.06);
-    EXPECT_EQ(add(Ability::Health, UnitTypes::UNIT_FOOT_RIFLE, Side::Attacker), 0) << "at home nobody leads the attackers";
+    EXPECT_EQ(add(Ability::Health, UnitTypes::UNIT_FOOT_RIFLE, Side::Attacker), 0)
+        << "at home nobody leads the attackers";
     EXPECT_EQ(add(Ability::Health, numberOf(BuildingType::Wall)), 0) << "a unit of the wall's number";
     EXPECT_NEAR(Buildings::GetProperty(BuildingType::Wall, BuildingStat::Hp, 1) - wall, 12, 3);
 }
@@ -116,7 +122,8 @@ TEST_F(GeneralsInBattle, ThePanelComparesAndTheResultShowsTheExperience) {
     EXPECT_TRUE(player.sees("goodMy_0"));
     player.savePicture("generals_on_top");
     player.tap("resultPanel.liteR_0");
-    EXPECT_EQ(textOf("General_infoTip.name_txt"), AdmiralBaseData::getAdmriaDataById(foe().staff().posted(0))->getName());
+    EXPECT_EQ(textOf("General_infoTip.name_txt"),
+              AdmiralBaseData::getAdmriaDataById(foe().staff().posted(0))->getName());
 
     drop();
     EXPECT_FALSE(player.sees("General_infoTip"));
@@ -138,7 +145,8 @@ TEST_F(GeneralsInBattle, ARankListLeadsToAnotherPlayersGenerals) {
         player.tap(path);
         player.wait(600ms);
     }
-    const RankRecord& row = RankListManager::getInstance().getRankInfo(RankKind::BattleGenerals, RankChannel::OwnServer).records.at(3);
+    const RankRecord& row =
+        RankListManager::getInstance().getRankInfo(RankKind::BattleGenerals, RankChannel::OwnServer).records.at(3);
     const server::Player& other = *server.players().find(std::stoll(row.uid));
     ASSERT_NE(&other, &record());
     EXPECT_EQ(textOf("lite_4.name_txt"), AdmiralBaseData::getAdmriaDataById(other.staff().posted(4))->getName());

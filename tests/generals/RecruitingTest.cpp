@@ -21,6 +21,7 @@ TEST_F(Recruiting, BeginsAtLevelFiveWithAPresent) {
     EXPECT_FALSE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
 
     reachLevel(5);
+    EXPECT_THAT(idsOf(AdmiralSystem::getPosAdmiralList()), ElementsAre(Valcarro)) << "she does not wait to be asked";
     openHub();
     EXPECT_EQ(textOf("General_GetWindow.name_txt"), "Ines Valcarro");
     EXPECT_THAT(textOf("getGeneral_txt"), HasSubstr("Reporting for duty"));
@@ -37,7 +38,8 @@ TEST_F(Recruiting, BeginsAtLevelFiveWithAPresent) {
 
     // A commission from the bag is named once, as the first general was.
     give({.items = {{41'000 + Ravenscar, 1}}});
-    BagInfo::getInstance().useCardById(BagInfo::getInstance().getBagItemByItemId(41'000 + Ravenscar)->id, BagOperation::UseCard, 1);
+    BagInfo::getInstance().useCardById(BagInfo::getInstance().getBagItemByItemId(41'000 + Ravenscar)->id,
+                                       BagOperation::UseCard, 1);
     player.wait(1s);
     openHub();
     EXPECT_EQ(textOf("General_GetWindow.name_txt"), "Isolde Ravenscar");
@@ -46,6 +48,24 @@ TEST_F(Recruiting, BeginsAtLevelFiveWithAPresent) {
     EXPECT_FALSE(isOpen(WindowManager::GENERAL_GET_WINDOW));
     tap({"btn_3"});
     EXPECT_EQ(textOf("collected_txt"), "2 of 42 met");
+}
+
+TEST_F(Recruiting, PresentsAreNamedOneByOneAndOnlyTheFirstIsPosted) {
+    reachLevel(5);
+    record().clear_staff(); // as if the level had been reached since the last load
+    AdmiralSystem::processAdmiralData("0", {});
+    give({.generals = {{Pennock, 1}}});
+    for (const char* name : {"Albert Pennock", "Ines Valcarro"}) {
+        openHub();
+        EXPECT_EQ(textOf("General_GetWindow.name_txt"), name);
+        EXPECT_THAT(idsOf(AdmiralSystem::getPosAdmiralList()), ElementsAre(Valcarro));
+        tap({"OKBtn", "exit_bt"});
+    }
+
+    openRoster();
+    tap({"btn_2"});
+    reload();
+    EXPECT_EQ(AdmiralSystem::getPosAdmiralCount(), 0) << "taken off duty, she stays off";
 }
 
 TEST_F(Recruiting, IsFreeThenTakesTicketsThenCredits) {

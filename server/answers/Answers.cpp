@@ -22,12 +22,14 @@ void addDefenceEventAnswers(Answers&);
 void addDrawingAnswers(Answers&);
 void addDrillAnswers(Answers&);
 void addExploreAnswers(Answers&);
+void addFestivalAnswers(Answers&);
 void addFightReportAnswers(Answers&);
 void addGemAnswers(Answers&);
 void addGemTrialAnswers(Answers&);
 void addGuildAnswers(Answers&);
 void addGeneralAnswers(Answers&);
 void addHarvestAnswers(Answers&);
+void addLampAnswers(Answers&);
 void addLookupAnswers(Answers&);
 void addLotteryAnswers(Answers&);
 void addFriendAnswers(Answers&);
@@ -43,6 +45,7 @@ void addRepairAnswers(Answers&);
 void addResearchAnswers(Answers&);
 void addSessionAnswers(Answers&);
 void addShopAnswers(Answers&);
+void addSnowmanAnswers(Answers&);
 void addStoreAnswers(Answers&);
 void addTaskAnswers(Answers&);
 void addTechAnswers(Answers&);
@@ -73,6 +76,9 @@ constexpr void (*features[])(Answers&) = {
     addWheelAnswers,
     addLotteryAnswers,
     addOfferAnswers,
+    addFestivalAnswers,
+    addSnowmanAnswers,
+    addLampAnswers,
     addGeneralAnswers,
     addChatAnswers,
     addFriendAnswers,

@@ -15,4 +15,17 @@ inline wire::GotItemInfo describeItems(const Goods& goods) {
     return list;
 }
 
+inline wire::ItemInfo describeItem(const Counted& item) {
+    wire::ItemInfo info;
+    info.set_itemid(item.id);
+    info.set_itemcnt(item.count);
+    return info;
+}
+
+/// The same as a list of records.
+inline void listItems(const Goods& goods, google::protobuf::RepeatedPtrField<wire::ItemInfo>& list) {
+    for (const Counted& item : goods.items)
+        *list.Add() = describeItem(item);
+}
+
 } // namespace server

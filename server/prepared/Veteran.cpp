@@ -25,6 +25,7 @@ void giveVeteranDefenceRuns(Player&);
 void giveVeteranDefences(Player&);
 void giveVeteranDrawings(Player&);
 void giveVeteranBattles(Player&);
+void giveVeteranFestivals(Player&);
 void giveVeteranDrill(Player&);
 void giveVeteranMissions(Player&);
 void giveVeteranGenerals(Player&);
@@ -52,6 +53,7 @@ constexpr void (*veteranShares[])(Player&) = {
     giveVeteranFriends,
     giveVeteranGifts,
     giveVeteranMembership,
+    giveVeteranFestivals,
     giveVeteranRank,
     giveVeteranCasket,
     giveVeteranBase,

@@ -51,6 +51,7 @@ void CommunicateWatcher::InitReceive() {
     QVGuildInteract::registerProtocol();
     StoreExchanges::bindHandlers();
     ActivityExchanges::bindHandlers();
+    FestivalExchanges::bindHandlers();
     ChatExchanges::bindHandlers();
     TaskExchanges::bindHandlers();
     WeaponExchanges::bindHandlers();

@@ -5,6 +5,7 @@
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/BossExchanges.h"
+#include "dispatch/FestivalExchanges.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/ChatExchanges.h"
 #include "dispatch/DefenceExchanges.h"
@@ -31,6 +32,7 @@ class CommunicateWatcher : public SessionExchanges,
                            public BaseExchanges,
                            public BattleExchanges,
                            public BossExchanges,
+                           public FestivalExchanges,
                            public BuildingExchanges,
                            public ChatExchanges,
                            public DefenceExchanges,

@@ -85,6 +85,10 @@
 #include "ui/dialogs/Wnd_Confirm.h"
 #include "ui/dialogs/Wnd_LongText.h"
 #include "features/activities/windows/Wnd_InnerActivity.h"
+#include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
+#include "features/festivals/windows/Wnd_FestivalRank.h"
+#include "features/festivals/windows/Wnd_FestivalSnowAwardpanel.h"
+#include "features/festivals/windows/Wnd_Shengdan.h"
 #include "features/activities/windows/Wnd_QVSinglePay.h"
 #include "features/activities/windows/Wnd_QVTowerShop.h"
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
@@ -122,6 +126,12 @@ WindowManager::WindowManager() {
         {DYInnerActivityWindow, make<Wnd_InnerActivity>},
         {QVSinglePay, make<Wnd_QVSinglePay>},
         {QVTowerShop, make<Wnd_QVTowerShop>},
+
+        // Festivals
+        {FestivalActivityWindow, make<Wnd_FestivalActivityWindow>},
+        {FestivalSnowAwardWindow, make<Wnd_FestivalSnowAwardpanel>},
+        {FestivalSnowRankWindow, make<Wnd_FestivalRank>},
+        {ShengdanWindow, make<Wnd_Shengdan>},
 
         // Defences
         {AIGO_CHANGE_WINDOW, make<Wnd_AigoChange>},

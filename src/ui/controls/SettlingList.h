@@ -11,6 +11,7 @@ public:
     /// Instead of the cards so far; the list is at its start again.
     void setCards(Cards cards);
     void showEnd() { jumpTo(_farEnd); }
+    void setSettleTime(platform::Tween::Seconds time) { _settleTime = time; }
 
 private:
     void onWheel(double steps) override { rollBy(steps, _farEnd); }

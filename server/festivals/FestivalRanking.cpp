@@ -35,7 +35,7 @@ std::optional<Counted> prizeForPlace(Gathered ranking, int place) {
 
 FestivalRanking::FestivalRanking(Server& server, const Player& viewer, Gathered what, const FestivalPeriod& period) {
     for (const auto& [id, player] : server.players().all())
-        _entries.push_back({id, player.name(), gatheredBy(player, what, period)});
+        _entries.push_back({id, player.name(), gatheredBy(player, what, period), player.social().membership().level()});
     if (latestFestival(viewer, period.begin).period.holds(period.begin))
         addCommanders(what, period);
     std::erase_if(_entries, [](const Entry& entry) { return entry.count == 0; });
@@ -51,14 +51,16 @@ int FestivalRanking::placeOf(const Player& player) const {
 /// Some take part, and gather at an even pace. The same period always tells the same.
 void FestivalRanking::addCommanders(Gathered what, const FestivalPeriod& period) {
     constexpr double shareTakingPart = 0.3;
-    const double elapsed = std::min(static_cast<double>(unixTime() - period.begin) / static_cast<double>(period.end - period.begin), 1.0);
+    const double elapsed =
+        std::min(static_cast<double>(unixTime() - period.begin) / static_cast<double>(period.end - period.begin), 1.0);
     platform::Random random(static_cast<std::uint64_t>(period.begin) + static_cast<int>(what));
     for (int number = 0; number < commanderCount; ++number) {
         if (random.next() >= shareTakingPart)
             continue;
         const Player commander = commanderWithoutBase(commanderId(number));
         const double zeal = random.between(0.2, 1) * commander.level() / fullStrength;
-        _entries.push_back({commander.id(), commander.name(), static_cast<int>(mostOfACommander(what) * zeal * elapsed)});
+        _entries.push_back(
+            {commander.id(), commander.name(), static_cast<int>(mostOfACommander(what) * zeal * elapsed)});
     }
 }
 

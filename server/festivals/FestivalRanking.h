@@ -17,7 +17,10 @@ struct FestivalPrize {
 
     static constexpr std::string_view table = "FestivalPrizes";
     static Columns<FestivalPrize> columns() {
-        return {{"ranking", &FestivalPrize::ranking}, {"place", &FestivalPrize::place}, {"item", &FestivalPrize::item}, {"count", &FestivalPrize::count}};
+        return {{"ranking", &FestivalPrize::ranking},
+                {"place", &FestivalPrize::place},
+                {"item", &FestivalPrize::item},
+                {"count", &FestivalPrize::count}};
     }
 };
 
@@ -31,6 +34,7 @@ public:
         std::int64_t id = 0;
         std::string name;
         int count = 0;
+        int memberLevel = 0; ///< on the outside platform
     };
 
     /// As the viewer's calendar has it: no commander gathers anything outside a festival.

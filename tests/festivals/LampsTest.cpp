@@ -18,7 +18,12 @@ protected:
         WindowManager::getInstance().openWindow(WindowManager::ShengdanWindow);
         player.wait(500ms);
     }
-    bool takesInput() { return WindowManager::getInstance().getCurrentWindowOpened(WindowManager::ShengdanWindow)->material().mouseChildren(); }
+    bool takesInput() {
+        return WindowManager::getInstance()
+            .getCurrentWindowOpened(WindowManager::ShengdanWindow)
+            ->material()
+            .mouseChildren();
+    }
     void light(std::string_view button) {
         player.tap(button);
         player.wait({});
@@ -41,10 +46,13 @@ protected:
     void answerWithSteps(int count) {
         std::string steps;
         for (int step = 1; step <= count; ++step)
-            steps += "lampstate { state: " + std::to_string(step % 5) + " dropid: -1 star { type: 1 count: " + std::to_string(step) + " } }";
+            steps += "lampstate { state: " + std::to_string(step % 5) +
+                     " dropid: -1 star { type: 1 count: " + std::to_string(step) + " } }";
         answerWith<wire::RceLightLamp, wire::RseLightLamp>(steps);
     }
-    auto claimButton(const std::string& holder) { return std::tuple(textOf(holder + ".claimBtn.tf"), canTap(holder + ".claimBtn")); }
+    auto claimButton(const std::string& holder) {
+        return std::tuple(textOf(holder + ".claimBtn.tf"), canTap(holder + ".claimBtn"));
+    }
 };
 
 struct DropRow {
@@ -68,15 +76,19 @@ TEST(RankClaim, IsReadFromItsIndex) {
 TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
     const pugi::xml_document texts = EnvironmentParameter::CaidengXML().value();
     for (const DropRow& drop : server::table<DropRow>().rows()) {
-        const std::string text = texts.child("nodes").find_child_by_attribute("id", std::to_string(drop.dropid).c_str()).attribute("jieshi").value();
+        const std::string text = texts.child("nodes")
+                                     .find_child_by_attribute("id", std::to_string(drop.dropid).c_str())
+                                     .attribute("jieshi")
+                                     .value();
         EXPECT_EQ(std::ranges::count(text, '$'), drop.item == 0 ? 1 : 2) << drop.dropid;
     }
 
-    openFromMenu("ui_christmas");
+    tap({"mainMenuBtn", "tab0", "christmas"});
     EXPECT_THAT(std::tuple(row(), textOf("costtf1"), textOf("costtf2"), textOf("costtf3"), textOf("discount2_tf")),
                 FieldsAre("31111", "Free: 3×", "180 credits", "800 credits", "20% off"));
     light("explorebtn1");
-    EXPECT_THAT(std::tuple(row(), drops()), FieldsAre("23111", ElementsAre(ContainsRegex("red lantern.*\\*[13] and [23] candies"))));
+    EXPECT_THAT(std::tuple(row(), drops()),
+                FieldsAre("23111", ElementsAre(ContainsRegex("red lantern.*\\*[13] and [23] candies"))));
     EXPECT_EQ(record().bag().items_size(), 1);
     light("explorebtn1");
     light("explorebtn1");
@@ -90,7 +102,8 @@ TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
         if (std::getenv("FILM"))
             player.savePicture("lamps-" + std::to_string(frame));
     const std::vector<std::string> shown = drops();
-    const auto fullRows = std::ranges::count_if(shown, [](const std::string& drop) { return drop.starts_with("All five"); });
+    const auto fullRows =
+        std::ranges::count_if(shown, [](const std::string& drop) { return drop.starts_with("All five"); });
     EXPECT_EQ(std::ssize(shown), 64 + fullRows);
     EXPECT_EQ(std::ranges::count(row(), '2'), run().lamps_lit());
 
@@ -110,18 +123,21 @@ TEST_F(Lamps, PlayBackByTheNumberOfSteps) {
     player.wait(200ms);
     EXPECT_THAT(std::tuple(row(), takesInput(), textOf("costtf1")), FieldsAre("23111", false, "Free: 2×"));
     player.wait(150ms);
-    EXPECT_THAT(std::tuple(row(), takesInput(), drops()), FieldsAre("22311", true, ElementsAre(HasSubstr("2 candies"), HasSubstr("1 candies"))));
+    EXPECT_THAT(std::tuple(row(), takesInput(), drops()),
+                FieldsAre("22311", true, ElementsAre(HasSubstr("2 candies"), HasSubstr("1 candies"))));
 
     for (const auto& [steps, delay] : {std::pair(9, 700ms), {40, 700ms}, {41, 1200ms}}) {
         const std::size_t before = drops().size();
         answerWithSteps(steps);
         player.tap("explorebtn2");
         player.wait(delay + 300ms);
-        EXPECT_THAT(std::tuple(row(), frameOf("topStar"), drops().size() - before), FieldsAre("33333", 3, steps - 5)) << steps;
+        EXPECT_THAT(std::tuple(row(), frameOf("topStar"), drops().size() - before), FieldsAre("33333", 3, steps - 5))
+            << steps;
         player.wait(150ms);
         EXPECT_EQ(drops().size() - before, steps - 4);
         player.wait(1850ms);
-        EXPECT_THAT(std::tuple(takesInput(), drops().size() - before, std::ranges::count(row(), '2')), FieldsAre(false, steps, steps % 5));
+        EXPECT_THAT(std::tuple(takesInput(), drops().size() - before, std::ranges::count(row(), '2')),
+                    FieldsAre(false, steps, steps % 5));
         player.wait(150ms);
         EXPECT_THAT(std::tuple(takesInput(), frameOf("topStar"), textOf("costtf1")), FieldsAre(true, 2, "Free: 2×"));
     }
@@ -129,7 +145,8 @@ TEST_F(Lamps, PlayBackByTheNumberOfSteps) {
         const std::size_t before = drops().size();
         answerWithSteps(steps);
         tap({"explorebtn2"});
-        EXPECT_THAT(std::tuple(isTold("stay dark"), takesInput(), drops().size()), FieldsAre(true, true, before)) << steps;
+        EXPECT_THAT(std::tuple(isTold("stay dark"), takesInput(), drops().size()), FieldsAre(true, true, before))
+            << steps;
     }
 }
 
@@ -142,8 +159,10 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     today()->add_rewards_taken(1);
     openLamps();
     tap({"paihang_bt"});
-    EXPECT_THAT(std::tuple(textOf("standing"), textOf("won"), textOf("days"), textOf("hours"), textOf("minutes"), textOf("card0.prize")),
-                FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59", "Gold Barsx3"));
+    EXPECT_THAT(
+        std::tuple(textOf("standing"), textOf("won"), textOf("days"), textOf("hours"), textOf("minutes"),
+                   textOf("card0.prize")),
+        FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59", "Gold Barsx3"));
     const Point onList = player.centerOf("card2");
     player.drag(onList, {onList.x, onList.y + 150});
     player.wait(350ms);
@@ -153,17 +172,20 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     expectInBag(GoldBars, 3);
 
     tap({"waziTab"});
-    EXPECT_THAT(std::tuple(textOf("standing"), textOf("days"), player.sees("claimBtn")), FieldsAre("Your socks: 500,  place 1", "14", false));
+    EXPECT_THAT(std::tuple(textOf("standing"), textOf("days"), player.sees("claimBtn")),
+                FieldsAre("Your socks: 500,  place 1", "14", false));
 
     tap({"jiangliTab"});
     EXPECT_THAT(std::tuple(claimButton("reward1"), claimButton("reward2"), claimButton("reward3")),
                 FieldsAre(FieldsAre("Collected", false), FieldsAre("Collect", true), FieldsAre("Collect", false)));
     today()->set_lightings(9);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("could not be collected"), isTold("Draw Ticket"), claimButton("reward2")), FieldsAre(true, false, FieldsAre("Collect", true)));
+    EXPECT_THAT(std::tuple(isTold("could not be collected"), isTold("Draw Ticket"), claimButton("reward2")),
+                FieldsAre(true, false, FieldsAre("Collect", true)));
     today()->set_lightings(10);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")), FieldsAre(true, FieldsAre("Collected", false)));
+    EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")),
+                FieldsAre(true, FieldsAre("Collected", false)));
 
     for (const int id : {candyRankReward, sockRankReward, 2, 0, 5})
         server.answers().answer(session(), make<wire::RceLampReward>("id: " + std::to_string(id)));
@@ -184,13 +206,15 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     skip(32 * 24h);
     openLamps();
     tap({"paihang_bt", "waziTab", "claimBtn"});
-    EXPECT_THAT(std::tuple(textOf("standing"), isTold("Leopold von Adleraux1")), FieldsAre("Your socks: 0,  not ranked", true));
+    EXPECT_THAT(std::tuple(textOf("standing"), isTold("Leopold von Adleraux1")),
+                FieldsAre("Your socks: 0,  not ranked", true));
     expectInBag(41037, 1);
 }
 
 TEST_F(Lamps, GiveEverythingBackHoweverTheyEnd) {
     const auto expectTheGameBack = [&] {
-        EXPECT_THAT(std::tuple(Clock::frameRate(), GLOBAL::BlockerActive(), GLOBAL::_layerMap->mouseChildren(), GLOBAL::_layerUI->mouseChildren()),
+        EXPECT_THAT(std::tuple(Clock::frameRate(), GLOBAL::BlockerActive(), GLOBAL::_layerMap->mouseChildren(),
+                               GLOBAL::_layerUI->mouseChildren()),
                     FieldsAre(60, false, true, true));
         tap({"newYearBtn", "exit_bt"});
     };
@@ -211,7 +235,7 @@ TEST_F(Lamps, GiveEverythingBackHoweverTheyEnd) {
     tap({"explorebtn1"});
     EXPECT_FALSE(takesInput());
     player.wait(20s);
-    EXPECT_THAT(std::tuple(player.sees("close_btn"), takesInput()), FieldsAre(true, true)) << "a box tells of it";
+    EXPECT_THAT(std::tuple(textOf("simpleInfo"), takesInput()), FieldsAre(Locales::Get("error_no_answer"), true));
     tap({"close_btn", "exit_bt"});
     expectTheGameBack();
 }

@@ -26,8 +26,9 @@ struct LampDrop {
 
     static constexpr std::string_view table = "LampDrops";
     static Columns<LampDrop> columns() {
-        return {{"lit", &LampDrop::lit}, {"dropid", &LampDrop::dropid}, {"weight", &LampDrop::weight}, {"item", &LampDrop::item},
-                {"count", &LampDrop::count}, {"star", &LampDrop::star}, {"stars", &LampDrop::stars}};
+        return {{"lit", &LampDrop::lit},    {"dropid", &LampDrop::dropid}, {"weight", &LampDrop::weight},
+                {"item", &LampDrop::item},  {"count", &LampDrop::count},   {"star", &LampDrop::star},
+                {"stars", &LampDrop::stars}};
     }
 };
 
@@ -67,7 +68,8 @@ void sendLamps(Session& session, const wire::RceLoadLamp&) {
 /// It books the stars; the item is the caller's to grant.
 wire::LampState takeLampStep(FestivalRun& run, LampDay& day) {
     const std::vector<LampDrop>& drops = table<LampDrop>().rows();
-    const LampDrop& drop = drops[drawByWeight(drops, [&](const LampDrop& each) { return each.lit == run.lamps_lit() ? each.weight : 0; })];
+    const LampDrop& drop =
+        drops[drawByWeight(drops, [&](const LampDrop& each) { return each.lit == run.lamps_lit() ? each.weight : 0; })];
     run.set_lamps_lit(drop.dropid < 0 ? 0 : drop.lit + 1);
     if (drop.star == LampStar::Candy)
         day.set_candies(day.candies() + drop.stars);
@@ -137,7 +139,8 @@ RankClaim lampClaim(Session& session, Gathered what) {
     const FestivalPeriod period = decidedPeriod(player, what);
     const int place = FestivalRanking(session.server(), player, what, period).placeOf(player);
     return {.place = prizeForPlace(what, place) ? place : 0,
-            .isTaken = what == Gathered::Candies ? lampsOn(player, period).had_candy_reward() : runIn(player, period).had_sock_reward()};
+            .isTaken = what == Gathered::Candies ? lampsOn(player, period).had_candy_reward()
+                                                 : runIn(player, period).had_sock_reward()};
 }
 
 void listLampRanking(Session& session, Gathered what, const FestivalPeriod& period, auto& rows, auto& rewards) {
@@ -147,6 +150,7 @@ void listLampRanking(Session& session, Gathered what, const FestivalPeriod& peri
         row.set_userid(std::to_string(entry.id));
         row.set_name(entry.name);
         row.set_value(entry.count);
+        row.set_drelksglv(entry.memberLevel);
     }
     for (int place = 1; const std::optional<Counted> prize = prizeForPlace(what, place); ++place) {
         auto& reward = *rewards.Add();

@@ -40,8 +40,10 @@ std::string lampPlaceText(int place) {
 
 void fillLampRankRow(MovieClip& row, int place, const wire::LampRankItem& entry, const std::string& prize) {
     const bool hasMedal = place <= std::ssize(medalColours);
-    const std::pair<std::string_view, std::string> texts[] = {
-        {"place", std::to_string(place)}, {"player", entry.name()}, {"count", std::to_string(entry.value())}, {"prize", prize}};
+    const std::pair<std::string_view, std::string> texts[] = {{"place", std::to_string(place)},
+                                                              {"player", entry.name()},
+                                                              {"count", std::to_string(entry.value())},
+                                                              {"prize", prize}};
     for (const auto& [name, text] : texts) {
         row.get<TextField>(name).setText(text);
         if (hasMedal)
@@ -50,18 +52,20 @@ void fillLampRankRow(MovieClip& row, int place, const wire::LampRankItem& entry,
     row.get("medal").setVisible(hasMedal);
     if (hasMedal)
         row.get<MovieClip>("medal").gotoAndStop(place);
-    if (entry.drelksglv() > 0)
-        Velmar::getInstance().setVelmarIcon(row.get<MovieClip>("velmarIcon"), entry.drelksglv());
+    Velmar::getInstance().setVelmarIcon(row.get<MovieClip>("velmarIcon"), entry.drelksglv());
 }
 
 /// The rows, and below them the player's own count and place.
-void showLampRanking(Sprite& page, const WireList<wire::LampRankItem>& ranking, std::map<int, std::string> prizes, const std::string& ownCount) {
+void showLampRanking(Sprite& page, const WireList<wire::LampRankItem>& ranking, std::map<int, std::string> prizes,
+                     const std::string& ownCount) {
     SettlingList& list = SettlingList::Init(page.get("list"));
     list.setSettleTime(300ms);
     list.setCards({.symbol = "WENZI_ITEM",
                    .count = ranking.size(),
                    .gap = {0, 3},
-                   .fill = [ranking, prizes](MovieClip& row, int index) mutable { fillLampRankRow(row, index + 1, ranking[index], prizes[index + 1]); }});
+                   .fill = [ranking, prizes](MovieClip& row, int index) mutable {
+                       fillLampRankRow(row, index + 1, ranking[index], prizes[index + 1]);
+                   }});
     page.get("nobody").setVisible(ranking.empty());
 
     int ownPlace = 0;
@@ -110,7 +114,8 @@ void LampRankPanel::switchPage(int tab) {
 void LampRankPanel::showTangguo(const wire::RseLoadLampRank& answer) {
     Sprite& page = part<Sprite>("tangguoPage");
     const Prizes prizes = prizesByPlace(answer.tangguoreward());
-    showLampRanking(page, answer.rankitems1(), prizes, Locales::Get("shengdan_tangguo") + std::to_string(answer.item1()));
+    showLampRanking(page, answer.rankitems1(), prizes,
+                    Locales::Get("shengdan_tangguo") + std::to_string(answer.item1()));
     showLampCountdown(page, {}, std::chrono::seconds(answer.timeremainday()));
     if (const std::optional<RankClaim> claim = RankClaim::decode(answer.dailyrankindex()))
         page.get<TextField>("won").setText(Locales::Get("shengdan_tangjiangli") + lampPlaceText(claim->place));
@@ -182,6 +187,7 @@ void LampRankPanel::offerReward(Sprite& holder, int rewardId, ClaimState state, 
 }
 
 void LampRankPanel::showClaimState(Sprite& holder, ClaimState state) {
-    holder.get<TextField>("claimBtn.tf").setText(Locales::Get(state == ClaimState::Taken ? "btn_getres_2" : "btn_getres"));
+    holder.get<TextField>("claimBtn.tf")
+        .setText(Locales::Get(state == ClaimState::Taken ? "btn_getres_2" : "btn_getres"));
     holder.get<Button>("claimBtn").setEnabled(state == ClaimState::Waiting);
 }

@@ -2,7 +2,7 @@
 
 #include "battle/rules/UnitCatalogue.h"
 #include "features/defence/rules/DrawingTables.h"
-#include "platform/foundation/Numbers.h"
+#include "features/ranks/rules/Gems.h"
 #include "server/Tables.h"
 #include "server/base/Research.h"
 #include "server/defence/Drawings.h"
@@ -19,21 +19,18 @@ namespace {
 
 constexpr int pointsForEachAddOfABook = 8, pointsForEachPromotion = 120;
 
-/// Each type that is unlocked counts once, at its level.
-int pointsOfResearch(const Player& player) {
-    constexpr std::pair<UnitStat, CombatPowerRow::Attribute> weighed[] = {
-        {UnitStat::MaxHealth, CombatPowerRow::MaxHealth},
-        {UnitStat::Damage, CombatPowerRow::Damage},
-        {UnitStat::AttackRange, CombatPowerRow::AttackRange}};
+/// Each type that is unlocked counts once, at its level. A hero needs no research: he counts while he serves.
+int pointsOfUnits(const Player& player) {
+    std::map<int, int> levels = researchLevels(player);
+    for (const Soldier& unit : player.army().units()) {
+        if (isHero(unit.type()))
+            levels[unit.type()] = std::max(levels[unit.type()], 1);
+    }
+
     int points = 0;
-    for (const auto& [type, level] : researchLevels(player)) {
-        const UnitKind* kind = UnitCatalogue::find(type);
-        if (!kind || level == 0)
-            continue;
-        for (const auto& [stat, attribute] : weighed) {
-            if (const CombatPowerRow* weight = table<CombatPowerRow>().find(&CombatPowerRow::id, attribute))
-                points += weight->pointsFor(platform::wholePartInt((*kind)[stat].at(level)));
-        }
+    for (const auto& [type, level] : levels) {
+        if (const UnitKind* kind = UnitCatalogue::find(type); kind && level > 0)
+            points += ::fightPointsOf(*kind, level, table<CombatPowerRow>());
     }
     return points;
 }
@@ -85,7 +82,7 @@ int pointsOfDrawings(const Player& player) {
 
 constexpr int (*sourcesOfFightPoints[])(const Player&) = {
     // clang-format off
-    pointsOfResearch,
+    pointsOfUnits,
     pointsOfLineUps,
     pointsOfTechs,
     pointsOfGenerals,

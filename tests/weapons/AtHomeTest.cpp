@@ -5,6 +5,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
+#include "features/weapons/WeaponBag.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
@@ -36,7 +37,8 @@ TEST_F(WithTech, IsRaisedWithResourcesOrCreditsAndChangesARealUnitsTimeAndPrice)
     EXPECT_FALSE(player.sees("techUpgradeWindow")) << "a drag opens no card";
 
     tap({"card1"});
-    EXPECT_THAT(std::tuple(textOf("upgrade_tf"), textOf("upgradeMC.r1"), textOf("upgradeMC.r2")), FieldsAre("Unlock", "14,000", "17,000"));
+    EXPECT_THAT(std::tuple(textOf("upgrade_tf"), textOf("upgradeMC.r1"), textOf("upgradeMC.r2")),
+                FieldsAre("Unlock", "14,000", "17,000"));
     tap({"upgradeBtn"});
     EXPECT_THAT(std::tuple(textOf("techWindow.metal"), textOf("techWindow.oil"), textOf("card1.progress_tf")),
                 FieldsAre("36,000", "3,000", "Level 1/5"));
@@ -62,10 +64,12 @@ TEST_F(WithTech, IsRaisedWithResourcesOrCreditsAndChangesARealUnitsTimeAndPrice)
 }
 
 TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
-    const auto soldier = std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_group == UnitTypes::GROUP_FOOT; });
+    const auto soldier =
+        std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_group == UnitTypes::GROUP_FOOT; });
     const Unit& unit = **soldier;
     BuildingResource& factory = *BASE::getBuildingsByType(BuildingType::MetalFactory).front()->as<BuildingResource>();
-    const int health = unit._maxHealth, walls = BASE::getBuildingsByType(BuildingType::Wall).front()->_hpMax, factoryHealth = factory._hpMax;
+    const int health = unit._maxHealth, walls = BASE::getBuildingsByType(BuildingType::Wall).front()->_hpMax,
+              factoryHealth = factory._hpMax;
 
     give({.finds = {{1021, 1}, {2105, 1}, {2061, 1}}});
     openCentre();
@@ -78,7 +82,7 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
 
     record().set_metal(0);
     server::findBuilding(record(), factory._id)->set_stored(10'000);
-    wire::RceBuildingModify collect ;
+    wire::RceBuildingModify collect;
     collect.set_type(CommunicateTypeList::BUILDINGMODIFY_TACK_RES);
     collect.set_id(factory._id);
     Transport::Send(collect);
@@ -90,11 +94,28 @@ TEST_F(AtTheWeaponCentre, AnotherBaseComesWithItsOwnersLineUpsAndFightPoints) {
     const std::int64_t id = server::commanderId(95);
     BASE::LoadBase(std::to_string(id), Mode::View);
     waitForBase();
-    const BonusQuery health{Ability::Health, UnitTypes::GROUP_FOOT}, ours{.ability = Ability::Health, .group = UnitTypes::GROUP_FOOT, .side = Side::Attacker};
+    const BonusQuery health{Ability::Health, UnitTypes::GROUP_FOOT},
+        ours{.ability = Ability::Health, .group = UnitTypes::GROUP_FOOT, .side = Side::Attacker};
     EXPECT_EQ(WeaponCenterSystem::getAddAblityResult(health, 100), 100 + 67); // a fine Armour Plate of level 3
     EXPECT_EQ(WeaponCenterSystem::getAddAblityResult(ours, 100), 100);
-    EXPECT_EQ(SignetSystem::calculateAddNum({.ability = Ability::Range, .type = numberOf(BuildingType::Mortar)}, 0), 14);
-    EXPECT_GT(FightPointSystem::getUserFightPoint(std::to_string(id)), server::fightPointsOf(*server.players().find(server::commanderId(40))));
+    EXPECT_EQ(SignetSystem::calculateAddNum({.ability = Ability::Range, .type = numberOf(BuildingType::Mortar)}, 0),
+              14);
+    EXPECT_GT(FightPointSystem::getUserFightPoint(std::to_string(id)),
+              server::fightPointsOf(*server.players().find(server::commanderId(40))));
+
+    FightPointSystem::clearData();
+    WeaponBag::of(WeaponKind::Component).clearComInUseData();
+    EXPECT_EQ(WeaponCenterSystem::getAddAblityResult(health, 100), 100);
+    EXPECT_EQ(FightPointSystem::getUserFightPoint(std::to_string(id)), 0);
+    EXPECT_EQ(FightPointSystem::getMyFightPoint(), server::fightPointsOf(record()));
+}
+
+TEST_F(AtTheWeaponCentre, AHeroBringsTheFightPointsThatHisWindowShowsButOnlyOnce) {
+    const std::uint32_t points = FightPointSystem::getMyFightPoint();
+    give({.troops = {{UnitTypes::UNIT_SUPER_HERO_Strelbox, 2}}});
+    player.wait(1500ms);
+    EXPECT_EQ(FightPointSystem::getMyFightPoint(), points + 29'260); // 50000 * 0.3 + 7100 * 2 + 300 * 0.2
+    EXPECT_TRUE(player.sees("xx_FightPointUpEffect"));
 }
 
 } // namespace

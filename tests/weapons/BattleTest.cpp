@@ -22,7 +22,7 @@ protected:
 
     ArmedBattle() {
         BASE::_loginID = "5";
-        BASE::_baseID = BASE::_userID = foe;
+        BASE::_baseID = foe;
         BASE::_powerProductivity = 100;
     }
 

@@ -1,6 +1,7 @@
 // The tabs of components, signets and books, played against the server.
 
 #include "features/weapons/FightPointSystem.h"
+#include "features/weapons/WeaponBag.h"
 #include "net/PendingRequests.h"
 #include "platform/layout/Controls.h"
 #include "weapons/AtTheWeaponCentre.h"
@@ -26,7 +27,9 @@ constexpr KindOfWeapon kindsOfWeapon[] = {
 
 class Handling : public AtTheWeaponCentre {
 protected:
-    int countAt(const KindOfWeapon& of, int position) { return int(server::weaponsAt(record(), of.kind, position).size()); }
+    int countAt(const KindOfWeapon& of, int position) {
+        return int(server::weaponsAt(record(), of.kind, position).size());
+    }
     static std::string slot(int number) { return "equipPanel" + std::to_string(number); }
 };
 
@@ -104,6 +107,33 @@ TEST_F(Handling, EachKindIsComposedOneByOneAndAllAtOnce) {
     expectMessage("at its highest level");
 }
 
+TEST_F(Handling, WhatIsLockedComesFirstAndIsNeitherDraggedNorUsedUp) {
+    using enum WeaponBag::Cell;
+    WeaponBag& components = WeaponBag::of(WeaponKind::Component);
+    give({.finds = {{1012, 2}, {1011, 2}}});
+    openCentre();
+    tap({"component_btn", "bag1", slot(1)});
+    EXPECT_TRUE(components.checkCanDrag(components.bag()->back(), Bag) && components.currentPickCom());
+
+    components.sendIsLock(components.bag()->back(), Bag);
+    components.sendIsLock(components.getCurrentEquipComList()[0], Equipped);
+    player.wait(2s);
+    const WeaponItemEntry locked = components.bag()->front();
+    EXPECT_THAT(std::tuple(locked.dropItem->id, locked.info.lock, components.getCurrentEquipComList()[0].info.lock),
+                FieldsAre(1011, 1, 1));
+    EXPECT_FALSE(components.checkCanDrag(locked, Bag) || components.checkCanDrag(components.bag()->back(), Equipped) ||
+                 components.currentPickCom());
+    EXPECT_EQ(WeaponBag::checkCanMenu(locked, Bag), WeaponBag::Menu::ForBag);
+    EXPECT_EQ(WeaponBag::checkCanMenu(locked, Compose), WeaponBag::Menu::None);
+
+    tap({"bag2", "mainPart", "buildAllBtn", "rightBtn"});
+    expectMessage("gained 20 experience");
+    components.sendIsLock(locked, Bag);
+    player.wait({});
+    EXPECT_THAT(std::pair(components.bag()->back().info.id, components.bag()->back().info.lock),
+                Pair(locked.info.id, 0));
+}
+
 TEST_F(Handling, NothingIsLeftWaitingOrFilledWhenTheServerOrTheWindowFails) {
     give({.finds = {{1011, 3}}});
     openCentre();
@@ -125,8 +155,9 @@ TEST_F(Handling, NothingIsLeftWaitingOrFilledWhenTheServerOrTheWindowFails) {
     EXPECT_THAT(std::pair(textOf("mainPart.leveltf"), textOf("secondaryPart.leveltf")), Pair("", ""));
 
     // The second part's picture has not come, so nothing flies and the result shows at once.
-    push(make<wire::RseWPCBagComLst>("comLst {id: 1 comID: 1025 level: 99} comLst {id: 2 comID: 7} comLst {id: 3 comID: 1094 level: 1}"
-                                     "comLst {id: 4 comID: 1083 level: -1 exp: 80}"));
+    push(make<wire::RseWPCBagComLst>(
+        "comLst {id: 1 comID: 1025 level: 99} comLst {id: 2 comID: 7} comLst {id: 3 comID: 1094 level: 1}"
+        "comLst {id: 4 comID: 1083 level: -1 exp: 80}"));
     tap({"bag1", "bag2", "mainPart", "bag3", "secondaryPart"});
     EXPECT_EQ(textOf("bag4.leveltf"), "");
     player.get<platform::Holder>("secondaryPart.icon.picture").show(nullptr);

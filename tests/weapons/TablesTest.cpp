@@ -1,10 +1,10 @@
 // The rules of the weapon centre, and what its tables promise.
 
+#include "server/Tables.h"
 #include "core/text/Locales.h"
 #include "features/weapons/WeaponTexts.h"
 #include "harness/Matchers.h"
 #include "platform/storage/Folders.h"
-#include "server/Tables.h"
 #include "server/weapons/Arsenal.h"
 
 #include <set>
@@ -66,6 +66,43 @@ TEST(WeaponTables, TakeNoPathThatLeavesItsFolderAndNoDropThatIsNothing) {
     EXPECT_EQ(tables.scenes()[0].priceOf(0, 3).credits, 0);
 }
 
+TEST(WeaponTables, AreReadByTheColumnsThatTheyHave) {
+    const std::map<std::string_view, std::string> texts{
+        {"WeaponComponentData", "-\r\n(id)\t(quality)\t(maxLevel)\r\n1\t2\t3\r\n"},
+        {"WeaponEXPData", "-\r\n(quality)\t(levelA)\t(levelB)\t(levelC)\r\n2\t50\r\n1\t\t100\t300\r\n"},
+        {"EmblemData", "-\r\n(id)\t(group)\t(level)\t(quality)\r\n2\t6\t1\t1\r\n"},
+        {"WeaponDropData", "-\r\n(id)\t(quality)\r\n3\t4\r\n"},
+        {"WeaponDropConfig", "-\r\n(sceneId)\t(dropType)\t(quality)\t(dropId)\t(emblemlvl)\r\n"
+                             "7\t2\t2\t3\r\n7\t1\t2\t3\r\n7\t2\t2\t3\t1\r\n"},
+        {"WeaponSearchSceneData", "-\r\n(id)\r\n7\r\n"}};
+    const WeaponTables tables([&](std::string_view table) { return texts.contains(table) ? texts.at(table) : ""; });
+
+    const WeaponRow& component = *tables.findWeapon(1);
+    for (const auto& [exp, level] : {std::pair(0, 1), {99, 1}, {100, 2}, {5'000, 3}})
+        EXPECT_EQ(tables.getLevelByExp(component, exp), level);
+    EXPECT_EQ(tables.getExpByLevel(component, 9), 300);
+
+    EXPECT_THAT(std::pair(tables.findWeapon(2)->quality, tables.findWeapon(2)->shownQuality()), Pair(1, 5));
+    std::vector<int> drops;
+    for (const WeaponDropConfigData& drop : tables.scenes().at(0).dropConfig)
+        drops.push_back(drop.dropItem()->id);
+    EXPECT_THAT(drops, ElementsAre(2, 1, 3)) << "the last column that names something counts";
+}
+
+TEST(WeaponTables, AnswerByGroupAndByExperience) {
+    const WeaponTables& tables = server::weaponTables();
+    const int topExp = tables.getLevelDataByGroupAndLevel(1, 5)->exp;
+    EXPECT_EQ(tables.getMaxExpByGroup(1), topExp);
+    for (const auto& [exp, id] :
+         {std::pair(49, 0), {50, 2011}, {149, 2011}, {150, 2012}, {topExp - 1, 2014}, {topExp, 0}})
+        EXPECT_EQ(tables.getEmblemIdByExp(1, exp), id) << exp;
+    EXPECT_THAT(std::pair(tables.getEmblemIdByExp(99, 50), tables.getMaxExpByGroup(99)), Pair(0, 0));
+
+    EXPECT_EQ(tables.rowsInGroup(WeaponKind::Book, 1), 5);
+    EXPECT_TRUE(tables.findInGroup(WeaponKind::Book, 3012, 1) && !tables.findInGroup(WeaponKind::Book, 3012, 2));
+    EXPECT_THAT(std::pair(tables.getIndexBySceneId(10003), tables.getIndexBySceneId(5)), Pair(2, -1));
+}
+
 TEST(WeaponRules, FlatValuesAreCutOneByOneAndGoBeforePercentages) {
     ComponentRow flat, percent;
     flat.atk = {10.7};
@@ -78,7 +115,8 @@ TEST(WeaponRules, FlatValuesAreCutOneByOneAndGoBeforePercentages) {
 }
 
 TEST(WeaponRules, CardsPayWholeSharesOfThePrice) {
-    const std::tuple<int, int, int, int> cases[] = {{900, 3, 630, 3}, {900, 0, 900, 0}, {905, 10, 5, 10}, {900, 99, 0, 10}};
+    const std::tuple<int, int, int, int> cases[] = {
+        {900, 3, 630, 3}, {900, 0, 900, 0}, {905, 10, 5, 10}, {900, 99, 0, 10}};
     for (const auto& [price, held, credits, cards] : cases) {
         const WeaponSearchSceneData scene{.options = {{{.count = 10, .credit = price}}}};
         EXPECT_THAT(scene.priceOf(0, held), FieldsAre(10, credits, cards));

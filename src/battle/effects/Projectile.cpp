@@ -82,7 +82,7 @@ double Projectile::calcuMaxSpeed() const {
     const BonusQuery mortar{Ability::ProjectileSpeed, BonusQuery::GROUP_BUILDING, numberOf(BuildingType::Mortar)};
     const int position = SignetSystem::getPostionByBuildType(mortar.type);
     return MilitaryRankManager::getAddAblityResult(mortar, speed) +
-           SignetSystem::calcuEmblemInUse(BASE::_userID, position, SignetSystem::ABILITY_PARTICLESPD, 0);
+           SignetSystem::calcuEmblemInUse(BASE::_baseID, position, SignetSystem::ABILITY_PARTICLESPD, 0);
 }
 
 void Projectile::makeSprite() {
@@ -91,7 +91,8 @@ void Projectile::makeSprite() {
         return _sprite->setScale(flameScale, flameScale);
     if (_shot.type == ProjectileType::BULLET_PRISIMTOWER) {
         _sprite->setPosition((_shot.start + _shot.aim) * 0.5);
-        const std::string name = "prisimtower_bullet" + std::to_string(_shot.sourceBuilding ? _shot.sourceBuilding->_id : 0);
+        const std::string name =
+            "prisimtower_bullet" + std::to_string(_shot.sourceBuilding ? _shot.sourceBuilding->_id : 0);
         return _sprite.show(TextureManager::getPrisimTowerBullet(name, _shot.start, _shot.aim));
     }
     const platform::AtlasPtr atlas = effectsAtlas();

@@ -77,11 +77,7 @@ void Wnd_AcademySelected::showStat(const std::string& row, UnitStat stat, const 
 }
 
 void Wnd_AcademySelected::showFightPoints() {
-    constexpr std::pair<CombatPowerRow::Attribute, UnitStat> counted[] = {
-        {CombatPowerRow::AttackRange, UnitStat::AttackRange}, {CombatPowerRow::MaxHealth, UnitStat::MaxHealth}, {CombatPowerRow::Damage, UnitStat::Damage}};
-    int points = 0;
-    for (const auto& [attribute, stat] : counted)
-        points += CombatPowerSetData::getFightPointAdd(attribute, wholePartInt((*_unit)[stat].at(level())));
+    const int points = CombatPowerSetData::getFightPointsNum(*_unit, level());
     field("fightPoint_tf").setText(Locales::Get("fightPoint_AcademySelect", positional(points)));
 }
 

@@ -3,12 +3,11 @@
 #include "core/tables/AssetManager.h"
 #include "features/weapons/rules/CombatPowerRow.h"
 
-/// Turns attributes into fight points.
+/// The fight points that a window shows for a unit.
 class CombatPowerSetData {
 public:
-    /// 0 for an attribute that the table lacks.
-    static int getFightPointAdd(CombatPowerRow::Attribute attribute, int amount) {
-        const CombatPowerRow* row = AssetManager::table<CombatPowerRow>().find(&CombatPowerRow::id, attribute);
-        return row ? row->pointsFor(amount) : 0;
+    /// One that is not yet researched counts at level 1.
+    static int getFightPointsNum(const UnitKind& unit, int level) {
+        return fightPointsOf(unit, std::max(level, 1), AssetManager::table<CombatPowerRow>());
     }
 };

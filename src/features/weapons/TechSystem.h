@@ -17,8 +17,8 @@ struct TechRow;
 /// The levels of every player's techs, and what they do.
 class TechSystem : public platform::EventDispatcher {
 public:
-    /// The damage that a battle tech changes.
-    enum Tech { TECH_UNIT_ATTACK = 1, TECH_GUN_TURRENT_ATTACK, TECH_AIGO_ATTACK, TECH_MINE_ATTACK };
+    /// The damage that a battle tech changes. One for storage is raised like any other, and changes none.
+    enum Tech { TECH_UNIT_ATTACK = 1, TECH_GUN_TURRENT_ATTACK, TECH_AIGO_ATTACK, TECH_MINE_ATTACK, TECH_STORAGE };
 
     /// One of the own techs has gained a level.
     static constexpr platform::EventType<> upgraded{"techUpgraded"};

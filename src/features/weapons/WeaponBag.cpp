@@ -38,6 +38,10 @@ void WeaponBag::setLineUp(const std::string& playerId, const ByPosition<Copies>&
                            [this](const Copies& copies) { return entriesOf(copies); });
 }
 
+void WeaponBag::clearComInUseData() {
+    lineUpsOf(_kind).forgetOthers();
+}
+
 void WeaponBag::setOpenSlots(const ByPosition<int>& counts) {
     _openSlots = counts;
     dispatchEvent(changed);

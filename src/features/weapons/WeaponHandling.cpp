@@ -37,7 +37,8 @@ void WeaponBag::equipItem() {
     if (!_pick)
         return;
     const int centreLevel = GLOBAL::_bWeaponCenter ? GLOBAL::_bWeaponCenter->_lvl : 0;
-    if (const WeaponRefusal refusal = whyNotEquip(*_pick, getCurrentEquipComList(), centreLevel); refusal != WeaponRefusal::None)
+    if (const WeaponRefusal refusal = whyNotEquip(*_pick, getCurrentEquipComList(), centreLevel);
+        refusal != WeaponRefusal::None)
         return WeaponTexts::tell(refusal == WeaponRefusal::PositionFull ? "weaponNotOpenError" : "weaponOptError5");
 
     const int id = _pick->info.id;
@@ -88,10 +89,11 @@ void WeaponBag::sendCompose() {
 void WeaponBag::sendComposeAll() {
     if (!_main || !mayRaise(*_main))
         return;
-    WeaponTexts::tell("weaponAllComposeTip", [this, mainId = _main->info.id, secondId = _second ? _second->info.id : 0] {
-        startComposing(WeaponOperation::ComposeAll, mainId, secondId);
-        POPUPS::Next();
-    });
+    WeaponTexts::tell("weaponAllComposeTip",
+                      [this, mainId = _main->info.id, secondId = _second ? _second->info.id : 0] {
+                          startComposing(WeaponOperation::ComposeAll, mainId, secondId);
+                          POPUPS::Next();
+                      });
 }
 
 /// If not, the player is told.
@@ -120,4 +122,25 @@ void WeaponBag::send(WeaponOperation operation, int position, int id, int second
     const WeaponExchanges::Operation request{
         .type = WeaponRules::of(_kind).codeOf(operation), .baseType = position, .id = id, .fittingsID = secondId};
     WeaponExchanges::requestOperation(_kind, request, [this] { updateComposeBtn(); });
+}
+
+// ---- Locks, drags and menus ----
+
+void WeaponBag::sendIsLock(const WeaponItemEntry& entry, Cell cell) {
+    const WeaponOperation operation = entry.info.lock != 0 ? WeaponOperation::Unlock : WeaponOperation::Lock;
+    send(operation, cell == Cell::Equipped ? _position : POSITION_BAG, entry.info.id);
+    dropItem();
+}
+
+bool WeaponBag::checkCanDrag(const Entry& entry, Cell cell) {
+    if (!entry || entry->info.lock != 0 || cell == Cell::Equipped)
+        return false;
+    dragItem(*entry);
+    return true;
+}
+
+WeaponBag::Menu WeaponBag::checkCanMenu(const Entry& entry, Cell cell) {
+    if (!entry || cell == Cell::Compose)
+        return Menu::None;
+    return cell == Cell::Equipped ? Menu::ForEquipped : Menu::ForBag;
 }

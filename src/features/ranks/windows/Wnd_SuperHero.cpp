@@ -10,7 +10,6 @@
 #include "features/ranks/windows/RankParts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/CombatPowerSetData.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
@@ -25,17 +24,6 @@ void showHero(Sprite& layout, int hero) {
     layout.get<TextField>("heroName").setText(unit.name);
     RemotePicture::show(layout.get<Holder>("portrait"),
                         "units/portrait/" + GLOBAL::getScreenString() + std::string(unit.fileName) + ".jpg");
-}
-
-/// Bonuses do not count.
-int getFightPointsNum(int hero) {
-    const StatQuery plain{.level = std::max(Academy::levelOf(hero), 1), .bonuses = false};
-    int points = 0;
-    for (const auto& [stat, attribute] : {std::pair(UnitStat::AttackRange, CombatPowerRow::AttackRange),
-                                          {UnitStat::MaxHealth, CombatPowerRow::MaxHealth},
-                                          {UnitStat::Damage, CombatPowerRow::Damage}})
-        points += CombatPowerSetData::getFightPointAdd(attribute, wholePartInt(Units::GetProperty(hero, stat, plain)));
-    return points;
 }
 
 } // namespace
@@ -74,7 +62,8 @@ void Wnd_SuperHero::updateInfoPanel(int hero) {
     const Obj_unitData& unit = *Units::dataOf(hero);
     showHero(material(), hero);
     showUnitStats(*this, unit);
-    field("powerNum").setText(GLOBAL::FormatNumber(getFightPointsNum(hero)));
+    const int points = CombatPowerSetData::getFightPointsNum(*Units::dataOf(hero), Academy::levelOf(hero));
+    field("powerNum").setText(GLOBAL::FormatNumber(points));
     field("herodescribe").setText(Locales::getUnitsInfo("unit" + std::to_string(hero) + "_description"));
     field("heroChipNum").setText("");
 }

@@ -2,6 +2,8 @@
 
 #include "core/rules/Table.h"
 
+struct UnitKind;
+
 /// What an attribute of a unit or a component is worth: `value` fight points for each `unit` of it.
 struct CombatPowerRow {
     enum Attribute {
@@ -27,6 +29,9 @@ struct CombatPowerRow {
     static Columns<CombatPowerRow> columns() {
         return {{"id", &CombatPowerRow::id}, {"unit", &CombatPowerRow::unit}, {"value", &CombatPowerRow::value}};
     }
-
-    int pointsFor(int amount) const { return unit != 0 ? int(std::int64_t{value} * amount / unit) : 0; }
 };
+
+/// 0 for an attribute that the table lacks.
+int getFightPointAdd(CombatPowerRow::Attribute attribute, int amount, const Table<CombatPowerRow>& weights);
+/// Of its health, damage and range at that level of research. Bonuses do not count.
+int fightPointsOf(const UnitKind& unit, int level, const Table<CombatPowerRow>& weights);

@@ -2,22 +2,6 @@
 
 #include "platform/storage/Files.h"
 
-#include <utility>
-
-namespace {
-
-template <class Row>
-Columns<Row> experienceColumns() {
-    static constexpr std::string_view fields[ExperienceRow::levelCount] = {
-        "level1", "level2", "level3", "level4", "level5", "level6", "level7", "level8", "level9", "level10"};
-    return []<int... index>(std::integer_sequence<int, index...>) {
-        return Columns<Row>{
-            {fields[index], +[](std::string_view cell, Row& row) { return readCell(cell, row.levels[index]); }}...};
-    }(std::make_integer_sequence<int, ExperienceRow::levelCount>());
-}
-
-} // namespace
-
 bool readPicture(std::string_view cell, std::string_view folder, std::string& picture) {
     if (!platform::Files::isPlainName(cell))
         return false;
@@ -97,12 +81,4 @@ Columns<BookRow> BookRow::columns() {
                               {"crt", &Row::crt},
                               {"def", &Row::def},
                               {"hp", &Row::hp}});
-}
-
-Columns<WeaponEXPData> WeaponEXPData::columns() {
-    return experienceColumns<WeaponEXPData>();
-}
-
-Columns<WeaponBookExpData> WeaponBookExpData::columns() {
-    return experienceColumns<WeaponBookExpData>();
 }

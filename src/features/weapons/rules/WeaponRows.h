@@ -36,15 +36,18 @@ struct WeaponFind {
     std::string picture; ///< a path of the `ImageCache`
     int quality = 0;
 
-    /// Signets rank above every quality, and look like the best.
-    static constexpr int qualityOfSignets = 100;
-    int shownQuality() const { return quality == qualityOfSignets ? topQuality : quality; }
+    bool ranksByLevel = false; ///< as signets do, which all look like the best
+
+    int shownQuality() const { return ranksByLevel ? topQuality : quality; }
 
 protected:
     template <class Row>
     static Columns<Row> withIdentity(Columns<Row> columns) {
-        const auto readIcon = [](std::string_view cell, Row& row) { return readPicture(cell, Row::icons, row.picture); };
-        columns.insert(columns.end(), {{"id", inherited<Row>(&Row::id)}, {"name", inherited<Row>(&Row::name)}, {"url", +readIcon}});
+        const auto readIcon = [](std::string_view cell, Row& row) {
+            return readPicture(cell, Row::icons, row.picture);
+        };
+        columns.insert(columns.end(),
+                       {{"id", inherited<Row>(&Row::id)}, {"name", inherited<Row>(&Row::name)}, {"url", +readIcon}});
         return columns;
     }
 };
@@ -119,22 +122,4 @@ struct BookRow : WeaponRow {
 
     static constexpr std::string_view table = "WeaponBookData", icons = "bookIcons/";
     static Columns<BookRow> columns();
-};
-
-// ---- Experience ----
-
-/// The experience at which each level is reached. The first row is for quality 1, the second for 2, and so on.
-struct ExperienceRow {
-    static constexpr int levelCount = 10;
-    std::array<int, levelCount> levels{};
-};
-
-struct WeaponEXPData : ExperienceRow {
-    static constexpr std::string_view table = "WeaponEXPData";
-    static Columns<WeaponEXPData> columns();
-};
-
-struct WeaponBookExpData : ExperienceRow {
-    static constexpr std::string_view table = "WeaponBookEXPData";
-    static Columns<WeaponBookExpData> columns();
 };

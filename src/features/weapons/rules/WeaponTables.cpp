@@ -1,11 +1,15 @@
 #include "features/weapons/rules/WeaponTables.h"
 
+#include "core/rules/DocumentReader.h"
+
 #include <tuple>
 
 namespace {
 
 /// The groups whose signets and books stand for all in the list of a scene's drops.
 constexpr int exampleSignetGroup = 6, exampleBookGroup = 1;
+/// Above every other, unless their table has a column for it.
+constexpr int qualityOfSignets = 100;
 
 template <class Row>
 std::vector<Row> rowsIn(const WeaponTables::TextOf& textOf) {
@@ -18,24 +22,50 @@ const Row* firstOf(const std::vector<Row>& rows, const auto& fits) {
     return row == rows.end() ? nullptr : &*row;
 }
 
-template <class Row>
-int thresholdIn(const std::vector<Row>& rows, int quality, int level) {
-    if (quality < 1 || quality > std::ssize(rows) || level < 1)
+/// From left to right.
+std::vector<std::string> fieldsOf(std::string_view text) {
+    const auto rows = DocumentReader::processData(text);
+    std::vector<std::string> fields;
+    for (std::size_t column = 0; !rows.empty() && column < rows[0].size(); ++column)
+        fields.push_back(DocumentReader::getElementSplit(rows[0][column]));
+    return fields;
+}
+
+/// Each column with "level" in its name is a level.
+std::vector<std::vector<int>> experienceIn(const WeaponTables::TextOf& textOf, std::string_view table) {
+    const std::string text = textOf(table);
+    const TableCells cells(table, text);
+    std::vector<std::vector<int>> rows(cells.rowCount());
+    for (const std::string& field : fieldsOf(text)) {
+        if (field.find("level") == std::string::npos)
+            continue;
+        for (std::vector<int>& levels : rows)
+            levels.push_back(0);
+        cells.readColumn(field,
+                         [&](std::size_t row, std::string_view cell) { return readCell(cell, rows[row].back()); });
+    }
+    return rows;
+}
+
+int thresholdIn(const std::vector<std::vector<int>>& rows, int quality, int level) {
+    if (quality < 1 || quality > std::ssize(rows))
         return 0;
-    return rows[quality - 1].levels[std::min(level, ExperienceRow::levelCount) - 1];
+    const std::vector<int>& levels = rows[quality - 1];
+    return atLevel(levels, std::min(level, int(levels.size())));
 }
 
 } // namespace
 
 WeaponTables::WeaponTables(const TextOf& textOf)
     : _components(rowsIn<ComponentRow>(textOf)), _signets(rowsIn<SignetRow>(textOf)), _books(rowsIn<BookRow>(textOf)),
-      _componentExperience(rowsIn<WeaponEXPData>(textOf)), _bookExperience(rowsIn<WeaponBookExpData>(textOf)),
-      _bundles(rowsIn<WeaponDropData>(textOf)), _scenes(rowsIn<WeaponSearchSceneData>(textOf)) {
+      _componentExperience(experienceIn(textOf, "WeaponEXPData")),
+      _bookExperience(experienceIn(textOf, "WeaponBookEXPData")), _bundles(rowsIn<WeaponDropData>(textOf)),
+      _scenes(rowsIn<WeaponSearchSceneData>(textOf)) {
     enlist(WeaponKind::Component, _components);
     enlist(WeaponKind::Signet, _signets);
     enlist(WeaponKind::Book, _books);
-    rankSignets();
-    handOutDrops(rowsIn<WeaponDropConfigData>(textOf));
+    rankSignets(textOf(SignetRow::table));
+    handOutDrops(textOf(WeaponDropConfigData::table));
 }
 
 // ---- Lookups ----
@@ -43,6 +73,11 @@ WeaponTables::WeaponTables(const TextOf& textOf)
 const WeaponRow* WeaponTables::find(WeaponKind kind, int id) const {
     const auto row = std::ranges::find(rowsOf(kind), id, &WeaponRow::id);
     return row == rowsOf(kind).end() ? nullptr : *row;
+}
+
+const WeaponRow* WeaponTables::findInGroup(WeaponKind kind, int id, int group) const {
+    const WeaponRow* row = find(kind, id);
+    return row && row->group == group ? row : nullptr;
 }
 
 const WeaponRow* WeaponTables::findWeapon(int id) const {
@@ -64,6 +99,21 @@ const WeaponFind* WeaponTables::findDrop(int id) const {
 
 const SignetRow* WeaponTables::getLevelDataByGroupAndLevel(int group, int level) const {
     return firstOf(_signets, [=](const SignetRow& row) { return row.group == group && row.level == level; });
+}
+
+int WeaponTables::rowsInGroup(WeaponKind kind, int group) const {
+    return int(std::ranges::count(rowsOf(kind), group, &WeaponRow::group));
+}
+
+int WeaponTables::getEmblemIdByExp(int group, int exp) const {
+    const SignetRow* first = getLevelDataByGroupAndLevel(group, 1);
+    const SignetRow* reached = first ? getLevelDataByGroupAndLevel(group, getLevelByExp(*first, exp)) : nullptr;
+    return reached && reached->level < reached->maxLevel ? reached->id : 0;
+}
+
+int WeaponTables::getMaxExpByGroup(int group) const {
+    const SignetRow* top = getLevelDataByGroupAndLevel(group, rowsInGroup(WeaponKind::Signet, group));
+    return top ? top->exp : 0;
 }
 
 int WeaponTables::getExpByLevel(const WeaponRow& row, int level) const {
@@ -90,6 +140,11 @@ const WeaponSearchSceneData* WeaponTables::getSceneDataBySceneId(int id) const {
     return firstOf(_scenes, [id](const WeaponSearchSceneData& scene) { return scene.id == id; });
 }
 
+int WeaponTables::getIndexBySceneId(int id) const {
+    const WeaponSearchSceneData* scene = getSceneDataBySceneId(id);
+    return scene ? int(scene - _scenes.data()) : -1;
+}
+
 // ---- What no column says ----
 
 template <class Row>
@@ -100,19 +155,26 @@ void WeaponTables::enlist(WeaponKind kind, std::vector<Row>& rows) {
     }
 }
 
-void WeaponTables::rankSignets() {
+void WeaponTables::rankSignets(std::string_view text) {
+    const bool hasQualities = std::ranges::count(fieldsOf(text), "quality") > 0;
     for (SignetRow& signet : _signets) {
-        signet.quality = WeaponFind::qualityOfSignets;
-        signet.maxLevel = int(std::ranges::count(_signets, signet.group, &SignetRow::group));
+        signet.ranksByLevel = true;
+        signet.quality = hasQualities ? 0 : qualityOfSignets;
+        signet.maxLevel = rowsInGroup(WeaponKind::Signet, signet.group);
     }
+    const auto readQuality = [this](std::size_t row, std::string_view cell) {
+        return readCell(cell, _signets[row].quality);
+    };
+    if (hasQualities)
+        TableCells(SignetRow::table, text).readColumn("quality", readQuality);
 }
 
 /// A row that names nothing that exists is left out.
-void WeaponTables::handOutDrops(std::vector<WeaponDropConfigData> drops) {
-    for (WeaponDropConfigData& drop : drops) {
-        drop.example = exampleFor(drop);
-        if (!drop.example && drop.dropType == WeaponDropConfigData::bundleType)
-            drop.bundle = getDropDataById(drop.dropId);
+void WeaponTables::handOutDrops(std::string_view text) {
+    std::vector<WeaponDropConfigData> drops = Table<WeaponDropConfigData>(text).rows();
+    for (const std::string& field : fieldsOf(text)) {
+        for (WeaponDropConfigData& drop : drops)
+            resolve(drop, field);
     }
     std::erase_if(drops, [](const WeaponDropConfigData& drop) { return !drop.dropItem(); });
     std::ranges::stable_sort(drops, {}, [](const WeaponDropConfigData& drop) {
@@ -124,12 +186,23 @@ void WeaponTables::handOutDrops(std::vector<WeaponDropConfigData> drops) {
     }
 }
 
-const WeaponRow* WeaponTables::exampleFor(const WeaponDropConfigData& drop) const {
-    if (drop.bookQuality > 0)
-        return firstOf(_books, [&](const BookRow& row) { return row.group == exampleBookGroup && row.quality == drop.bookQuality; });
-    if (drop.emblemlvl > 0)
-        return getLevelDataByGroupAndLevel(exampleSignetGroup, drop.emblemlvl);
-    if (drop.quality > 0)
-        return firstOf(_components, [&](const ComponentRow& row) { return row.quality == drop.quality; });
-    return nullptr;
+/// What a column names replaces what those to its left have named.
+void WeaponTables::resolve(WeaponDropConfigData& drop, std::string_view field) const {
+    const auto take = [&drop](const WeaponDropData* bundle, const WeaponRow* example) {
+        drop.bundle = bundle;
+        drop.example = example;
+    };
+    const auto isItsComponent = [&](const ComponentRow& row) { return row.quality == drop.quality; };
+    const auto isItsBook = [&](const BookRow& row) {
+        return row.group == exampleBookGroup && row.quality == drop.bookQuality;
+    };
+
+    if (field == "dropId" && drop.dropType == WeaponDropConfigData::bundleType)
+        take(getDropDataById(drop.dropId), nullptr);
+    else if (field == "quality" && drop.quality > 0)
+        take(nullptr, firstOf(_components, isItsComponent));
+    else if (field == "emblemlvl" && drop.emblemlvl > 0)
+        take(nullptr, getLevelDataByGroupAndLevel(exampleSignetGroup, drop.emblemlvl));
+    else if (field == "bookQuality" && drop.bookQuality > 0)
+        take(nullptr, firstOf(_books, isItsBook));
 }

@@ -24,7 +24,9 @@ std::optional<WeaponOperation> WeaponRules::operationOf(int code) const {
 WeaponRefusal whyNotEquip(const WeaponItemEntry& weapon, WeaponEntries position, int centreLevel) {
     if (std::ssize(position) >= WeaponRules::of(weapon.dropItem->kind).slotsAt(centreLevel))
         return WeaponRefusal::PositionFull;
-    const auto isOfItsGroup = [&](const WeaponItemEntry& other) { return other.dropItem->group == weapon.dropItem->group; };
+    const auto isOfItsGroup = [&](const WeaponItemEntry& other) {
+        return other.dropItem->group == weapon.dropItem->group;
+    };
     return std::ranges::any_of(position, isOfItsGroup) ? WeaponRefusal::GroupTaken : WeaponRefusal::None;
 }
 
@@ -82,9 +84,8 @@ std::vector<int> fightPointsOf(const ComponentRow& component, int level, const T
     std::vector<int> points;
     for (const ComponentAbility& ability : componentAbilities) {
         const int amount = wholePartInt(component.valueOf(ability, level).value_or(ComponentRow::Value{}).amount);
-        const CombatPowerRow* weight = weights.find(&CombatPowerRow::id, ability.weight);
         if (amount != 0)
-            points.push_back(weight ? weight->pointsFor(amount) : 0);
+            points.push_back(getFightPointAdd(ability.weight, amount, weights));
     }
     return points;
 }

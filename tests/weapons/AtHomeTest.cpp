@@ -6,7 +6,6 @@
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/WeaponBag.h"
-#include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
 #include "server/army/Queues.h"
@@ -82,11 +81,9 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
 
     record().set_metal(0);
     server::findBuilding(record(), factory._id)->set_stored(10'000);
-    wire::RceBuildingModify collect;
-    collect.set_type(CommunicateTypeList::BUILDINGMODIFY_TACK_RES);
-    collect.set_id(factory._id);
-    Transport::Send(collect);
-    player.wait({});
+    BASE::_resources.r1 = 0;
+    factory.sendBank();
+    EXPECT_TRUE(reads("+11,700\n1700 of it from signets"));
     EXPECT_EQ(record().metal(), 11'700);
 }
 

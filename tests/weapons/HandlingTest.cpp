@@ -3,6 +3,7 @@
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/WeaponBag.h"
 #include "net/PendingRequests.h"
+#include "net/Transport.h"
 #include "platform/layout/Controls.h"
 #include "weapons/AtTheWeaponCentre.h"
 
@@ -148,7 +149,9 @@ TEST_F(Handling, NothingIsLeftWaitingOrFilledWhenTheServerOrTheWindowFails) {
     tap({"component_btn"});
     EXPECT_TRUE(canTap("buildPartBtn"));
 
-    reload(); // sweeps the window away
+    Transport::reConnect(Transport::Reconnect::ByHand); // sweeps the window away
+    player.wait(5s);
+    waitForBase();
     EXPECT_FALSE(WeaponCenterSystem::popups || GLOBAL::BlockerActive());
     openCentre();
     tap({"component_btn", "bag2", "secondaryPart"});

@@ -85,7 +85,7 @@ TEST_F(Operations, ARefusalCarriesTheTotalsAndChangesNothing) {
         {"type: 18 loot { X: 400 Y: 300 st: 99999 }", Refusal::NotPermitted},
         {"type: 19 x: 400 y: 300", Refusal::NoSuchThing},
     };
-    player.mutable_career()->set_rank(8); // which allows a veteran gun turret
+    player.mutable_career()->set_rank(8); // which allows a decoy gun turret
     const std::string before = player.DebugString();
     for (const auto& [fields, refusal] : cases) {
         const wire::RseBuildingModify answer = operate(fields);

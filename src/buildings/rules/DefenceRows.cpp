@@ -63,7 +63,7 @@ BuildingProps mortar() {
                            {360, 422, 494, 587, 689, 813, 957, 1132, 1338, 1574}, 5)};
 }
 
-/// A tower of the rank shop, with one level, in the shape of another.
+/// A decoy of the rank shop, with one level, in the shape of another tower. Its shots do no damage.
 BuildingProps meritTower(BuildingType id, BuildingProps row, int order, int hp, TowerStats stats) {
     row.id = id;
     row.group = BuildingGroup::RankShop;

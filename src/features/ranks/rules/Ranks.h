@@ -16,8 +16,8 @@ struct RankRow {
     int exploit = 0;    ///< one price of the promotion to it
     int credit = 0;     ///< the other; 0 if credits do not buy it
     int skillCount = 0; ///< slots for rank skills
-    int count1 = 0;     ///< veteran mortar towers that may stand
-    int count2 = 0;     ///< veteran gun turrets
+    int count1 = 0;     ///< decoy mortar towers that may stand
+    int count2 = 0;     ///< decoy gun turrets
     int capacity_0 = 0; ///< housing for ground units
     int capacity_1 = 0; ///< housing for aircraft
     int capacity_2 = 0; ///< troops in one attack

@@ -26,7 +26,6 @@
 
 namespace {
 
-const std::array<std::string, 3> gemTrialBases{"5000", "5001", "5002"};
 /// By `GLOBAL::pveGround`.
 const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
 constexpr int worldBossCountdown = 120;
@@ -35,7 +34,7 @@ void noteKindOfFight(const wire::RseLoad& answer) {
     const std::string& id = answer.baseid();
     GlobalReference::isGuildAttack &= GlobalReference::guildEnemyInfo.uid == id;
     GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
-    GLOBAL::jewelFlag = std::ranges::count(gemTrialBases, id) > 0 ? int(integerIn(id)) : -1;
+    GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
     GLOBAL::worldBossState = findBoss(id) != nullptr;
     if (GLOBAL::worldBossState) {
         ATTACK::_countdown = worldBossCountdown;

@@ -35,8 +35,7 @@ struct TrialRow {
 
 /// Null for any other base.
 const TrialRow* trialAt(std::int64_t baseId) {
-    const bool isTrial = baseId >= firstTrialBase && baseId < firstTrialBase + trialDifficulties;
-    return isTrial ? table<TrialRow>().find(&TrialRow::baseId, static_cast<int>(baseId)) : nullptr;
+    return isTrialBase(baseId) ? table<TrialRow>().find(&TrialRow::baseId, static_cast<int>(baseId)) : nullptr;
 }
 
 bool isAdmittedToTrials(const Player& player) {

@@ -9,6 +9,19 @@
 
 using namespace platform;
 
+namespace {
+
+std::string portraitPathOf(const Obj_unitData& unit, const char* suffix) {
+    return "units/portrait/" + GLOBAL::getScreenString() + std::string(unit.fileName) + suffix + ".jpg";
+}
+
+} // namespace
+
+std::string UnitIcon::pictureOf(int unitType) {
+    const Obj_unitData* unit = Units::dataOf(unitType);
+    return unit ? portraitPathOf(*unit, "") : "";
+}
+
 UnitIcon::UnitIcon(Size size) : _size(size) {
     setMouseChildren(false); // or a tap would be lost when the picture takes the spinner's place under the finger
 }
@@ -19,8 +32,7 @@ void UnitIcon::Setup(int unitType, Portrait portrait) {
         return clear();
     const bool isLocked =
         portrait == Portrait::LockedUntilResearched && GLOBAL::_mode == Mode::Build && Academy::levelOf(unitType) == 0;
-    const std::string path = "units/portrait/" + GLOBAL::getScreenString() + std::string(unit->fileName) +
-                             (isLocked ? "_locked" : "") + ".jpg";
+    const std::string path = portraitPathOf(*unit, isLocked ? "_locked" : "");
     if (path == _path)
         return;
     clear();

@@ -10,6 +10,9 @@ public:
         Plain
     };
 
+    /// The path of its plain portrait; empty for a type that does not exist.
+    static std::string pictureOf(int unitType);
+
     explicit UnitIcon(platform::Size size);
 
     /// Costs nothing if that picture shows already.

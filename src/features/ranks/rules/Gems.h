@@ -108,6 +108,10 @@ constexpr int trialDifficulties = 3;
 /// The base of difficulty 0; the others follow.
 constexpr int firstTrialBase = 5000;
 
+constexpr bool isTrialBase(std::int64_t baseId) {
+    return baseId >= firstTrialBase && baseId < firstTrialBase + trialDifficulties;
+}
+
 /// How much stronger than usual one kind of defender is in one trial.
 struct TrialAmendmentRow {
     int NPCID = 0; ///< the trial's base

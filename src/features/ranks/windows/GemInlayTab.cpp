@@ -2,7 +2,6 @@
 
 #include "base/BASE.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/JewelSystemManager.h"
@@ -11,6 +10,7 @@
 #include "ranks.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 
@@ -25,10 +25,9 @@ std::string nameOf(const GemSlot& slot) {
 std::string pictureOf(const GemSlot& slot) {
     if (slot.tower != BuildingType::None)
         return Buildings::pictureOf(slot.tower);
-    const char* unit = slot.group == UnitTypes::GROUP_FOOT  ? "Rifleman"
-                       : slot.group == UnitTypes::GROUP_AIR ? "Raptor"
-                                                            : "Rhino";
-    return "units/portrait/" + GLOBAL::getScreenString() + unit + ".jpg";
+    return UnitIcon::pictureOf(slot.group == UnitTypes::GROUP_FOOT  ? UnitTypes::UNIT_FOOT_RIFLE
+                               : slot.group == UnitTypes::GROUP_AIR ? UnitTypes::UNIT_AIR_PLANE2
+                                                                    : UnitTypes::UNIT_VEHICLE_TANK1);
 }
 
 std::string bonusLineOf(Gem gem) {

@@ -13,6 +13,7 @@
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/UnitIcon.h"
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 
 using namespace platform;
@@ -20,10 +21,8 @@ using namespace platform;
 namespace {
 
 void showHero(Sprite& layout, int hero) {
-    const Obj_unitData& unit = *Units::dataOf(hero);
-    layout.get<TextField>("heroName").setText(unit.name);
-    RemotePicture::show(layout.get<Holder>("portrait"),
-                        "units/portrait/" + GLOBAL::getScreenString() + std::string(unit.fileName) + ".jpg");
+    layout.get<TextField>("heroName").setText(Units::dataOf(hero)->name);
+    RemotePicture::show(layout.get<Holder>("portrait"), UnitIcon::pictureOf(hero));
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
+#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 
@@ -82,8 +83,7 @@ std::optional<TargetPrize> soldiersIn(const FreshTargetReward& reward) {
     const Obj_unitData* unit = reward.hasSoldiers() ? Units::dataOf(reward.soldierId) : nullptr;
     if (!unit)
         return std::nullopt;
-    return TargetPrize{unit->name, "units/portrait/" + GLOBAL::getScreenString() + std::string(unit->fileName) + ".jpg",
-                       reward.soldierMount};
+    return TargetPrize{unit->name, UnitIcon::pictureOf(reward.soldierId), reward.soldierMount};
 }
 
 std::string tipOf(const FreshTargetReward& reward) {

@@ -1,7 +1,6 @@
 #include "features/weapons/windows/TechWindows.h"
 
 #include "base/BASE.h"
-#include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "dispatch/WeaponExchanges.h"
@@ -12,16 +11,14 @@
 #include "ui/WindowManager.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 
 namespace {
 
 std::string pictureOfTech(const TechRow& tech) {
-    if (tech.group != TechRow::Production)
-        return tech.imgurl;
-    const Obj_unitData* unit = Units::dataOf(tech.addType);
-    return unit ? "units/portrait/" + GLOBAL::getScreenString() + std::string(unit->fileName) + ".jpg" : "";
+    return tech.group == TechRow::Production ? UnitIcon::pictureOf(tech.addType) : tech.imgurl;
 }
 
 /// What a card and the upgrade window both show.
@@ -29,16 +26,19 @@ void showTechHead(MovieClip& artwork, const TechRow& tech) {
     const TechResLogic standing(tech);
     RemotePicture::show(artwork.get<Holder>("imgContainer"), pictureOfTech(tech));
     artwork.get<TextField>("name_tf").setText(standing.name());
-    GlobalFunction::setTextByKey(&artwork.get<TextField>("progress_tf"), "tech_progress", standing.level(), tech.maxLevel);
-    artwork.get<Bar>("progressBar").setValue(tech.maxLevel > 0 ? std::min(1.0, double(standing.level()) / tech.maxLevel) : 0);
+    GlobalFunction::setTextByKey(&artwork.get<TextField>("progress_tf"), "tech_progress", standing.level(),
+                                 tech.maxLevel);
+    artwork.get<Bar>("progressBar")
+        .setValue(tech.maxLevel > 0 ? std::min(1.0, double(standing.level()) / tech.maxLevel) : 0);
 }
 
 void showTechItem(MovieClip& card, const TechRow& tech) {
     showTechHead(card, tech);
     const TechResLogic standing(tech);
     const bool isLocked = standing.level() == 0;
-    card.get<TextField>("desc_tf").setText(isLocked ? trim(standing.getUpgradeCondition()) : standing.getAddDesc(standing.level()));
-    const char* state = standing.isAtMaxLevel()          ? "topLvMC"
+    card.get<TextField>("desc_tf").setText(isLocked ? trim(standing.getUpgradeCondition())
+                                                    : standing.getAddDesc(standing.level()));
+    const char* state = standing.isAtMaxLevel()         ? "topLvMC"
                         : !standing.checkIfCanUpgrade() ? "notUpgradeMC"
                         : isLocked                      ? "unlockMC"
                                                         : "upgradeMC";
@@ -68,8 +68,9 @@ void Wnd_Tech::showLabel(int group) {
     const std::vector<const TechRow*> techs = TechSystem::getInstance().getTechDatasByGroup(group);
     const auto connect = [this, techs](MovieClip& card, int index) {
         card.setMouseChildren(false);
-        addTargetEvent(card, MouseEvent::click,
-                       [tech = techs[index]] { WindowManager::getInstance().openWindow(WindowManager::TECH_UP_WINDOW, tech); });
+        addTargetEvent(card, MouseEvent::click, [tech = techs[index]] {
+            WindowManager::getInstance().openWindow(WindowManager::TECH_UP_WINDOW, tech);
+        });
     };
     _cards.setCards({.symbol = "techWindowItem",
                      .count = int(techs.size()),

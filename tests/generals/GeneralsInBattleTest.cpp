@@ -140,6 +140,24 @@ TEST_F(GeneralsInBattle, ThePanelComparesAndTheResultShowsTheExperience) {
     player.savePicture("generals_result");
 }
 
+TEST_F(GeneralsInBattle, AnEnemyWithoutGeneralsShowsAsManyEmptyPosts) {
+    postOnly(record(), {Pennock, Dovric});
+    record().clear_arsenal();
+    postOnly(foe(), {});
+    setOutWith({{UnitTypes::UNIT_FOOT_RIFLE, 1}});
+    scout();
+    attack();
+    player.wait(6s);
+    EXPECT_EQ(textOf("pointNumL"), "4230") << "71 and 70 points, thirty times";
+    EXPECT_EQ(textOf("pointNumR"), "0");
+    EXPECT_TRUE(player.sees("resultPanel.liteR_1"));
+    EXPECT_FALSE(player.sees("resultPanel.liteR_2"));
+    EXPECT_FALSE(player.sees("resultPanel.liteL_2"));
+
+    AdmiralSystem::openAttackPanel();
+    EXPECT_FALSE(player.sees("General_Attack")) << "a second start only closes it";
+}
+
 TEST_F(GeneralsInBattle, ARankListLeadsToAnotherPlayersGenerals) {
     for (const char* path : {"fightPointMC", "label_2", "card3"}) {
         player.tap(path);

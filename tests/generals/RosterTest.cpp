@@ -15,7 +15,8 @@ protected:
         tap({opener, "General_selectWindow.itemContainer." + card, "General_selectWindow.btn"});
     }
     static double riflemansHealthAdd() {
-        return AdmiralSkillSystem::getSkillAdd({Ability::Health, UnitTypes::GROUP_FOOT, UnitTypes::UNIT_FOOT_RIFLE, Side::Defender});
+        return AdmiralSkillSystem::getSkillAdd(
+            {Ability::Health, UnitTypes::GROUP_FOOT, UnitTypes::UNIT_FOOT_RIFLE, Side::Defender});
     }
 };
 
@@ -132,6 +133,7 @@ TEST_F(Roster, LearnsRaisesAndForgetsASkill) {
     EXPECT_TRUE(isTold("not have enough spirit"));
 
     tap({"labelBtn_1"});
+    EXPECT_FALSE(player.get<platform::Button>("OKBtn").enabled()) << "no book is chosen yet";
     pick("bookLite", "card2");
     EXPECT_EQ(textOf("successRate"), "Chance 99.00%");
     tap({"OKBtn"});
@@ -189,7 +191,8 @@ TEST_F(Roster, AnswersChangeOnlyWhatTheyCarry) {
 
     // An answer that comes when another base has been loaded still speaks of the own line-up, even as a refusal.
     BASE::_userID = BASE::_baseID = "77";
-    push(make<wire::RseAdmiralOpt>("ret: 3 soulCnt: 1 admiralInuse { admiral { admiralId: 1 } admiral { admiralId: 999 } }"));
+    push(make<wire::RseAdmiralOpt>(
+        "ret: 3 soulCnt: 1 admiralInuse { admiral { admiralId: 1 } admiral { admiralId: 999 } }"));
     expectSoul(70);
     EXPECT_EQ(AdmiralSystem::getAdmiralDataById("77"), nullptr);
     EXPECT_THAT(idsOf(AdmiralSystem::getPosAdmiralList()), ElementsAre(Pennock));

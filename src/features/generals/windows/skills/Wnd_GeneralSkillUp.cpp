@@ -46,15 +46,16 @@ void Wnd_GeneralSkillUp::update() {
     field("name_txt").setHtmlText(AdmiralSkillSystem::getColouredName(row));
     GlobalFunction::setTextByKey(&field("tip_tf"), "general_skillUpLimit", row.maxLevel);
     for (const int step : {0, 1}) {
-        AdmiralResLogic::processSkillIcon(part<Sprite>(generals::numbered("skillLite", step)), &row, _skill.level + step);
+        AdmiralResLogic::processSkillIcon(part<Sprite>(generals::numbered("skillLite", step)), &row,
+                                          _skill.level + step);
         field(generals::numbered("effect", step)).setText(AdmiralSkillSystem::getDesc(row, _skill.level + step));
     }
     for (const char* ofNextLevel : {"skillLite1", "effect1"})
         part(ofNextLevel).setVisible(!isMaxLv());
     part("maxLevelTxt").setVisible(isMaxLv());
-    part<Button>("OKBtn").setEnabled(!isMaxLv());
 
     const bool withSoul = _tabs.chosen() == WithSoul;
+    part<Button>("OKBtn").setEnabled(!isMaxLv() && (withSoul || _book));
     part("soulPanel").setVisible(withSoul && !isMaxLv());
     part("bookPanel").setVisible(!withSoul && !isMaxLv());
     field("successRate").setText("");
@@ -77,7 +78,8 @@ void Wnd_GeneralSkillUp::updateSoulPanel() {
 
 void Wnd_GeneralSkillUp::updateBookPanel() {
     const bool hasBook = bookRecord() != nullptr;
-    RemotePicture::show(part<Holder>("bookPanel.bookLite.image"), hasBook ? GlobalFunction::getCardPathByID(_book->id) : "");
+    RemotePicture::show(part<Holder>("bookPanel.bookLite.image"),
+                        hasBook ? GlobalFunction::getCardPathByID(_book->id) : "");
     if (hasBook)
         showChance(chanceWithBook(*_book, *_skill.dataBase, _skill.level));
 }
@@ -92,12 +94,13 @@ void Wnd_GeneralSkillUp::showChance(double chance) {
 // ---- What the player does ----
 
 void Wnd_GeneralSkillUp::openSelectWindow() {
-    Wnd_GeneralSkillBookSelect::offer(admiralTables().books(), [window = Weak(this)](const SkillBookInfoData& book, const BagItemData&) {
-        if (!window)
-            return;
-        window->_book = book;
-        window->update();
-    });
+    Wnd_GeneralSkillBookSelect::offer(admiralTables().books(),
+                                      [window = Weak(this)](const SkillBookInfoData& book, const BagItemData&) {
+                                          if (!window)
+                                              return;
+                                          window->_book = book;
+                                          window->update();
+                                      });
 }
 
 void Wnd_GeneralSkillUp::attempt() {
@@ -106,7 +109,7 @@ void Wnd_GeneralSkillUp::attempt() {
         AdmiralSystem::raiseSkill(general, _skill);
     else if (const BagItemData* record = bookRecord())
         AdmiralSystem::raiseSkill(general, _skill, record->id);
-    else if (_book)
+    else
         generals::tip("general_skillUpErr_4");
 }
 

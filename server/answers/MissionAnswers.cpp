@@ -1,4 +1,5 @@
-// Missions. The client judges them, by counters that only it can raise; the server sees that each pays once.
+// Missions. The client judges them, and keeps the counters of the own base; the server counts what happens in attacks,
+// and sees that each mission pays once.
 
 #include "base.pb.h"
 #include "base/rules/Mission.h"
@@ -7,6 +8,7 @@
 #include "server/Server.h"
 #include "server/Tables.h"
 #include "server/answers/Operations.h"
+#include "server/attacks/Attack.h"
 #include "server/base/Buildings.h"
 #include "server/tutorial/Targets.h"
 
@@ -53,7 +55,10 @@ void keepMissions(Player& player, const wire::RceSave& save) {
     if (!save.has_quests())
         return;
     auto& missions = *player.mutable_missions();
-    *missions.mutable_counters() = save.quests().g();
+    wire::QuestRule counters = save.quests().g();
+    counters.set_kills(missions.counters().kills());
+    counters.set_resloot(missions.counters().resloot());
+    *missions.mutable_counters() = counters;
     missions.clear_completed();
     for (const std::string& text : save.quests().c()) {
         const std::vector<std::string> keyAndState = split(text, ":");
@@ -61,6 +66,13 @@ void keepMissions(Player& player, const wire::RceSave& save) {
         if (mission && parseInteger(keyAndState[1]).value_or(0) > 0 && !isCollected(player, mission->id))
             missions.add_completed(mission->id);
     }
+}
+
+/// What the client counts away from home is in no save.
+void countBattleForMissions(Server&, const Outcome& outcome, wire::RseAttack&) {
+    wire::QuestRule& counters = *outcome.attacker.mutable_missions()->mutable_counters();
+    counters.set_kills(counters.kills() + outcome.kills);
+    counters.set_resloot(static_cast<int>(std::min(counters.resloot() + outcome.loot, greatestBalance)));
 }
 
 Goods rewardOf(const Mission& mission) {
@@ -109,7 +121,7 @@ void giveVeteranMissions(Player& player) {
 
 void addMissionAnswers(Answers& answers) {
     answers.add(answerMission);
-    answers.hook({.load = describeMissions, .save = keepMissions});
+    answers.hook({.load = describeMissions, .save = keepMissions, .attackEnded = countBattleForMissions});
 }
 
 } // namespace server

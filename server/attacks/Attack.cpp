@@ -134,12 +134,15 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     Attack attack = std::move(*war.mutable_running());
     war.clear_running();
 
+    const Party& defender = attack.battle().defender();
     const Outcome outcome{.attacker = attacker,
-                          .baseId = attack.battle().defender().id(),
+                          .baseId = defender.id(),
                           .isComputerBase = attack.is_on_computer(),
                           .damage = attack.damage(),
                           .hasFallen = attack.is_on_computer() ? attack.is_centre_down()
-                                                               : attack.damage() >= damageOfAFallenBase};
+                                                               : attack.damage() >= damageOfAFallenBase,
+                          .kills = unitsLostBy(defender),
+                          .loot = defender.metal() + defender.oil()};
     war.set_bases_destroyed(war.bases_destroyed() + outcome.hasFallen);
     noteWithdrawal(*attack.mutable_battle());
     if (!outcome.isComputerBase)

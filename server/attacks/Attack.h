@@ -34,6 +34,8 @@ struct Outcome {
     int damage = 0; ///< percent
     /// Half of a player's base, or the command centre of a computer's.
     bool hasFallen = false;
+    int kills = 0;
+    std::int64_t loot = 0; ///< metal and oil, before tax
 };
 
 enum class StormCard { No, Yes };

@@ -56,6 +56,13 @@ void noteWithdrawal(Battle& battle) {
     note(*battle.mutable_attacker(), {.event = BattleEvent::Withdrawal, .second = lastSecond});
 }
 
+int unitsLostBy(const Party& side) {
+    int count = 0;
+    for (const wire::FightEquip& event : side.events())
+        count += BattleEvent{event.showtype()} == BattleEvent::UnitsLost ? event.num() : 0;
+    return count;
+}
+
 Battle& fileBattle(Player& player, const Battle& battle) {
     auto& battles = *player.mutable_war()->mutable_battles();
     if (battles.size() >= battlesOnFile)

@@ -24,6 +24,7 @@ struct Happening {
 void note(Party& side, const Happening& happening);
 /// The last event: the attacker leaves the field.
 void noteWithdrawal(Battle& battle);
+int unitsLostBy(const Party& side);
 
 /// The oldest battle may have to make room.
 Battle& fileBattle(Player& player, const Battle& battle);

@@ -56,27 +56,44 @@ TEST(Tutorial, IsNotPutOffByStrayTaps) {
     game.expectGraduate();
 }
 
-TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
-    // Each time at the end of a section, when its deed is done and would be asked for again.
-    constexpr struct {
-        int beginsAt, closedAt;
-    } runs[] = {{1, 4},   {1, 6},   {5, 17},  {17, 21}, {17, 23}, {22, 33},  {25, 35},
-                {25, 41}, {40, 48}, {45, 50}, {49, 53}, {52, 58}, {55, 111}, {111, 119}};
-    for (const auto& run : runs) {
+struct Break {
+    int closedAt, goesOnAt;
+};
+
+/// One whole tutorial, in which the program is closed and started again at each of these steps.
+void playWithBreaks(std::initializer_list<Break> breaks) {
+    int checkpoint = 1;
+    for (const Break& each : breaks) {
         harness::inEarlierRun([&] {
             Beginner game;
             game.enterBase();
-            EXPECT_EQ(TUTORIAL::_tutorialStep, run.beginsAt);
-            game.playUntil(run.closedAt);
+            EXPECT_EQ(TUTORIAL::_tutorialStep, checkpoint);
+            game.playUntil(each.closedAt);
             game.player.wait(200ms);
         });
+        checkpoint = each.goesOnAt;
     }
 
     Beginner game;
     game.enterBase();
+    EXPECT_EQ(TUTORIAL::_tutorialStep, checkpoint);
     game.playToTheEnd();
     game.expectGraduate();
     EXPECT_EQ(game.record().name(), "Monty");
+}
+
+// Each time at the end of a section, when its deed is done and would be asked for again.
+
+TEST(Tutorial, GoesOnWhereverTheGameWasClosedBeforeTheCampaign) {
+    playWithBreaks({{4, 1}, {6, 5}, {17, 17}, {21, 17}, {23, 22}});
+}
+
+TEST(Tutorial, GoesOnWhereverTheGameWasClosedInTheCampaign) {
+    playWithBreaks({{33, 25}, {35, 25}, {41, 40}});
+}
+
+TEST(Tutorial, GoesOnWhereverTheGameWasClosedAfterTheCampaign) {
+    playWithBreaks({{48, 45}, {50, 49}, {53, 52}, {58, 55}, {111, 111}, {119, 119}});
 }
 
 TEST(Tutorial, SkipsWhatWasDoneJustBeforeTheLineWasLost) {

@@ -7,21 +7,10 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/store/Bag.h"
+#include "server/store/ItemEffect.h"
 
 namespace server {
 namespace {
-
-/// The columns of the item table that the client does not read.
-struct ItemEffect {
-    int id = 0;
-    Goods gives;
-    Goods needs; ///< items that a use spends beside this one
-
-    static constexpr std::string_view table = Item::table;
-    static Columns<ItemEffect> columns() {
-        return {{"id", &ItemEffect::id}, {"gives", &ItemEffect::gives}, {"needs", &ItemEffect::needs}};
-    }
-};
 
 // ---- Opening it, its log, and its size ----
 

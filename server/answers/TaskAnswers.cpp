@@ -6,7 +6,9 @@
 #include "server/Time.h"
 #include "server/answers/Errors.h"
 #include "server/answers/Operations.h"
+#include "server/army/Army.h"
 #include "server/attacks/Attack.h"
+#include "server/store/ItemEffect.h"
 #include "server/tutorial/Targets.h"
 
 namespace server {
@@ -23,10 +25,29 @@ void answerTargets(Session& session, const wire::RceNewTask&) {
     session.send(answer);
 }
 
-Goods goodsOfTarget(const FreshTargetReward& reward) {
+/// The item that brings one such unit; null if there is none.
+const ItemEffect* cardOfUnit(int type) {
+    for (const ItemEffect& item : table<ItemEffect>().rows()) {
+        if (const auto& troops = item.gives.troops; troops.size() == 1 && troops[0].id == type && troops[0].count == 1)
+            return &item;
+    }
+    return nullptr;
+}
+
+/// A day's troops are three times what a newcomer can house, and an overfull base trains nobody, which every day asks
+/// for. So those who find no room come as cards.
+Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
     Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
-    if (reward.hasSoldiers())
-        goods.troops.push_back({reward.soldierId, reward.soldierMount});
+    const UnitKind* kind = UnitCatalogue::find(reward.soldierId);
+    if (!kind)
+        return goods;
+
+    const ItemEffect* card = cardOfUnit(kind->id);
+    const int room = card ? freeHousing(player, *kind) / kind->storage : reward.soldierMount;
+    const int housed = std::min(std::max(room, 0), reward.soldierMount);
+    goods.troops.push_back({kind->id, housed});
+    if (housed < reward.soldierMount)
+        goods.items.push_back({card->id, reward.soldierMount - housed});
     return goods;
 }
 
@@ -51,7 +72,7 @@ bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) 
     }
     day.progress->isTaken[row] = true;
     keepProgress(player, day.day, *day.progress);
-    grant(session, goodsOfTarget(day.rewardOf(row)));
+    grant(session, goodsOfTarget(player, day.rewardOf(row)));
     return true;
 }
 

@@ -3,12 +3,12 @@
 #include "base/Academy.h"
 #include "base/BASE.h"
 #include "base/GRID.h"
-#include "base/defences/MineFactory.h"
 #include "base/PRODUCTION.h"
 #include "base/QVBuffManager.h"
+#include "base/defences/MineFactory.h"
 #include "battle/units/Units.h"
-#include "buildings/kinds/BuildingProducer.h"
 #include "buildings.pb.h"
+#include "buildings/kinds/BuildingProducer.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
 #include "dispatch/BuildingExchanges.h"
@@ -21,6 +21,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/scene/SceneNode.h"
+#include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
 
@@ -60,11 +61,19 @@ void marchIn(const wire::Army& record, Point near) {
     }
 }
 
+/// From the gate nothing of a small base can be seen, so the view comes back unless the player has moved it.
+void lookBackSoon() {
+    Clock::after(3s, Owner::none(), [atGate = GMainDisplay::GROUND_->position()] {
+        if (GLOBAL::_mode == Mode::Build && GMainDisplay::GROUND_ && GMainDisplay::GROUND_->position() == atGate)
+            MAP::FocusTo({}, {.target = Glide::MapPointToCentre});
+    });
+}
+
 void lookAtGate() {
     constexpr double gateOnGrid = 650.538;
     if (GMainDisplay::GROUND_)
         MAP::FocusTo(GRID::ToISO({0, gateOnGrid * GMainDisplay::GROUND_->scaleX()}),
-                     {.time = 1s, .target = Glide::MapPointToCentre});
+                     {.time = 1s, .onArrival = lookBackSoon, .target = Glide::MapPointToCentre});
 }
 
 /// A record without a place comes where the one before it did.

@@ -54,7 +54,7 @@ private:
     void have(const BuildingRequirement& wanted) {
         while (countIn(server::yardOf(_player), wanted.type) < wanted.count)
             build(wanted.type);
-        for (int left = wanted.count; server::Building* building : all(wanted.type)) {
+        for (int left = wanted.count; server::Building * building : all(wanted.type)) {
             while (left > 0 && building->level() < wanted.level)
                 upgrade(*building);
             --left;
@@ -208,7 +208,7 @@ TEST_F(Counting, TheFirstDaysTargetsFollowWhatIsDone) {
 
 TEST_F(Counting, TheSecondDaysTargetsFollowWhatIsDone) {
     using enum TargetType;
-    player.set_created(player.created() - 24 * 3600);
+    player.set_created(player.created() - 36 * 3600);
 
     const int academy = server::addBuilding(player, BuildingType::Academy, {-400, -300}, 3).id();
     for (const auto& [unit, unlocks] : {std::pair(UnitTypes::UNIT_FOOT_RIFLE, 0), {UnitTypes::UNIT_FOOT_RPG, 1}}) {

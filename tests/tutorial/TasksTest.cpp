@@ -1,6 +1,7 @@
 #include "base/QUESTS.h"
 #include "battle/units/Units.h"
 #include "core/GlobalReference.h"
+#include "display/GMainDisplay.h"
 #include "features/store/BagInfo.h"
 #include "features/tutorial/QuestData.h"
 #include "features/tutorial/rules/TargetDay.h"
@@ -130,6 +131,11 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     EXPECT_FALSE(player.sees("takeBtn"));
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));
+    const auto isBaseInView = [] { return Rect{0, 0, 960, 640}.contains(GMainDisplay::mapToStage({})); };
+    player.wait(2s);
+    EXPECT_FALSE(isBaseInView()) << "the tanks are watched coming in";
+    player.wait(4s);
+    EXPECT_TRUE(isBaseInView());
 
     for (const TargetType type :
          {TargetType::Upgrades, TargetType::FreeSpeedups, TargetType::UnitsProduced, TargetType::CampaignBattles})
@@ -252,6 +258,19 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     player.set_created(player.created() - 7 * 24 * 3600);
     EXPECT_FALSE(finish(1, 2, false));
     EXPECT_TRUE((ask<wire::RseInit, wire::RceInit>().newtaskover()));
+}
+
+TEST_F(TaskAnswers, TroopsThatFindNoHousingWaitInTheBag) {
+    constexpr int gunnerCard = 30202, rhinoCard = 30213;
+    for (const FreshTargetSingleTarget& target : server::targetConfig().day(1)->target)
+        server::countForTargets(player, target.type, target.total);
+    for (int row = 1; row <= 6; ++row)
+        EXPECT_TRUE(finish(1, row, false));
+
+    // Of 60 gunners at 20 each, 500 of housing takes 25.
+    EXPECT_EQ(player.army().units_size(), 25);
+    EXPECT_EQ(server::itemCount(player, gunnerCard), 35);
+    EXPECT_EQ(server::itemCount(player, rhinoCard), 2);
 }
 
 TEST_F(TaskAnswers, OnlyTimeOnlineCountsAndTheChainEndsForTheDay) {

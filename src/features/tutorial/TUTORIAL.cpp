@@ -80,6 +80,7 @@ void TUTORIAL::Setup(int stage) {
     _currentStep = 0;
     targetBuilding = {};
     Units::_blockSelect = false;
+    GLOBAL::_layerBroadCast->setVisible(false); // the ticker's news would draw the eye from the finger
     SOUNDS::MusicIntensity(musicAtHome);
 }
 
@@ -144,6 +145,7 @@ void TUTORIAL::complete() {
     MAP::_canScroll = true;
     Units::_blockOrders = false;
     MainUIs::resetFromTutorial();
+    GLOBAL::_layerBroadCast->setVisible(true);
     WMATTACK::Setup(std::nullopt);
     BASE::Save();
     events.dispatchEvent(TUTORIAL_COMPLETE);

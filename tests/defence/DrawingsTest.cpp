@@ -23,7 +23,8 @@ protected:
     int shotAtATank() {
         for (const auto& [id, other] : BASE::_buildingsTowers)
             other->_countdownDisable = other.get() == &turret ? 0 : 10'000;
-        Unit& tank = *Units::Spawn(turret.position() + platform::Point{0, -100}, Units::UNIT_VEHICLE_MEGATANK, Units::NO_ID, {.side = Side::Attacker});
+        Unit& tank = *Units::Spawn(turret.position() + platform::Point{0, -100}, Units::UNIT_VEHICLE_MEGATANK,
+                                   Units::NO_ID, {.side = Side::Attacker});
         tank.Disable(10'000);
         EXPECT_TRUE(player.waitUntil([&] { return tank._health < tank._maxHealth; }, 5s));
         const int damage = tank._maxHealth - tank._health;
@@ -69,7 +70,8 @@ TEST_F(WithDrawings, ATowerFollowsItsDrawingsAsTheyAreFittedRaisedAndTakenOff) {
     pick("item_1.empty.btn_equipt", "Riveted Plates");
     pick("item_2.empty.btn_equipt", "Field Telescope");
     EXPECT_THAT(std::tuple(turret._damage, turret._hpMax, turret._hp, turret._range),
-                FieldsAre(damage + share(damage, 6) + share(damage, 5), health + share(health, 8) + share(health, 10), turret._hpMax, range + 12));
+                FieldsAre(damage + share(damage, 6) + share(damage, 5), health + share(health, 8) + share(health, 10),
+                          turret._hpMax, range + 12));
     EXPECT_THAT(suitLinesOfFirstSlot(), Not(HasSubstr("#999999")));
 
     const std::int64_t exploit = record().exploit();
@@ -102,6 +104,30 @@ TEST_F(WithDrawings, ATowerFollowsItsDrawingsAsTheyAreFittedRaisedAndTakenOff) {
     tap({"item_0.filled.btn_unload", "item_1.filled.btn_unload", "item_2.filled.btn_unload"});
     EXPECT_THAT(std::tuple(loaded._damage, loaded._hpMax, isTinted(loaded)), FieldsAre(damage, health, false));
     EXPECT_EQ(server::itemCount(record(), 60502), 1) << "it keeps its level";
+}
+
+TEST_F(WithDrawings, RaisingOffersOnlyThePaymentsThatTheStepAndTheEditionTake) {
+    const struct {
+        int item;
+        bool barsCredits;
+        bool offersMerit, offersCredits;
+    } steps[] = {{61705, false, true, true},
+                 {61706, false, false, true},
+                 {61708, false, false, false}, // its top level
+                 {61705, true, true, false},
+                 {61706, true, false, false}};
+    for (const auto& step : steps) {
+        GLOBAL::_drelkWenhuashu = step.barsCredits;
+        const DrawingSlot slot{&turret,
+                               {.row = DefenceDrawingInfoManager::tables().getDefenceDrawingCfgById(step.item)}};
+        WindowManager::getInstance().openWindow(WindowManager::LevelUpDrawingWindow, slot);
+        player.waitFor("skillLite0");
+        EXPECT_THAT(std::tuple(player.sees("exploit.button"), player.sees("medal.button")),
+                    FieldsAre(step.offersMerit, step.offersCredits))
+            << step.item;
+        WindowManager::getInstance().closeWindow(WindowManager::LevelUpDrawingWindow);
+        player.wait(600ms);
+    }
 }
 
 TEST_F(HoldingTheLine, AnotherBaseBringsItsOwnDrawings) {

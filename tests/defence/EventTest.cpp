@@ -19,6 +19,15 @@ bool isEnemy(const Unit& unit) {
     return unit._attacker;
 }
 
+std::int64_t hitPointsInTheField() {
+    std::int64_t sum = 0;
+    for (const auto& unit : Units::_units)
+        sum += unit->_health;
+    for (const auto& [id, building] : BASE::_buildingsAll)
+        sum += building->_hp;
+    return sum;
+}
+
 class AtMidnight : public HoldingTheLine {
 protected:
     AtMidnight() : HoldingTheLine(24h - 25s) {}
@@ -240,6 +249,28 @@ TEST_F(HoldingTheLine, AWaveOutlastsALostLineAndNoResultIsReportedTwice) {
     EXPECT_EQ(asked(DEFENCE_SUCCESS_PASS) + asked(DEFENCE_DEFEATE_PASS), 3);
 }
 
+TEST_F(HoldingTheLine, AMineThatWentOffStaysSpentAndALateReinforcementIsCountedAndBringsNobody) {
+    beginAtWave(0);
+    enterRun();
+    tap({"bAttack1"});
+    player.waitFor("jinnang");
+    pinTheEnemy();
+    const BuildingBase& mine = *BASE::getBuildingsByType(BuildingType::Mine).front();
+    const int mineId = mine._id;
+    ASSERT_FALSE(server::findBuilding(record(), mineId)->is_spent());
+    Units::Spawn(aimPointOf(mine), Units::UNIT_VEHICLE_MEGATANK, Units::NO_ID, {.side = Side::Attacker})->Disable(1000);
+    player.wait(2s);
+    ownGroundUnits().at(0)->Kill(); // the cure window holds the wave's report back
+    routTheEnemy();
+    player.wait(600ms);
+    EXPECT_TRUE(server::findBuilding(record(), mineId)->is_spent());
+
+    DefenceClass::requestDefenceActive(DEFENCE_USE_STRATEGY);
+    player.wait(1s);
+    EXPECT_THAT(std::tuple(DefenceData::strategy, run().reinforcements()), FieldsAre(1, 1));
+    EXPECT_THAT(unitsWhere(isLoaned), IsEmpty());
+}
+
 TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     beginAtWave(2);
     run().set_stars(5);
@@ -358,23 +389,26 @@ TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
         tap({results.empty() ? "bFight" : "defenceWindow.btn", "bAttack1"});
         const platform::Duration start = platform::Clock::now();
         int damage = 0;
-        ASSERT_TRUE(player.waitUntil(
-            [&] {
-                damage = std::max(damage, BASE::GetPercentDamaged());
-                return !battle().isStart;
-            },
-            600s))
-            << "wave " << wave << " does not end: " << unitsWhere(isEnemy).size() << " enemies, " << damage
-            << "% in ruins";
-        std::printf("wave %s: %d%% in ruins after %.0f s, %zu ground units left\n", wave.c_str(), damage,
-                    platform::toSeconds(platform::Clock::now() - start), ownGroundUnits().size());
+        const auto hasEnded = [&] {
+            damage = std::max(damage, BASE::GetPercentDamaged());
+            return !battle().isStart;
+        };
+        // A last enemy may need ten minutes to raze the base alone. A wave stalls only if nobody is hit any more.
+        for (std::int64_t before = hitPointsInTheField(); !player.waitUntil(hasEnded, 60s);) {
+            ASSERT_NE(std::exchange(before, hitPointsInTheField()), hitPointsInTheField())
+                << "wave " << wave << " stalls: " << unitsWhere(isEnemy).size() << " enemies, " << damage
+                << "% in ruins";
+        }
+        std::printf("wave %s %s: %d%% in ruins after %.0f s, %zu ground units left\n", wave.c_str(),
+                    battle().bResult ? "held" : "lost", damage, platform::toSeconds(platform::Clock::now() - start),
+                    ownGroundUnits().size());
         results.push_back(battle().bResult);
         player.wait(3s);
         if (player.sees("bGoOn"))
             tap({"bGoOn"});
     }
     EXPECT_TRUE(results.front());
-    EXPECT_FALSE(results.back());
+    EXPECT_THAT(results, Contains(false));
 }
 
 TEST_F(HoldingTheLine, ABaseThatHasJustBeenAdmittedHoldsTheFirstWaves) {

@@ -197,7 +197,35 @@ TEST_F(Fight, AttackersShootTheirWayThroughAWall) {
     EXPECT_EQ(tank.behavior(), Unit::Behavior::StandGround);
 }
 
-// ---- Falling ----
+TEST_F(Fight, AnAttackerWhoseWayEndsOutOfRangeOfItsBuildingWalksOn) {
+    // The way round the wall ends at the building's edge, and a sapper must get near its middle.
+    const BuildingBase& centre = build(BuildingType::CommandCentre, {0, 0});
+    for (double along = 0; along < 120; along += 20)
+        build(BuildingType::Wall, {400, along});
+    step();
+    attacker(UNIT_FOOT_BOMBER, PATHING::ToISO({700, 60}));
+    EXPECT_TRUE(stepUntil([&] { return centre._hp < centre._hpMax; }));
+}
+
+TEST_F(Fight, InADrillAnAttackerWithAGrudgeFollowsPreyThatHasMovedBehindAWall) {
+    GLOBAL::_mode = Mode::Build;
+    GOGOBAR::_attacking = true;
+    for (double along = -60; along < 60; along += 20)
+        build(BuildingType::Wall, {300, along});
+    Unit& prey = frozen(defender(UNIT_VEHICLE_MEGATANK, PATHING::ToISO({600, 0})));
+    Unit& farOff = frozen(defender(UNIT_FOOT_RIFLE, PATHING::ToISO({-900, 0})));
+    Unit& tank = attacker(UNIT_VEHICLE_TANK1, PATHING::ToISO({700, 0}));
+    ASSERT_TRUE(stepUntil([&] { return wounds(prey) > 0; }));
+
+    tank.Damage(1, &farOff);
+    prey._x = prey._y = 0;
+    prey.Disable(1); // one step of its own files it at the new place
+    step(2);
+    frozen(prey);
+    step(100);
+    const int before = wounds(prey);
+    EXPECT_TRUE(stepUntil([&] { return wounds(prey) > before; }));
+}
 
 TEST_F(Fight, InADrillAWallDoesNotKeepAnAttackerFromWhoeverHurtIt) {
     GLOBAL::_mode = Mode::Build;
@@ -208,6 +236,8 @@ TEST_F(Fight, InADrillAWallDoesNotKeepAnAttackerFromWhoeverHurtIt) {
     tank.Damage(1, &guard);
     EXPECT_TRUE(stepUntil([&] { return wounds(guard) > 0; }));
 }
+
+// ---- Falling ----
 
 TEST_F(Fight, ThePoolKeepsWoundsAndTakesBackWhoRetreats) {
     GLOBAL::_attackerCreatures["defaults"] = {{.type = -3, .health = 390}, {.type = -3, .health = 390}};

@@ -154,7 +154,7 @@ private:
     // UnitStep.cpp
     void fadeFurther();
     bool isTimeToSearch() const;
-    bool isStrandedBeforeBuilding() const;
+    bool isStranded() const;
     void checkTarget();
     bool considerRetaliation();
     bool isAtEndOfLeash() const;

@@ -25,7 +25,7 @@ bool Unit::Tick() {
         fadeFurther();
 
     if (isTimeToSearch())
-        isStrandedBeforeBuilding() ? TargetGone() : FindTarget();
+        isStranded() ? TargetGone() : FindTarget();
     while (!_waypoints.empty() && PATHING::QuickDistance(position(), _waypoints.front()) < ARRIVAL_DISTANCE)
         _waypoints.erase(_waypoints.begin());
     checkTarget();
@@ -78,9 +78,10 @@ bool Unit::isTimeToSearch() const {
            _behavior != Behavior::Move && !pathId;
 }
 
-/// Its way has ended out of range. A search would keep the target, and it would stand there for ever.
-bool Unit::isStrandedBeforeBuilding() const {
-    return _attacker && _atTarget && targetBuilding() && _targetCenterDistance > range();
+/// Its way has ended out of range, or its prey has moved off. A search would keep the target, and it would stand there
+/// for ever.
+bool Unit::isStranded() const {
+    return _attacker && _atTarget && _target.isSet() && _targetCenterDistance > range();
 }
 
 void Unit::checkTarget() {

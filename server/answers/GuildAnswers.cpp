@@ -135,13 +135,9 @@ void rankGuilds(Server& server, const Player& viewer, RankLists& lists) {
     }
 }
 
-bool findSeatInGuild(Server& server, const Player& player, GuildSeat& seat) {
-    const Guild* guild = server.guilds().guildOf(player.id());
-    if (guild)
-        seat = {.guildName = guild->name(),
-                .position = findMember(*guild, player.id())->position(),
-                .members = memberIds(*guild)};
-    return guild != nullptr;
+void findSeatInGuild(Server& server, const Player& player, GuildSeat& seat) {
+    if (const Guild* guild = server.guilds().guildOf(player.id()))
+        seat = {.position = findMember(*guild, player.id())->position(), .members = memberIds(*guild)};
 }
 
 } // namespace

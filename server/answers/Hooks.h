@@ -68,8 +68,8 @@ struct Hooks {
     void (*standing)(const Player&, Standing&) = nullptr;
     /// A feature enters its generals, guilds or members into the rank lists; see world/RankLists.h.
     void (*rankLists)(Server&, const Player& viewer, RankLists&) = nullptr;
-    /// The guilds tell the chat where a player sits; see social/Channels.h. False for who is in no guild.
-    bool (*findGuildSeat)(Server&, const Player&, GuildSeat&) = nullptr;
+    /// The guilds tell the chat where a player sits; see social/Channels.h. It stays empty without a guild.
+    void (*findGuildSeat)(Server&, const Player&, GuildSeat&) = nullptr;
 
     /// So many seconds pass from the player's `clock` on: one while playing, a whole night after an absence.
     void (*passTime)(Server&, Player&, std::int64_t seconds) = nullptr;

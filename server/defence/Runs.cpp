@@ -24,6 +24,7 @@ wire::DefenseActiveRank entrant(const Player& player, int wave, int stars) {
     entry.set_name(player.name());
     entry.set_wave(wave);
     entry.set_star(stars);
+    entry.set_drelksglv(player.social().membership().level());
     return entry;
 }
 
@@ -47,7 +48,8 @@ wire::DefenseActiveRankList rankingOn(Server& server, std::int64_t day) {
             entries.push_back(entrant(player, run.wave(), run.stars()));
     }
     addCommanderRuns(day, entries);
-    std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return std::pair(entry.star(), entry.wave()); });
+    std::ranges::stable_sort(entries, std::greater(),
+                             [](const auto& entry) { return std::pair(entry.star(), entry.wave()); });
     entries.resize(std::min(entries.size(), table<DefenceRankGiftData>().rows().size()));
 
     wire::DefenseActiveRankList ranking;
@@ -100,7 +102,8 @@ wire::DefenseActiveRankList rankingOfYesterday(Server& server) {
 
 int yesterdaysPlace(Server& server, const Player& player) {
     const wire::DefenseActiveRankList ranking = rankingOfYesterday(server);
-    const auto entry = std::ranges::find(ranking.ranklist(), std::to_string(player.id()), &wire::DefenseActiveRank::uid);
+    const auto entry =
+        std::ranges::find(ranking.ranklist(), std::to_string(player.id()), &wire::DefenseActiveRank::uid);
     return entry == ranking.ranklist().end() ? 0 : entry->rank();
 }
 

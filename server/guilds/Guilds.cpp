@@ -83,10 +83,17 @@ Guild& Guilds::change(const Guild& guild) {
 }
 
 bool Guilds::saveChanges() {
-    std::erase_if(_beforeChanges, [this](const auto& changed) {
-        return Files::write(fileOf(changed.first), recordText(_guilds.at(changed.first), "guild"));
-    });
-    return _beforeChanges.empty();
+    if (!Files::writeTogether(changedFiles()))
+        return false;
+    confirmChanges();
+    return true;
+}
+
+Files::Contents Guilds::changedFiles() const {
+    Files::Contents files;
+    for (const auto& [id, before] : _beforeChanges)
+        files[fileOf(id)] = recordText(_guilds.at(id), "guild");
+    return files;
 }
 
 void Guilds::revertChanges() {

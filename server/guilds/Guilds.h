@@ -1,6 +1,7 @@
 #pragma once
 
 #include "guild_record.pb.h"
+#include "platform/storage/Files.h"
 
 #include <filesystem>
 #include <map>
@@ -28,8 +29,11 @@ public:
     /// The only way to a guild that can be changed.
     Guild& change(const Guild& guild);
 
-    /// False if one cannot be written.
+    /// All of them or, with false, none.
     bool saveChanges();
+    /// For who writes them along with other files, and then calls `confirmChanges` or `revertChanges`.
+    platform::Files::Contents changedFiles() const;
+    void confirmChanges() { _beforeChanges.clear(); }
     void revertChanges();
 
 private:

@@ -205,12 +205,14 @@ bool Session::holdBack(const std::function<void()>& work) {
 }
 
 void Session::keepAndConfirm() {
-    const auto save = [this](const Player* player) { return _server.players().save(*player); };
-    if (!_server.accounts().saveWhatIsUnsaved() || !save(_player) || !std::ranges::all_of(_othersChanged, save) ||
-        !_server.guilds().saveChanges()) {
+    std::vector<const Player*> players(_othersChanged.begin(), _othersChanged.end());
+    players.push_back(_player);
+    if (!_server.accounts().saveWhatIsUnsaved() ||
+        !_server.players().saveTogether(players, _server.guilds().changedFiles())) {
         takeBack();
         return turnAway(Verdict::RecordNotKept);
     }
+    _server.guilds().confirmChanges();
     _othersChanged.clear();
     for (auto& [to, frame] : std::exchange(_heldBack, {})) {
         if (to)

@@ -67,11 +67,18 @@ std::vector<Player*> Players::everyone() {
     return everyone;
 }
 
-bool Players::save(const Player& player) {
-    std::string text = recordText(player, "player");
-    if (text != _onDisk[player.id()] && !Files::write(fileOf(player.id()), text))
+bool Players::saveTogether(const std::vector<const Player*>& players, Files::Contents otherFiles) {
+    Files::Contents files = std::move(otherFiles);
+    for (const Player* player : players) {
+        if (std::string text = recordText(*player, "player"); text != _onDisk[player->id()])
+            files[fileOf(player->id())] = std::move(text);
+    }
+    if (!Files::writeTogether(files))
         return false;
-    _onDisk[player.id()] = std::move(text);
+    for (const Player* player : players) {
+        if (auto written = files.extract(fileOf(player->id())))
+            _onDisk[player->id()] = std::move(written.mapped());
+    }
     return true;
 }
 

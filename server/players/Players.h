@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/storage/Files.h"
 #include "player.pb.h"
 
 #include <filesystem>
@@ -28,7 +29,9 @@ public:
     std::vector<Player*> everyone();
 
     /// Writes the record if it has changed; false if that fails. A session saves its own player after each request.
-    bool save(const Player& player);
+    bool save(const Player& player) { return saveTogether({&player}, {}); }
+    /// Writes all that have changed, and the other files with them, or nothing.
+    bool saveTogether(const std::vector<const Player*>& players, platform::Files::Contents otherFiles);
     /// Takes back all changes since the last save.
     void revert(Player& player);
 

@@ -14,7 +14,6 @@ class Server;
 
 /// A player's place in a guild.
 struct GuildSeat {
-    std::string guildName;
     int position = 0;
     std::vector<std::int64_t> members; ///< the player too
 };

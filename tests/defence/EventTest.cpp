@@ -347,6 +347,8 @@ TEST_F(HoldingTheLine, YesterdaysPlaceIsPaidOnceAndAMissedDayCanBeBoughtBack) {
     tap({"bFight", "bAttack1"});
     EXPECT_TRUE(isTold("every wave"));
     EXPECT_EQ(textOf("ranking.card0.t2"), "Iron Duchess");
+    EXPECT_TRUE(player.sees("ranking.card0.velmarIcon") && !player.sees("ranking.card1.velmarIcon"))
+        << "she is a member";
     player.savePicture("defence_todays_ranking");
 }
 

@@ -40,6 +40,17 @@ TEST(Storage, ARecordSurvivesACrashInTheMiddleOfAWrite) {
     EXPECT_EQ(StoredRecord::named("../login").values(), Json({{"id", "42"}, {"seen", {1, 2}}}));
 }
 
+TEST(Storage, FilesThatBelongTogetherAreAllWrittenOrAllLeft) {
+    const std::filesystem::path folder = Folders::storage();
+    EXPECT_TRUE(Files::writeTogether({{folder / "a", "old"}, {folder / "z/inner", "old"}}));
+    // No draft can be made for the first of these; the second has one, which cannot take a folder's place.
+    for (const char* blocked : {"z/inner/deeper", "z"}) {
+        EXPECT_FALSE(Files::writeTogether({{folder / "a", "new"}, {folder / "b", "new"}, {folder / blocked, "new"}}));
+        EXPECT_EQ(Files::read(folder / "a"), "old") << blocked;
+        EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << blocked;
+    }
+}
+
 TEST(Storage, ADamagedRecordIsPutAsideAndAnUnwritableOneLivesInMemory) {
     Folders::writeStored("records/torn.json", R"({"id": "4)");
     EXPECT_TRUE(StoredRecord::named("torn").get("id").is_null());

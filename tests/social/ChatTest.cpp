@@ -107,8 +107,9 @@ TEST_F(Chat, WhatPlayersWriteShowsAsTypedAndOnlyTheLastTwentyLinesStay) {
     const struct {
         std::string there, typed;
         bool fits;
-    } inputs[] = {{repeated("a", 79), "b", true},   {repeated("a", 79), "好", false}, {repeated("好", 39), "好", true},
-                  {repeated("好", 40), "b", false}, {"", repeated("a", 80), true},    {"", repeated("a", 81), false},
+    } inputs[] = {{repeated("a", 79), "b", true},        {repeated("a", 79), "好", false},
+                  {repeated("好", 39), "好", true},      {repeated("好", 40), "b", false},
+                  {"", repeated("a", 80), true},         {"", repeated("a", 81), false},
                   {"a", "a" + repeated("好", 40), false}};
     player.tap("input");
     for (const auto& [there, typed, fits] : inputs) {
@@ -144,24 +145,38 @@ TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {
     EXPECT_TRUE(reads("No word from the guild"));
 }
 
+TEST_F(Chat, EnterSendsNothingMoreWhileTheAnswerIsAwaited) {
+    enterAtLevel(3);
+    tap({"chatBtn"});
+    write("input", "Once");
+    server.mischief.delay = 10s;
+    for (int press = 0; press < 2; ++press) {
+        player.press(Key::Enter);
+        player.wait(4s);
+    }
+    player.wait(10s);
+    EXPECT_THAT(std::tuple(chatLines(), textOf("freeTimes")), FieldsAre("Commander 1:Once", EndsWith("4")));
+}
+
 TEST_F(Chat, TheServerChargesNothingForWhatItRefuses) {
     BareLine rommy(server, "Rommy");
     promote(rommy.player, 3);
     rommy.player.clear_bag();
     rommy.player.set_credits(40);
     const std::pair<std::string, int> lines[] = {
-        {"channel: 3 msg: 'a'", 1}, {"channel: 1", 4}, {"channel: 1 msg: '" + repeated("a", 81) + "'", 4},
+        {"channel: 3 msg: 'a'", 1}, {"channel: 1", 4},          {"channel: 1 msg: '" + repeated("a", 81) + "'", 4},
         {"channel: 2 msg: 'a'", 5}, {"channel: 1 msg: 'a'", 0}, {"channel: 1 msg: 'a'", 3}};
     for (const auto& [line, result] : lines)
         EXPECT_EQ((rommy.ask<wire::RseChat, wire::RceChat>(line).ret()), result) << line;
     EXPECT_EQ((rommy.ask<wire::RseChatOpen, wire::RceChatOpen>().worldchatfreecnt()), 4);
 
     const std::pair<std::string, int> orders[] = {
-        {"itemid: 30123 itemcnt: 1 totalcostcredit: 5", 1},    {"itemid: 10001 itemcnt: 2 totalcostcredit: 5", 2},
-        {"itemid: 10001 itemcnt: -1 totalcostcredit: -5", 2},  {"itemid: 10001 itemcnt: 21 totalcostcredit: 105", 2},
-        {"itemid: 10001 itemcnt: 10 totalcostcredit: 50", 3},  {"itemid: 10001 itemcnt: 2 totalcostcredit: 10", 0}};
+        {"itemid: 30123 itemcnt: 1 totalcostcredit: 5", 1},   {"itemid: 10001 itemcnt: 2 totalcostcredit: 5", 2},
+        {"itemid: 10001 itemcnt: -1 totalcostcredit: -5", 2}, {"itemid: 10001 itemcnt: 21 totalcostcredit: 105", 2},
+        {"itemid: 10001 itemcnt: 10 totalcostcredit: 50", 3}, {"itemid: 10001 itemcnt: 2 totalcostcredit: 10", 0}};
     for (const auto& [order, result] : orders)
-        EXPECT_EQ((rommy.ask<wire::RseBuyCard, wire::RceBuyCard>("trybuy: true buycardinfo {" + order + "}").ret()), result);
+        EXPECT_EQ((rommy.ask<wire::RseBuyCard, wire::RceBuyCard>("trybuy: true buycardinfo {" + order + "}").ret()),
+                  result);
     EXPECT_THAT(std::tuple(rommy.player.credits(), server::itemCount(rommy.player, loudhailer)), FieldsAre(30, 2));
 }
 

@@ -1,11 +1,14 @@
+#include "server/social/Friends.h"
 #include "core/GLOBAL.h"
 #include "features/social/FriendsTab.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
+#include "net/Verdict.h"
 #include "platform/device/Device.h"
-#include "server/prepared/Commanders.h"
-#include "server/social/Friends.h"
+#include "platform/storage/Files.h"
 #include "server/Time.h"
+#include "server/prepared/Commanders.h"
+#include "session.pb.h"
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"
 
@@ -40,6 +43,7 @@ TEST_F(Friends, TwoPlayersMeetVisitGiveAndPart) {
     enterBase();
     BareLine rommy(server, "<b>#v2#</b>");
     rommy.player.mutable_social()->mutable_friends()->clear_requests();
+    rommy.player.mutable_social()->mutable_membership()->set_level(2);
     openFriends();
     EXPECT_EQ(textOf("friendLimit_tf"), "Friends: 0/50");
 
@@ -61,8 +65,10 @@ TEST_F(Friends, TwoPlayersMeetVisitGiveAndPart) {
     tap({"qingqiuBtn", "haoyouBtn", "card1", "visitBtn"});
     waitForBase();
     EXPECT_THAT(std::tuple(GLOBAL::_mode, BASE::_userID), FieldsAre(Mode::View, rommy.id()));
+    EXPECT_TRUE(player.sees("velmarIcon")) << "the host is a member";
     tap({"returnBtn"});
     waitForBase();
+    EXPECT_FALSE(player.sees("velmarIcon"));
 
     promote(record(), 3);
     EXPECT_EQ(rommy.heard<wire::RseFriendLevelupGiftCnt>().back().count(), 1);
@@ -115,6 +121,29 @@ TEST_F(Friends, RequestsAndGiftsWaitOnTheDiskForWhoIsAway) {
     BareLine monty(server, *server.players().find(away));
     EXPECT_EQ((monty.ask<wire::RseFriendLevelupGift, wire::RceGetFriendGift>().giftfriends_size()), 2);
     EXPECT_THAT(namesListedTo<wire::RceGameFriend>(monty), IsEmpty());
+}
+
+/// Here the server is meant to warn.
+using FriendsOnABadDisk = AtTheControls;
+
+TEST_F(FriendsOnABadDisk, AFriendshipThatOneRecordCannotKeepIsInNeither) {
+    const std::filesystem::path folder = server.options().folder / "players";
+    for (const bool isOwnBlocked : {false, true}) {
+        BareLine rommy(server, "Rommy"), monty(server, "Monty");
+        monty.send<wire::RceAddFriend>("id: '" + rommy.id() + "'");
+        const std::filesystem::path own = folder / (rommy.id() + ".player"), other = folder / (monty.id() + ".player");
+        const std::filesystem::path &blocked = isOwnBlocked ? own : other, &sound = isOwnBlocked ? other : own;
+        const auto before = Files::read(sound);
+        std::filesystem::remove(blocked);
+        std::filesystem::create_directory(blocked);
+
+        rommy.send<wire::RceAgreeFriend>("friend { id: '" + monty.id() + "' name: '' level: 0 } agree: true");
+        EXPECT_EQ(Verdict{rommy.heard<wire::RseAuthState>().back().type()}, Verdict::RecordNotKept);
+        EXPECT_FALSE(server::isFriendOf(rommy.player, monty.player.id()));
+        EXPECT_FALSE(server::isFriendOf(monty.player, rommy.player.id()));
+        EXPECT_THAT(rommy.player.social().friends().requests(), Contains(monty.player.id()));
+        EXPECT_TRUE(Files::read(sound) == before);
+    }
 }
 
 TEST_F(Friends, APlayerAloneFindsCompanyAmongTheCommanders) {
@@ -196,7 +225,8 @@ TEST_F(Friends, LateAndLostAnswersLeaveNothingBehind) {
 
     push(make<wire::RseFriendList>("type: 1 friendList { baseid: '7' firstName: 'Ann' lvl: 1 }"
                                    "friendList { baseid: '7' firstName: 'Bob' lvl: 2 }"));
-    EXPECT_THAT(std::tuple(GLOBAL::_platformFriends.size(), GLOBAL::_platformFriends["7"]["firstName"]), FieldsAre(1, "Ann"));
+    EXPECT_THAT(std::tuple(GLOBAL::_platformFriends.size(), GLOBAL::_platformFriends["7"]["firstName"]),
+                FieldsAre(1, "Ann"));
 }
 
 TEST_F(Friends, OtherEditionsInviteAndListThePlatformsFriends) {

@@ -17,10 +17,17 @@ namespace fs = std::filesystem;
     throw std::system_error(errno, std::generic_category());
 }
 
+fs::path madeFolderOf(const fs::path& file) {
+    fs::path folder = fs::absolute(file).parent_path();
+    fs::create_directories(folder);
+    return folder;
+}
+
 /// A new file that only the user can read. It vanishes unless it takes another's place.
 class Draft {
 public:
-    explicit Draft(const fs::path& folder) : _path(folder / ".draft-XXXXXX"), _file(mkostemp(_path.data(), O_CLOEXEC)) {
+    explicit Draft(const fs::path& beside)
+        : _path(madeFolderOf(beside) / ".draft-XXXXXX"), _file(mkostemp(_path.data(), O_CLOEXEC)) {
         if (_file < 0)
             throwSystemError();
     }
@@ -32,15 +39,13 @@ public:
             unlink(_path.c_str());
     }
 
+    /// The bytes reach the disk before the name does, or a power cut could leave an empty file under it.
     void write(std::string_view bytes) {
-        if (!Files::writeAll(_file, bytes))
+        if (!Files::writeAll(_file, bytes) || fdatasync(_file) != 0)
             throwSystemError();
     }
 
-    /// The bytes reach the disk before the name does, or a power cut could leave an empty file under it.
     void replace(const fs::path& file) {
-        if (fdatasync(_file) != 0)
-            throwSystemError();
         fs::rename(_path, file);
         _path.clear();
     }
@@ -49,6 +54,14 @@ private:
     std::string _path;
     int _file;
 };
+
+void putBack(const fs::path& file, const std::optional<std::string>& before) {
+    std::error_code alreadyGone;
+    if (before)
+        Files::write(file, *before);
+    else
+        fs::remove(file, alreadyGone);
+}
 
 } // namespace
 
@@ -76,9 +89,7 @@ std::optional<std::string> Files::read(const fs::path& file) {
 
 bool Files::write(const fs::path& file, std::string_view bytes) {
     try {
-        const fs::path folder = fs::absolute(file).parent_path();
-        fs::create_directories(folder);
-        Draft draft(folder);
+        Draft draft(file);
         draft.write(bytes);
         draft.replace(file);
         return true;
@@ -86,6 +97,28 @@ bool Files::write(const fs::path& file, std::string_view bytes) {
         warn("cannot write " + file.string() + ": " + error.code().message());
         return false;
     }
+}
+
+bool Files::writeTogether(const Contents& files) {
+    if (files.size() == 1)
+        return write(files.begin()->first, files.begin()->second);
+    std::map<fs::path, std::optional<std::string>> replaced;
+    try {
+        std::map<fs::path, Draft> drafts;
+        for (const auto& [file, bytes] : files)
+            drafts.try_emplace(file, file).first->second.write(bytes);
+        for (auto& [file, draft] : drafts) {
+            std::optional<std::string> before = read(file);
+            draft.replace(file);
+            replaced[file] = std::move(before);
+        }
+        return true;
+    } catch (const std::system_error& error) {
+        warn("cannot write " + files.begin()->first.string() + " and what belongs with it: " + error.what());
+    }
+    for (const auto& [file, before] : replaced)
+        putBack(file, before);
+    return false;
 }
 
 bool Files::writeAll(int descriptor, std::string_view bytes) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -21,6 +22,11 @@ public:
     /// Writes beside the old file and renames, so that a crash leaves the old content or the new, never a mixture.
     /// Makes the folders that are missing. A failure is also warned of.
     static bool write(const std::filesystem::path& file, std::string_view bytes);
+
+    using Contents = std::map<std::filesystem::path, std::string>;
+    /// The same for files that belong together: after a failure all are as they were. None is renamed before all are
+    /// on the disk, so only a crash between the renames can part them.
+    static bool writeTogether(const Contents& files);
 
     /// Writes all the bytes to a file that is open. After a failure `errno` says why.
     static bool writeAll(int descriptor, std::string_view bytes);

@@ -48,6 +48,8 @@ void ChatInfoManager::sendChatInfo(const std::string& text, ChatChannel channel,
 }
 
 void ChatInfoManager::sendUnchecked(const std::string& text, ChatChannel channel, OnceSent onceSent) {
+    if (PendingRequests::awaits<wire::RseChat>())
+        return; // the wait blocks taps, but not the Enter key
     _lastChannel = channel;
     wire::RceChat request;
     request.set_channel(static_cast<int>(channel));
@@ -56,7 +58,8 @@ void ChatInfoManager::sendUnchecked(const std::string& text, ChatChannel channel
         if (static_cast<ChatResult>(answer.ret()) == ChatResult::Sent)
             action();
     };
-    PendingRequests::send<wire::RseChat>(request, {.owner = onceSent.owner, .wait = &PLEASEWAIT::spinner, .then = then});
+    PendingRequests::send<wire::RseChat>(request,
+                                         {.owner = onceSent.owner, .wait = &PLEASEWAIT::spinner, .then = then});
 }
 
 void ChatInfoManager::sendChatInfoResult(const wire::RseChat& answer) {

@@ -45,7 +45,7 @@ struct Bonuses {
 };
 
 /// The three offers of a checkpoint, of which one can be bought.
-constexpr std::array bonusAmounts{6, 18, 30};
+inline constexpr std::array bonusAmounts{6, 18, 30};
 constexpr int starsFor(int amount) {
     return amount / 2;
 }

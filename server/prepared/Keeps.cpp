@@ -578,11 +578,11 @@ constexpr struct Keep {
     // Two bastions joined by the command centre.
     {5, R"(
         ############......############
-        #mmmmmooooo#......#GGGG.ooooo#
-        #mmmmmoooooCCCCCCCCGGGG.ooooo#
-        #mmmmmoooooCCCCCCCCGGGG.ooooo#
-        #mmmmmoooooCCCCCCCCGGGG.ooooo#
-        #mmmmmoooooCCCCCCCC.....ooooo#
+        #mmmmmooooo#......#GGGG.mmmmm#
+        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
+        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
+        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
+        #mmmmmoooooCCCCCCCC.....mmmmm#
         #ooooo.....CCCCCCCCooooommmmm#
         #ooooo.GGGGCCCCCCCCooooommmmm#
         #ooooo.GGGGCCCCCCCCooooommmmm#

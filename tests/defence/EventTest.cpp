@@ -19,15 +19,6 @@ bool isEnemy(const Unit& unit) {
     return unit._attacker;
 }
 
-std::int64_t hitPointsInTheField() {
-    std::int64_t sum = 0;
-    for (const auto& unit : Units::_units)
-        sum += unit->_health;
-    for (const auto& [id, building] : BASE::_buildingsAll)
-        sum += building->_hp;
-    return sum;
-}
-
 class AtMidnight : public HoldingTheLine {
 protected:
     AtMidnight() : HoldingTheLine(24h - 25s) {}
@@ -395,12 +386,10 @@ TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
             damage = std::max(damage, BASE::GetPercentDamaged());
             return !battle().isStart;
         };
-        // A last enemy may need ten minutes to raze the base alone. A wave stalls only if nobody is hit any more.
-        for (std::int64_t before = hitPointsInTheField(); !player.waitUntil(hasEnded, 60s);) {
-            ASSERT_NE(std::exchange(before, hitPointsInTheField()), hitPointsInTheField())
-                << "wave " << wave << " stalls: " << unitsWhere(isEnemy).size() << " enemies, " << damage
-                << "% in ruins";
-        }
+        // The last tank of a hard wave may need eleven minutes to go through the base alone.
+        ASSERT_TRUE(player.waitUntil(hasEnded, 15min))
+            << "wave " << wave << " does not end: " << unitsWhere(isEnemy).size() << " enemies, " << damage
+            << "% in ruins";
         std::printf("wave %s %s: %d%% in ruins after %.0f s, %zu ground units left\n", wave.c_str(),
                     battle().bResult ? "held" : "lost", damage, platform::toSeconds(platform::Clock::now() - start),
                     ownGroundUnits().size());

@@ -45,6 +45,7 @@ TEST(DefenceTables, HoldEveryWaveAndReinforcement) {
         for (const ArmyGroup& group : waves.wave(number)->army) {
             EXPECT_THAT(group.direction - std::exchange(direction, group.direction), AnyOf(0, 1)) << number;
             EXPECT_TRUE(UnitCatalogue::find(group.type) && group.least > 0) << number;
+            EXPECT_NE(group.type, UnitTypes::UNIT_FOOT_SNIPER) << number << ": a last one would stall the wave";
         }
         const auto* row = rowNumbered(server::table<DefenceCoefficientData>(), &DefenceCoefficientData::waveNum, number);
         EXPECT_TRUE(std::exchange(coefficientBefore, row->cec1) < row->cec1 && row->cec1 < row->cec2 && row->cec2 < row->cec3) << number;

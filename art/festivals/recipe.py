@@ -5,7 +5,7 @@ from PIL import Image, ImageChops
 
 from buildings.photographs import crisp
 from workshop import Camera, Shot, contact_sheet, render_all, render_fitted, save_picture
-from workshop.drawing import Drawing
+from workshop.drawing import Drawing, union
 from workshop.fields import ramp, to_image
 
 USES = ["activities/toys.inc", "items/parts.inc", "items/money.inc", "buildings/materials.inc", "buildings/parts.inc",
@@ -56,8 +56,8 @@ def _night(width, height, fir):
     depth = np.mgrid[:height, :width][0] / height
     night = to_image(ramp(depth, {0: "#070d26", 0.45: "#16295a", 0.8: "#456aa0", 1: "#456aa0"})).convert("RGBA")
     stars = Drawing(width, height)
-    for _ in range(40):
-        stars.paint(stars.ellipse(chance.uniform(0, width), chance.uniform(0, height * 0.6), chance.uniform(0.8, 2)), "#e8f0ffc0")
+    spots = chance.uniform((0, 0, 0.8), (width, height * 0.6, 2), (40, 3))
+    stars.paint(union(*(stars.ellipse(*spot) for spot in spots)), "#e8f0ffc0")
     night.alpha_composite(stars.image())
 
     for level, tall, snow, shade, places in ((0.70, 0.13, "#5c7db0", "#4a608c", chance.uniform(0, 1, width // 45)),
@@ -79,10 +79,10 @@ def _night(width, height, fir):
 
 def _with_garland(night):
     width = night.width
-    points = [(x, GARLAND_TOP + GARLAND_SAG * (1 - (2 * x / width - 1) ** 2)) for x in range(0, width + 1, 30)]
+    points = [(x, GARLAND_TOP + GARLAND_SAG * (1 - (2 * x / width - 1) ** 2)) for x in np.linspace(0, width, 43)]
     garland = Drawing(*night.size)
     garland.paint(garland.line(points, 4), "#c79a3c")
-    for flag, (left, right) in enumerate(zip(points, points[1:])):
-        tip = ((left[0] + right[0]) / 2, (left[1] + right[1]) / 2 + 26)
-        garland.paint(garland.polygon([left, right, tip]), ("#a8321f", "#d9c99a", "#3f7a45")[flag % 3])
+    flags = [[left, right, np.mean((left, right), axis=0) + (0, 26)] for left, right in zip(points, points[1:])]
+    for first, colour in enumerate(("#a8321f", "#d9c99a", "#3f7a45")):
+        garland.paint(union(*map(garland.polygon, flags[first::3])), colour)
     return Image.alpha_composite(night, garland.image())

@@ -57,7 +57,7 @@ protected:
 
     /// By its close button if it has one, else as the load of a base would.
     void close() {
-        for (const char* button : {"sheet.closeBtn", "exit_bt", "close_btn"})
+        for (const char* button : {"sheet.closeBtn", "panel.closeBtn", "exit_bt", "close_btn"})
             if (player.sees(button))
                 player.tap(button);
         BuildingInfo::Hide();

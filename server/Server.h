@@ -57,6 +57,8 @@ public:
         bool takeAlternativeForm = false; ///< as the second layout of the weapon centre's explore tab
         bool bringExtras = true;          ///< an item on top of each draw
     } offers;
+    /// Clients without a social network may play with the stand-in, whose tokens are kept like passwords.
+    bool offersSocialNetwork = true;
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     Guilds& guilds() { return _guilds; }

@@ -11,7 +11,8 @@ using namespace platform;
 
 namespace server {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Account, id, deviceDigest, name, passwordHash, players, lastRealm)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Account, id, deviceDigest, name, passwordHash, socialId,
+                                                socialTokenHash, hasLiked, players, lastRealm)
 
 namespace {
 
@@ -24,6 +25,18 @@ std::string hashOf(const std::string& password, const std::string& salt) {
                         salt.size(), 1 << 14, 8, 1, 0, reinterpret_cast<unsigned char*>(key.data()), key.size()))
         throw std::runtime_error("a password could not be hashed");
     return salt + ":" + toHex(key);
+}
+
+std::string newHashOf(const std::string& password) {
+    return hashOf(password, toHex(secureRandomBytes(16)));
+}
+
+bool fitsHash(const std::string& password, const std::string& hash) {
+    return isSameSecret(hashOf(password, split(hash, ":").front()), hash);
+}
+
+std::string newAccountId() {
+    return toHex(secureRandomBytes(16));
 }
 
 } // namespace
@@ -39,27 +52,42 @@ Accounts::Accounts(std::filesystem::path folder) : _folder(std::move(folder)) {
 }
 
 bool Accounts::mayBeDamaged(const std::string& localId) {
+    return hasDamagedFiles() && !findBy(&Account::deviceDigest, sha256(localId));
+}
+
+bool Accounts::hasDamagedFiles() {
     std::error_code noSuchFile;
     std::erase_if(_damagedFiles,
                   [&](const auto& file) { return !std::filesystem::exists(file, noSuchFile) || read(file); });
-    return !_damagedFiles.empty() && !findBy(&Account::deviceDigest, sha256(localId));
+    return !_damagedFiles.empty();
 }
 
 Account& Accounts::ofGuest(const std::string& localId) {
     const std::string digest = sha256(localId);
     if (Account* known = findBy(&Account::deviceDigest, digest))
         return *known;
-    Account& account = _accounts.emplace_back(Account{.id = toHex(secureRandomBytes(16)), .deviceDigest = digest});
+    Account& account = _accounts.emplace_back(Account{.id = newAccountId(), .deviceDigest = digest});
     save(account);
     return account;
 }
 
 Account* Accounts::logIn(const std::string& name, const std::string& password) {
     Account* account = named(name);
-    if (!account)
-        return nullptr;
-    const std::string salt = split(account->passwordHash, ":").front();
-    return isSameSecret(hashOf(password, salt), account->passwordHash) ? account : nullptr;
+    return account && fitsHash(password, account->passwordHash) ? account : nullptr;
+}
+
+Account* Accounts::logInSocially(const std::string& socialId, const std::string& token) {
+    const bool mayHideIt = hasDamagedFiles();
+    if (Account* known = withSocialId(socialId))
+        return fitsHash(token, known->socialTokenHash) ? known : nullptr;
+    Account account{.id = newAccountId()};
+    if (!mayHideIt && bind(account, socialId, token))
+        return &_accounts.emplace_back(std::move(account));
+    return nullptr;
+}
+
+Account* Accounts::withSocialId(const std::string& socialId) {
+    return findBy(&Account::socialId, socialId);
 }
 
 Account* Accounts::withId(const std::string& id) {
@@ -92,10 +120,21 @@ std::int64_t Accounts::highestPlayerId() const {
 bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
     Account enrolled = account;
     enrolled.name = name;
-    enrolled.passwordHash = hashOf(password, toHex(secureRandomBytes(16)));
-    if (!save(enrolled))
+    enrolled.passwordHash = newHashOf(password);
+    return replace(account, std::move(enrolled));
+}
+
+bool Accounts::bind(Account& account, const std::string& socialId, const std::string& token) {
+    Account bound = account;
+    bound.socialId = socialId;
+    bound.socialTokenHash = newHashOf(token);
+    return replace(account, std::move(bound));
+}
+
+bool Accounts::replace(Account& account, Account changed) {
+    if (!save(changed))
         return false;
-    account = std::move(enrolled);
+    account = std::move(changed);
     return true;
 }
 
@@ -109,6 +148,7 @@ bool Accounts::save(const Account& account) {
 }
 
 bool Accounts::saveWhatIsUnsaved() {
+    std::erase_if(_unsavedIds, [this](const std::string& id) { return !withId(id); }); // it never came to be
     for (const std::string& id : std::set(_unsavedIds))
         save(*withId(id));
     return _unsavedIds.empty();
@@ -116,7 +156,10 @@ bool Accounts::saveWhatIsUnsaved() {
 
 bool Accounts::read(const std::filesystem::path& file) {
     try {
-        _accounts.push_back(nlohmann::json::parse(Files::read(file).value_or("")));
+        const auto stored = nlohmann::json::parse(Files::read(file).value_or(""));
+        if (!stored.contains("id") || !stored.contains("deviceDigest") || !stored.contains("players"))
+            return false;
+        _accounts.push_back(stored);
         return true;
     } catch (const nlohmann::json::exception&) {
         return false;

@@ -17,6 +17,9 @@ struct Account {
     std::string deviceDigest; ///< of the guest's local id
     std::string name;         ///< empty until the guest registers
     std::string passwordHash;
+    std::string socialId; ///< empty until an account of the social network is bound to it
+    std::string socialTokenHash;
+    bool hasLiked = false;
     std::map<int, std::int64_t> players; ///< by realm
     int lastRealm = -1;                  ///< none yet
 };
@@ -34,6 +37,10 @@ public:
     Account& ofGuest(const std::string& localId);
     /// Null unless name and password are right.
     Account* logIn(const std::string& name, const std::string& password);
+    /// A social id that is new gets an account, and its token counts from then on. Null for a wrong token, and for an
+    /// id that may be that of a damaged account.
+    Account* logInSocially(const std::string& socialId, const std::string& token);
+    Account* withSocialId(const std::string& socialId);
     Account* withId(const std::string& id);
     /// Capitals make no difference.
     Account* named(const std::string& name);
@@ -42,13 +49,16 @@ public:
     /// 0 if no account has a player.
     std::int64_t highestPlayerId() const;
 
-    /// False, and no change, if it could not be stored.
+    /// Both are false, and change nothing, if it could not be stored.
     bool enrol(Account& account, const std::string& name, const std::string& password);
+    bool bind(Account& account, const std::string& socialId, const std::string& token);
     bool save(const Account& account);
     /// Tries again what could not be stored. False while there is still such an account.
     bool saveWhatIsUnsaved();
 
 private:
+    bool hasDamagedFiles();
+    bool replace(Account& account, Account changed);
     bool read(const std::filesystem::path& file);
     Account* findBy(std::string Account::*field, const std::string& value);
 

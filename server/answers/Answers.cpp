@@ -5,6 +5,7 @@
 
 namespace server {
 
+void addAccountAnswers(Answers&);
 void addArenaAnswers(Answers&);
 void addArenaFightAnswers(Answers&);
 void addArmyAnswers(Answers&);
@@ -62,6 +63,7 @@ namespace {
 constexpr void (*features[])(Answers&) = {
     // clang-format off
     addSessionAnswers,
+    addAccountAnswers,
     addBaseAnswers,
     addLookupAnswers,
     addAttackAnswers,

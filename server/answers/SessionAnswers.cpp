@@ -5,13 +5,14 @@
 #include "platform/storage/Zip.h"
 #include "server/Server.h"
 #include "server/Time.h"
+#include "server/accounts/Verification.h"
 #include "server/defence/Runs.h"
 #include "server/players/Goods.h"
 #include "server/ranks/Career.h"
+#include "server/social/Members.h"
 #include "server/tutorial/Targets.h"
 #include "server/world/Arena.h"
 #include "server/world/Siege.h"
-#include "server/social/Members.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -56,7 +57,7 @@ void setSwitches(wire::MiscLock& switches) {
     switches.set_bossneedlevel(bossNeedLevel);
     switches.set_bherodisplay(true);
     switches.set_opennewstore(true);
-    switches.set_chooseverificationoption(2);
+    switches.set_chooseverificationoption(minutesToAnswer);
 
     switches.set_chargepowerdistance(300);
     switches.set_lighttoweradddamageper(50);

@@ -36,8 +36,14 @@ bool isGuest(const Request& request) {
            isSameSecret(request.field("token"), localToken(openid));
 }
 
-/// A social network's token is nothing that this server could check, so it opens no account.
+bool isOfSocialNetwork(const Server& server, const Request& request) {
+    return server.offersSocialNetwork && request.field("source") == "facebook" &&
+           isUsableName(request.field("openid")) && !request.field("token").empty();
+}
+
 Account* whoAsks(Server& server, const Request& request) {
+    if (isOfSocialNetwork(server, request))
+        return server.accounts().logInSocially(request.field("openid"), request.field("token"));
     if (request.field("source") == "regist")
         return server.accounts().logIn(request.field("openid"), request.field("token"));
     return isGuest(request) ? &server.accounts().ofGuest(request.field("openid")) : nullptr;
@@ -61,9 +67,13 @@ Answer listRealms(const Server& server, const Account& account, const Request& r
 
     const auto player = account.players.find(offered);
     const Json reply{
-        {"serverlist", list},    {"lastserverid", offered},
-        {"u", account.id},       {"uid", player == account.players.end() ? "" : std::to_string(player->second)},
-        {"email", account.name}, {"local", request.field("source") == "local" ? request.field("openid") : ""},
+        {"serverlist", list},
+        {"lastserverid", offered},
+        {"u", account.id},
+        {"uid", player == account.players.end() ? "" : std::to_string(player->second)},
+        {"email", account.name},
+        {"local", request.field("source") == "local" ? request.field("openid") : ""},
+        {"platid", account.socialId},
     };
     return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
@@ -128,8 +138,25 @@ Answer renamePlayer(Server& server, Player* player, const std::string& name) {
     return {.body = join({"ok", std::to_string(player->id()), name}, ",")};
 }
 
-/// One script for three requests, told apart by their fields.
+/// To the client, any reply without "error" is a yes.
+Answer bindSocialAccount(Server& server, const Request& request) {
+    const std::string socialId = request.field("openid"), token = request.field("token");
+    Accounts& accounts = server.accounts();
+    Account* account = accounts.withId(request.field("bind"));
+    const Account* holder = accounts.withSocialId(socialId);
+    if (!account || !isOfSocialNetwork(server, request) || (holder && !accounts.logInSocially(socialId, token)))
+        return {.body = "error on login"};
+    if (holder)
+        return {.body = holder == account ? "ok" : "error on account is bound"};
+    if (!account->socialId.empty())
+        return {.body = "error account already bind"};
+    return {.body = accounts.bind(*account, socialId, token) ? "ok" : "error on storage"};
+}
+
+/// One script for four requests, told apart by their fields.
 Answer login(Server& server, const Request& request) {
+    if (request.fields.contains("bind"))
+        return bindSocialAccount(server, request);
     if (isGuest(request) && server.accounts().mayBeDamaged(request.field("openid")))
         return answerGuestWithoutAccount(server, request);
     Account* account = whoAsks(server, request);

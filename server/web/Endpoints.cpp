@@ -6,12 +6,8 @@ namespace server {
 namespace {
 
 constexpr void (*features[])(Endpoints&) = {
-    addLauncherEndpoints,
-    addAccountEndpoints,
-    addRankEndpoints,
-    addSessionEndpoints,
-    addSocialEndpoints,
-    addStoreEndpoints,
+    addLauncherEndpoints, addAccountEndpoints, addRankEndpoints,  addReportEndpoints,
+    addSessionEndpoints,  addSocialEndpoints,  addStoreEndpoints,
 };
 
 constexpr std::pair<const char*, const char*> contentTypes[] = {

@@ -30,6 +30,7 @@ private:
 void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);
 void addRankEndpoints(Endpoints& endpoints);
+void addReportEndpoints(Endpoints& endpoints);
 void addSessionEndpoints(Endpoints& endpoints);
 void addSocialEndpoints(Endpoints& endpoints);
 void addStoreEndpoints(Endpoints& endpoints);

@@ -37,6 +37,7 @@ Answer addressSet(Server& server, const Request&) {
         {"laterialsload", server.assetAddress()},
         {"event", server.webAddress() + "event.jsp"},
         {"standInStore", server.webAddress() + "freeTopUp.php"},
+        {"standInNetwork", server.offersSocialNetwork},
     };
     return {.contentType = "application/json", .body = set.dump()};
 }

@@ -199,10 +199,9 @@ void mendOwnName() {
         return;
     if (!GLOBAL::renameStr.empty())
         return showOwnName(GLOBAL::renameStr);
-    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
-    if (!user || !PlatformManager::suportPlatUserNickname())
+    if (!PlatformManager::suportPlatUserNickname())
         return;
-    const std::string& nickname = user->platUserName;
+    const std::string nickname = PlatformManager::getName();
     if (BASE::BaseNameWithRank().find(nickname) == std::string::npos)
         ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
     showOwnName(nickname);

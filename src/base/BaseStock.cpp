@@ -5,6 +5,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/GLOBAL.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/LOGIN.h"
 #include "ui/POPUPS.h"
@@ -212,6 +213,8 @@ LevelRecord BASE::BaseLevel() {
         POPUPS::DisplayLevelUp(record.level);
         Save();
     }
+    if (record.level != LOGIN::_playerLevel)
+        TalkingDataManager::getInstance().setAccount(TalkingDataConst::account_level, std::to_string(record.level));
     LOGIN::_playerLevel = LOGIN::_loginLevel = record.level;
     return record;
 }

@@ -5,6 +5,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "core/rules/Values.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/tutorial/QuestData.h"
 
 using namespace platform;
@@ -126,6 +127,7 @@ bool QUESTS::CollectB(const std::string& key) {
     if (mission == _quests.end())
         return refuseToCollect("The mission you are trying to collect does not exist.");
     _completed[key] = MissionState::Collected;
+    TalkingDataManager::getInstance().setMission(TalkingDataConst::mission_complete, key);
     BASE::PointsAdd(pointsFor(mission->second));
     BASE::Save();
     Check();

@@ -15,6 +15,7 @@
 #include "core/text/Locales.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/Totals.h"
+#include "features/account/NotificationManager.h"
 #include "features/store/BUY.h"
 #include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
@@ -192,11 +193,42 @@ void completeOn(BuildingBase& building, const AskedOperation& asked, const Opera
     }
 }
 
+/// Offers the device a reminder for the end of the work; what was cancelled has 0 seconds left.
+void remindOfWork(const AskedOperation& asked) {
+    const BuildingBase& building = *asked.building;
+    const auto remind = [](NotificationManager::Type type, int seconds) {
+        NotificationManager::getInstance().sendLocalNotification(type, std::chrono::seconds(seconds));
+    };
+    switch (asked.code) {
+    case BUILDINGMODIFY_BUILD_COSTRES:
+        return remind(NotificationManager::BuildingCreate, building._countdownBuild);
+    case BUILDINGMODIFY_BUILD_CANCEL:
+        return remind(NotificationManager::BuildingCreate, 0);
+    case BUILDINGMODIFY_BUILD_UPGRADE:
+    case BUILDINGMODIFY_BUILD_UPGRADE_CANCEL:
+        return remind(NotificationManager::BuildingUpgrade, building._countdownUpgrade);
+    case BUILDINGMODIFY_TECH_UPGRADE:
+    case BUILDINGMODIFY_TECH_UPGRADE_CANCEL:
+        if (const auto research = Academy::_upgrades.find(asked.unitType); research != Academy::_upgrades.end())
+            remind(NotificationManager::BuildingStudy, research->second.time);
+        return;
+    case BUILDINGMODIFY_ADD_QUEUE:
+    case BUILDINGMODIFY_DEL_QUEUE:
+        if (const auto* producer = asked.building->as<BuildingProducer>())
+            remind(NotificationManager::UnitCreate, producer->_countdownProduce);
+        return;
+    default:
+        return;
+    }
+}
+
 void completeOperation(const AskedOperation& asked, const OperationAnswer& answer) {
     if (asked.building)
         completeOn(*asked.building, asked, answer);
     else if (asked.code == BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT && GLOBAL::_mode == Mode::Build)
         asked.buy(StoreItemMd::CreateRepairAll());
+    if (asked.building)
+        remindOfWork(asked);
 }
 
 // ---- What a refusal or a lost answer takes back ----

@@ -46,7 +46,7 @@ void takeOwnAllowances(const wire::RseLoad& answer) {
     if (GlobalConfig::FUNC_GUIBIN_ON)
         VipInfo::getInstance().setTotalMedalsEverPay(answer.visitantcreditnum());
     GlobalReference::initBldLimit(answer.extrabld());
-    EvaluateInfo::setEvaluateStatus(answer.hasevaluated());
+    EvaluateInfo::getInstance().setEvaluateStatus(answer.hasevaluated());
 }
 
 void takeSwitchesAndOffers(const wire::RseLoad& answer) {

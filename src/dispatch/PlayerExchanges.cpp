@@ -43,6 +43,10 @@ void PlayerExchanges::rceVerificationQuestion_hd(int questionId, int answer) {
     Transport::Send(report);
 }
 
+void PlayerExchanges::reportRating() {
+    Transport::Send(wire::RceEvaluate());
+}
+
 namespace {
 
 // ---- Balances; one that the server leaves out stays as it was ----

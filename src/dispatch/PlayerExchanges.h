@@ -8,6 +8,8 @@ public:
     static void requestTutorialStage(int step);
     /// `answer` is the unit type that the player tapped.
     static void rceVerificationQuestion_hd(int questionId, int answer);
+    /// The player has gone to rate the game.
+    static void reportRating();
 
 protected:
     static void bindHandlers();

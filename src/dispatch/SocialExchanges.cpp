@@ -4,12 +4,14 @@
 #include "base/rules/LevelGifts.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "features/account/TongjiEvent.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/Velmar.h"
 #include "features/social/rules/FriendRules.h"
 #include "features/social/windows/Wnd_Friend.h"
 #include "features/social/windows/Wnd_Gift.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "social.pb.h"
@@ -31,13 +33,15 @@ Wnd_Friend* openFriendWindow() {
 }
 
 void askForPlayers(const wire::Message& request, FriendList list) {
-    PendingRequests::send<wire::RseGameFriend>(
-        request, {.fits = [list](const wire::RseGameFriend& answer) { return answer.type() == static_cast<int>(list); }});
+    PendingRequests::send<wire::RseGameFriend>(request, {.fits = [list](const wire::RseGameFriend& answer) {
+                                                   return answer.type() == static_cast<int>(list);
+                                               }});
 }
 
 void rseMyFriend(const wire::RseGameFriend& answer) {
     if (Wnd_Friend* window = openFriendWindow())
-        window->showList(static_cast<FriendList>(answer.type()), {answer.gamefriends().begin(), answer.gamefriends().end()});
+        window->showList(static_cast<FriendList>(answer.type()),
+                         {answer.gamefriends().begin(), answer.gamefriends().end()});
 }
 
 void rseFindFreindResult_hd(const wire::RseFindFriendResult& answer) {
@@ -172,8 +176,12 @@ DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
 void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
     BASE::dailyGiftData = std::make_shared<DailyGifts>(dailyGiftsIn(answer));
     ViewControl::getInstance().dispatchEvent(ViewControl::DAILYGIFTRECEIVED);
-    if (!POPUPS::showEvaluateWindow() && TUTORIAL::_completed && !BASE::dailyGiftData->isTaken)
-        POPUPS::showGiftWindow();
+    if (POPUPS::showEvaluateWindow() || !TUTORIAL::_completed || BASE::dailyGiftData->isTaken)
+        return;
+    constexpr int reportedStreak = 5;
+    if (BASE::dailyGiftData->daycout == reportedStreak && GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->dispatchEvent(TongjiEvent::tapjoyLoginStreak, TongjiEvent());
+    POPUPS::showGiftWindow();
 }
 
 void rseRetCoutinueLand(const wire::RseRetContinueLandGift& answer) {
@@ -218,8 +226,8 @@ void SocialExchanges::takeLoginGift() {
 void SocialExchanges::takeLevelGift(int number) {
     wire::RceLeveGift request;
     request.set_no(number);
-    PendingRequests::send<wire::RseLeveGift>(request,
-                                             {.wait = &PLEASEWAIT::spinner, .then = std::bind_front(rseLevelGift, number)});
+    PendingRequests::send<wire::RseLeveGift>(
+        request, {.wait = &PLEASEWAIT::spinner, .then = std::bind_front(rseLevelGift, number)});
 }
 
 void SocialExchanges::useGiftCode(const std::string& code) {

@@ -1,5 +1,6 @@
 #include "launcher/GMainLoader.h"
 
+#include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "core/LocalUnity.h"
 #include "core/rules/Values.h"
@@ -9,9 +10,12 @@
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/account/TalkingDataGameData.h"
+#include "features/account/TalkingDataManager.h"
 #include "launcher/GameExitPlatform.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/Tavelk.h"
+#include "launcher/account/ServerInfo.h"
 #include "launcher/cache/ConfigCache.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/config/ConfigXmlLanguage.h"
@@ -57,6 +61,7 @@ GMainLoader::GMainLoader(std::shared_ptr<ConfigDecoder> configuration) : cfg(std
 void GMainLoader::onAddedToStage() {
     removeEventListener(addedToStage, this, &GMainLoader::onAddedToStage);
     GlobalConfig::init();
+    TalkingDataManager::getInstance().init();
     Clock::setFrameRate(60);
     Device::keepAwake();
     GLOBAL::_mainLoader = this;
@@ -253,7 +258,17 @@ void GMainLoader::initialize() {
     PlayerGuideLog::getInstance().sendPhoneInfo();
     backGroundLayer->removeChildren();
     showLoadingScreen();
+    tellStatisticsWhoPlays();
     handOver();
+}
+
+void GMainLoader::tellStatisticsWhoPlays() {
+    TalkingDataManager& statistics = TalkingDataManager::getInstance();
+    statistics.setAccount(TalkingDataConst::account_id, BASE::_userID);
+    statistics.setAccount(TalkingDataConst::account_type, textAt(TalkingDataGameData::loginData, "source"));
+    statistics.setAccount(TalkingDataConst::account_name, textAt(TalkingDataGameData::loginData, "openid"));
+    statistics.setAccount(TalkingDataConst::account_gameServer,
+                          ServerInfo::getServerNameByServerId(ServerInfo::getNowServerId()));
 }
 
 void GMainLoader::showLoadingScreen() {

@@ -4,7 +4,7 @@
 #include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "platform/network/BulkLoader.h"
-#include "platform/time/Backoff.h"
+#include "platform/time/Clock.h"
 
 class ConfigDecoder;
 class Tavelk;
@@ -86,16 +86,19 @@ private:
     platform::MovieClip& showPanel(std::string_view symbol);
     void loadCachedFiles();
     void showLoadingScreen();
+    static void tellStatisticsWhoPlays();
     void handOver();
 
     void startPlatformLogin();
     void normalLogin();
     void socialLogin();
+    void loginWithoutNetwork();
     void loginWithAccount();
     void askForPassword(std::string_view reasonKey = {});
     void loginAsGuest();
     void openFirstAccountWindow();
     void onServerListFailed(int code);
+    void onSocialAccountRefused();
     void onSocketAddressFailed();
 
     static const char* failureTextKey(int code);
@@ -109,7 +112,6 @@ private:
     platform::Weak<platform::DisplayObject> blockLayer;
     platform::BulkLoader _switches;
     int loadFailNum = 1;
-    platform::Backoff _pauses; ///< between tries of the social login
     platform::Timer _patience;
     ConfigRequest _configurationRequest;
 };

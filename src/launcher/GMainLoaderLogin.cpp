@@ -11,11 +11,13 @@
 #include "launcher/windows/LoginWindowArguments.h"
 #include "launcher/windows/Wnd_ServerLogin.h"
 #include "platform/storage/Credentials.h"
+#include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
 
 void GMainLoader::startPlatformLogin() {
+    FacebookExtrPlat::instance().init();
     PlatformManager::init();
     PlatformManager::setNomalLoagin([this] { normalLogin(); });
     PlatformManager::startLogin(std::bind_front(&GMainLoader::loginBack, this), [this] { checkVersion(); });
@@ -27,6 +29,10 @@ void GMainLoader::normalLogin() {
         return socialLogin();
     if (FacebookExtrPlat::suportFacebook)
         FacebookExtrPlat::instance().setLoginFromFacebookFlag(false);
+    loginWithoutNetwork();
+}
+
+void GMainLoader::loginWithoutNetwork() {
     if (LoginRecord::username().empty())
         loginAsGuest();
     else
@@ -42,7 +48,7 @@ void GMainLoader::socialLogin() {
     });
     network.addEventListener(FacebookExtrPlat::loginGameError, this, [this, &network] {
         network.removeEventListeners(this);
-        _pauses.retry([this] { normalLogin(); });
+        loginWithoutNetwork();
     });
     network.loginGame();
 }
@@ -93,11 +99,24 @@ void GMainLoader::requestServerInfo() {
 }
 
 void GMainLoader::onServerListFailed(int code) {
+    if (code == ServerInfo::refused && ServerInfo::getLoginWay() == ServerInfo::OtherLoginWay &&
+        FacebookExtrPlat::suportFacebook && !FacebookExtrPlat::instance().openId.empty())
+        return onSocialAccountRefused();
     if (code != ServerInfo::refused || ServerInfo::getLoginWay() != ServerInfo::RegistLoginWay)
         return offerRetry(failureTextKey(code), &GMainLoader::requestServerInfo);
     // The same password would get the same answer, in this run and in every later one.
     askForPassword("account_refused");
     LoginRecord::forgetAccount();
+}
+
+/// The same token would get the same answer, so this run goes on without the network.
+void GMainLoader::onSocialAccountRefused() {
+    FacebookExtrPlat::instance().dropSession();
+    WindowManager::getInstance().openWindow(WindowManager::AlertWindow,
+                                            AlertArguments{.title = Locales::Get("btn_fbLogin"),
+                                                           .btnDesc = Locales::Get("btn_ok"),
+                                                           .info = Locales::Get("account_socialRefused"),
+                                                           .clickFunc = [this] { loginWithoutNetwork(); }});
 }
 
 void GMainLoader::showServerLoginWindow() {

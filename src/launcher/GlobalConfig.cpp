@@ -4,9 +4,6 @@
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/AddressInfo.h"
-#include "platform/device/Extensions.h"
-
-using namespace platform;
 
 void GlobalConfig::init() {
     const IplatConfig& edition = platConfig();
@@ -24,7 +21,7 @@ void GlobalConfig::init() {
     EnvironmentParameter::extrObj = edition.extObj;
     PlatRequestConfig::addressSet = edition.dyAddress;
     ServerInfo::requestUseJson = edition.requestJson;
-    FacebookExtrPlat::suportFacebook = edition.facebookSuport && Extensions::isPresent(FacebookExtrPlat::extensionId);
+    FacebookExtrPlat::suportFacebook = edition.facebookSuport;
 }
 
 IplatConfig& GlobalConfig::platConfig() {

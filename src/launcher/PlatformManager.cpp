@@ -29,10 +29,6 @@ Outcome<> sharing;
 Owner catalogueReader = Owner::none();
 std::function<void(const TopUpCatalogue&)> onCatalogue;
 
-bool cameThroughSocialNetwork() {
-    return FacebookExtrPlat::suportFacebook && FacebookExtrPlat::DengluFacebook;
-}
-
 bool userInfoSays(bool PlatformUserInfo::*ability) {
     const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
     return user && user->*ability;
@@ -103,11 +99,11 @@ void PlatformManager::processOtherArg(const std::vector<std::string>& fields) {
 }
 
 std::string PlatformManager::getName() {
-    return cameThroughSocialNetwork() ? FacebookExtrPlat::instance().name : platformObj().getPlatUserName();
+    return FacebookExtrPlat::isSocialSession() ? FacebookExtrPlat::instance().name : platformObj().getPlatUserName();
 }
 
 bool PlatformManager::suportPlatUserNickname() {
-    return cameThroughSocialNetwork() || userInfoSays(&PlatformUserInfo::suportPlatUsername);
+    return FacebookExtrPlat::isSocialSession() || userInfoSays(&PlatformUserInfo::suportPlatUsername);
 }
 
 bool PlatformManager::suportPlatHeadPic() {

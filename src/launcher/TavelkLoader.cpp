@@ -101,5 +101,5 @@ void Tavelk::RemoveLoader() {
             MainUIs::UITop_->resetResource();
         ExitGameTool::stopExitControl();
     }
-    EvaluateInfo::showAlert();
+    EvaluateInfo::getInstance().showAlert();
 }

@@ -103,8 +103,11 @@ void EventForwarder::askForReferrer(const TongjiEvent& request) {
 
 void EventForwarder::reportReferrer(const MyGoogleAnaEvent& answer) {
     _referrerReport["qudao"] = answer.qudao;
+    const Fields report{_referrerReport}; // its "u" opens the account, and stays out of the log
+    FileLog::log("sourceRequest",
+                 "url:" + report.text("url") + ",qudao:" + answer.qudao + ",uid:" + report.text("uid"));
     FileLog::log("getUtmcontentGlobalEnutm_content", answer.qudao);
-    HttpRequest::getRequest(Fields{_referrerReport}.text("url"), _referrerReport, this, {});
+    HttpRequest::getRequest(report.text("url"), _referrerReport, this, {});
 }
 
 void EventForwarder::connectOfferWall() {
@@ -126,6 +129,6 @@ void EventForwarder::reportPushToken(const ExtensionStatus& status) {
     if (status.code != "registered")
         return;
     _pushReport["pushToken"] = status.level;
-    FileLog::log("GooglePush", "registered");
+    FileLog::log("Registered with registration id:");
     HttpRequest::postRequest(Fields{_pushReport}.text("url"), _pushReport, this, {});
 }

@@ -1,6 +1,7 @@
 #include "program/Desktop.h"
 
 #include "platform/device/Device.h"
+#include "platform/device/FileChooser.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/sound/Speakers.h"
 #include "platform/storage/Credentials.h"
@@ -10,6 +11,7 @@ using namespace platform;
 int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
     Runtime runtime({.title = "Tavelk", .size = size, .mode = Window::Mode::Shown});
     Device::useDesktop();
+    FileChooser::useDesktop();
     Credentials::useSecretService("tavelk");
     Speakers::open();
 

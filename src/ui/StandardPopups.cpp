@@ -100,7 +100,8 @@ void POPUPS::DisplayShareWindow(const std::string& title, const std::string& tex
         artwork.showButtons({}, options.button.empty() ? Locales::Get("btn_close") : options.button);
 
     box->get("close_btn").addEventListener(MouseEvent::click, Next);
-    box->get("rightBtn").addEventListener(MouseEvent::click, options.action && !options.button.empty() ? options.action : Next);
+    box->get("rightBtn")
+        .addEventListener(MouseEvent::click, options.action && !options.button.empty() ? options.action : Next);
     if (options.shareAction)
         box->get("sharebtn").addEventListener(MouseEvent::click, options.shareAction);
     Push(box, {.layer = options.onTop ? GLOBAL::_layerTop.get() : nullptr});
@@ -145,5 +146,5 @@ void POPUPS::showGiftWindow(int tab) {
 }
 
 bool POPUPS::showEvaluateWindow() {
-    return TUTORIAL::_completed && GlobalConfig::isOpenEvaluateFunc && EvaluateInfo::couldShowEvaluate();
+    return TUTORIAL::_completed && GlobalConfig::isOpenEvaluateFunc && EvaluateInfo::getInstance().couldShowEvaluate();
 }

@@ -8,7 +8,6 @@
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "net/PendingRequests.h"
-#include "platform/device/Extensions.h"
 
 using namespace platform;
 
@@ -174,20 +173,23 @@ TEST_F(BadRoad, SocketAddressThatFailsWithoutAWindowShowsAnAlert) {
     waitForSession();
 }
 
-TEST_F(BadRoad, FailedSocialLoginIsRepeatedAfterAPause) {
-    Extensions::install(FacebookExtrPlat::extensionId, {{"login", [](const Json&) { return Json(); }}});
+TEST_F(BadRoad, CancelledSocialLoginGoesOnAsAGuestForThisRun) {
+    server.offersSocialNetwork = true;
     LoginRecord::record().set("facebook", true);
     launch();
-    player.wait(3s);
-    FacebookExtrPlat& network = FacebookExtrPlat::instance();
-    network.dispatchEvent(FacebookExtrPlat::loginGameError);
-    EXPECT_FALSE(network.hasEventListener(FacebookExtrPlat::loginGameOk));
+    player.waitFor("zhanghu");
     EXPECT_THAT(requestsFor(loginScript), IsEmpty());
+    player.tap("cancel");
+    EXPECT_FALSE(FacebookExtrPlat::instance().hasEventListener(FacebookExtrPlat::loginGameOk));
+    player.waitFor("Quicklylogin");
+    EXPECT_TRUE(LoginRecord::facebook());
 
-    player.wait(1s);
-    network.openId = "77";
-    network.token = "a&b";
-    network.dispatchEvent(FacebookExtrPlat::loginGameOk);
+    webRequests.clear();
+    player.tap("fb_btn");
+    player.type("77");
+    player.tap("mima");
+    player.type("a&b");
+    player.tap("sure");
     player.waitFrames();
     ASSERT_THAT(requestsFor(loginScript), SizeIs(1));
     EXPECT_EQ(

@@ -55,6 +55,7 @@ TEST_F(AccountServer, AccountOutlastsARestartAndItsFilesHoldNoCredential) {
 TEST_F(AccountServer, RefusesWhoeverCannotProveTheAccount) {
     enrol(enter(guest("1"))[account], "Monty");
     enter(guest("2"));
+    enter({{"source", "facebook"}, {"openid", "1"}, {"token", "first"}});
     const Json strangers[] = {
         member("Monty", "Hush-hush"),
         member("Monty", ""),
@@ -62,6 +63,7 @@ TEST_F(AccountServer, RefusesWhoeverCannotProveTheAccount) {
         guest(""),
         {{"source", "local"}, {"openid", "1"}, {"token", "guess"}},
         {{"source", "facebook"}, {"openid", "1"}, {"token", "any"}},
+        {{"source", "facebook"}, {"openid", "2"}, {"token", ""}},
     };
     for (const Json& stranger : strangers)
         EXPECT_THAT(enter(stranger), ElementsAre("error on login")) << stranger;

@@ -23,6 +23,7 @@ server::Server::Options inStorage(server::Server::Options options) {
 
 Game::Game(Size screen, server::Server::Options options) : player(screen), server(inStorage(std::move(options))) {
     server.skipsTutorial = true;
+    server.offersSocialNetwork = false;
     Device::Parameters parameters = Device::launchParameters();
     parameters[Deployment::operatorAddress] = server.webAddress();
     Device::setLaunchParameters(std::move(parameters));

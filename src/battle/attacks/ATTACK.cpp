@@ -17,7 +17,6 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/rules/Campaign.h"
-#include "launcher/account/ServerInfo.h"
 #include "ui/POPUPS.h"
 
 #include <utility>
@@ -39,13 +38,9 @@ AttackRequest resultOf(bool isWon) {
 }
 
 void notifyDefender() {
-    NotificationControl::sendMessage(
-        {{"serverid", ServerInfo::getNowServerId()},
-         {"uid", BASE::_userID},
-         {"badge", 1},
-         {"msg", Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName))},
-         {"isTest", "false"},
-         {"title", Locales::Get("notifications_alert_title")}});
+    NotificationControl::sendMessage({.title = Locales::Get("notifications_alert_title"),
+                                      .msg = Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName)),
+                                      .uid = BASE::_userID});
 }
 
 } // namespace

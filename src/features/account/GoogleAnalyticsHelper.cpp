@@ -6,6 +6,9 @@ using namespace platform;
 
 namespace {
 
+/// What support searches the log for.
+constexpr const char* reportMark = "func1111";
+
 void send(const std::string& method, const Json& arguments = Json::object()) {
     for (const char* tag : {"callExtensionFunction1", "callExtensionFunction2"})
         FileLog::log(tag, GoogleAnalyticsHelper::extensionFunction + method);
@@ -29,12 +32,35 @@ void GoogleAnalyticsHelper::start() {
     send("start");
 }
 
+void GoogleAnalyticsHelper::stop() {
+    send("stop");
+}
+
+void GoogleAnalyticsHelper::setPeriodicDispatch(int dispatchPeriodInSeconds) {
+    send("setPeriodicDispatch", {{"dispatchPeriodInSeconds", dispatchPeriodInSeconds}});
+}
+
+void GoogleAnalyticsHelper::setManualDispatch() {
+    send("setManualDispatch");
+}
+
+void GoogleAnalyticsHelper::setDryRun(bool dryRun) {
+    send("setDryRun", {{"dryRun", dryRun}});
+}
+
+void GoogleAnalyticsHelper::setLogLevel(Text logLevel) {
+    send("setLogLevel", {{"logLevel", logLevel}});
+}
+
 void GoogleAnalyticsHelper::sendCampaign(Text trackId, Text screenLabel, Text campaignParam, Text webUrl) {
+    FileLog::log("sendCampaignStart", reportMark);
     send("sendCampaign",
          {{"trackId", trackId}, {"screenLabel", screenLabel}, {"campaignParam", campaignParam}, {"webUrl", webUrl}});
+    FileLog::log("sendCampaignEnd", reportMark);
 }
 
 void GoogleAnalyticsHelper::sendView(Text trackId, Text screenLabel) {
+    FileLog::log("sendView", reportMark);
     send("sendView", {{"trackId", trackId}, {"screenLabel", screenLabel}});
 }
 

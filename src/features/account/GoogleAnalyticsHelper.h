@@ -7,6 +7,10 @@ struct TrackIdType {
     static constexpr const char* EasyType = "easy";
 };
 
+struct LogLevel {
+    static constexpr const char *ERROR = "ERROR", *INFO = "INFO", *VERBOSE = "VERBOSE", *WARNING = "WARNING";
+};
+
 /// The extension's answer to `getUtmContent`.
 struct MyGoogleAnaEvent : platform::Event {
     static constexpr platform::EventType<MyGoogleAnaEvent> SendUtmContentType{"SendUtmContentType"};
@@ -29,6 +33,13 @@ public:
     static bool isAvailable() { return platform::Extensions::isPresent(extensionId); }
 
     void start();
+    void stop();
+    void setPeriodicDispatch(int dispatchPeriodInSeconds);
+    void setManualDispatch();
+    void setDryRun(bool dryRun);
+    /// One of `LogLevel`.
+    void setLogLevel(Text logLevel);
+
     void sendCampaign(Text trackId, Text screenLabel, Text campaignParam, Text webUrl);
     void sendView(Text trackId, Text screenLabel);
     void sendEvent(Text trackId, Text category, Text action, Text label, int value);

@@ -1,14 +1,27 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "features/account/NotificationCache.h"
 
-/// The device's local reminders.
+#include <chrono>
+
+/// The device's local reminders. Of all that the game would like to remind of, this edition schedules one kind only:
+/// the call to come back.
 class NotificationManager {
 public:
-    static NotificationManager& getInstance() {
-        static NotificationManager instance;
-        return instance;
-    }
+    using Type = std::string_view;
+    static constexpr Type UnitCreate = "unitCreate", BuildingCreate = "buildingCreate",
+                          BuildingUpgrade = "buildingUpgrade", BuildingStudy = "buildingStudy",
+                          DefenceActivity = "defenceActivity", TipForUse = "tipforUse";
+    static constexpr std::chrono::days TimeIntervalForUse{3};
 
-    void notifictionForLongNotUse() { notBuiltYet("NotificationManager::notifictionForLongNotUse"); }
+    static NotificationManager& getInstance();
+
+    void sendLocalNotification(Type type, std::chrono::seconds delay, const std::string& specialId = {});
+    /// Ten calls to come back, three days apart and counted from now.
+    void notifictionForLongNotUse();
+
+private:
+    NotificationManager();
+
+    NotificationCache _cache{NotificationHelperAdapt::createNotificationHelper()};
 };

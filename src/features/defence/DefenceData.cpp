@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "core/tables/AssetManager.h"
+#include "features/account/NotificationManager.h"
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>
@@ -51,6 +52,8 @@ const DefenceFindGiftData* DefenceData::findGift(int offer) {
 
 void DefenceData::defenceActiveInfo(const wire::DefenseActiveInfo& info) {
     startTime = info.starttime() - BASE::GetCST();
+    NotificationManager::getInstance().sendLocalNotification(NotificationManager::DefenceActivity,
+                                                             std::chrono::seconds(platform::wholePart(startTime)));
     endTime = wholePartInt(info.endtime() - BASE::GetCST());
     lastWave = info.yesterdaywave();
     lastStar = info.yesterdaystar();

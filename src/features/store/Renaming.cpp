@@ -60,7 +60,7 @@ void Renaming::finish(bool isRenamed, const std::string& name, int cardRecord) {
 
 /// The player may have gone to another base while the request was under way.
 void Renaming::showNewName(const std::string& name) {
-    GLOBAL::renameStr = name;
+    GLOBAL::renameStr = BASE::_myPlayerName = name;
     if (GLOBAL::_mode != Mode::Build)
         return;
     BASE::_baseName = name;

@@ -4,6 +4,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/store/BUY.h"
 #include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
@@ -34,6 +35,8 @@ void STORE::Purchase(const StoreItemMd& item, const Action& callback, Check chec
             return;
     }
     item.Execute();
+    if (item.cost() != 0)
+        TalkingDataManager::getInstance().setPay(item.storeCode(), 1, item.cost());
     if (callback)
         callback();
 }

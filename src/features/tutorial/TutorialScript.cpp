@@ -338,9 +338,8 @@ void takePlatformName(const std::string& name) {
 }
 
 void askForName() {
-    const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
-    if (user && PlatformManager::suportPlatUserNickname())
-        return takePlatformName(user->platUserName);
+    if (PlatformManager::suportPlatUserNickname())
+        return takePlatformName(PlatformManager::getName());
     WindowManager::getInstance().openWindow(WindowManager::RenameWindow);
     show({.until = windowIsClosed(WindowManager::RenameWindow)});
 }

@@ -37,8 +37,11 @@ int integerIn(std::string_view text) {
     return toInt32(toNumber(text));
 }
 
+/// The whole id is the guest's only key, and the settings put this name on the screen.
 std::string guestName() {
-    return replaceFirst(Locales::Get("zhanghao_email"), "$", LoginRecord::openid());
+    constexpr std::size_t shownDigits = 4;
+    const std::string id = LoginRecord::openid();
+    return replaceFirst(Locales::Get("zhanghao_email"), "$", id.substr(id.size() - std::min(id.size(), shownDigits)));
 }
 
 void startWaiting() {

@@ -4,6 +4,7 @@
 #include "core/text/Locales.h"
 #include "features/account/FileLog.h"
 #include "features/account/GoogleAnalyticsHelper.h"
+#include "features/account/TalkingDataManager.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/StoreBilling.h"
@@ -19,8 +20,10 @@ constexpr const char* editionName = "global_en";
 class Platform_Global_En_Android : public IPlatform {
 public:
     Platform_Global_En_Android() {
-        addEventListener(PlatformEvent::getItemDetailComplete, this,
-                         [this](ValueEvent<TopUpCatalogue>& catalogue) { itemArray = catalogue.value; });
+        addEventListener(PlatformEvent::getItemDetailComplete, this, [this](ValueEvent<TopUpCatalogue>& catalogue) {
+            itemArray = catalogue.value;
+            TalkingDataManager::getInstance().addPurcheConfig(itemArray);
+        });
         StoreBilling::onPurchase(this, [this](const Purchase& purchase) { report(purchase); });
     }
 
@@ -57,10 +60,12 @@ void Platform_Global_En_Android::report(const Purchase& purchase) const {
         if (item.itemId != product)
             continue;
         const double price = parseNumber(item.salePrice).value_or(0);
-        analytics.createTransaction(tracker, order, "GoogleIAP", price, /*tax=*/0, /*shipping=*/0, "USD");
+        TalkingDataManager::getInstance().setChargeRequestAdapt(order, product, price, "USD", "GoogleIAP");
+        TalkingDataManager::getInstance().setChargeSuccess(order);
         FileLog::log("googleAnalyseCreateTransaction", "trackeId:" + tracker + "type:createTransaction");
-        analytics.createItem(tracker, order, product, product, product, price, /*quantity=*/1, "USD");
+        analytics.createTransaction(tracker, order, "GoogleIAP", price, /*tax=*/0, /*shipping=*/0, "USD");
         FileLog::log("googleAnalyseCreatecreateItem", "trackeId:" + tracker + "type:createItem");
+        analytics.createItem(tracker, order, product, product, product, price, /*quantity=*/1, "USD");
     }
 }
 

@@ -30,7 +30,7 @@ struct IplatConfig {
     std::string dyAddress;
     EditionAddresses extObj;
     bool requestJson = false;    ///< the server list comes as JSON
-    bool facebookSuport = false; ///< the social network, where its extension is present
+    bool facebookSuport = false; ///< the social network, where there is a way to reach it
     std::string platFormName;
     int platVersion = 0; ///< the client's version, as the servers hear it
 };
@@ -50,6 +50,7 @@ struct PlatExtrFlag {
     static constexpr const char* UseOneCard = "useOneCard"; ///< a single card is used without a window
     static constexpr const char* UseCardLightTip = "useCardLightTip";
     static constexpr const char* ForceRegister = "forceRegister";
-    static constexpr const char* SendWifiMac = "sendWifiMac";       ///< logins carry the hardware address
-    static constexpr const char* YaoqingOutSide = "yaoqingoutside"; ///< the HUD has an invitation icon
+    static constexpr const char* SendWifiMac = "sendWifiMac";        ///< logins carry the hardware address
+    static constexpr const char* StoreKeepsAccount = "storeAccount"; ///< the switch button says "log out", and rests
+    static constexpr const char* YaoqingOutSide = "yaoqingoutside";  ///< the HUD has an invitation icon
 };

@@ -14,10 +14,14 @@ namespace {
 constexpr Duration timeout = 15s;
 
 constexpr std::pair<const char*, std::string*> addressesByKey[] = {
-    {"game", &AddressInfo::Game_PreUrl},          {"headpic", &AddressInfo::HeadPic_PreUrl},
-    {"xmlload", &AddressInfo::XmlLoad_PreUrl},    {"announcement", &AddressInfo::Announcement_WebSite},
-    {"strategy", &AddressInfo::Strategy_WebSite}, {"url_rank", &AddressInfo::Rank_Url},
-    {"pinglun", &AddressInfo::pinglun_PreUrl},    {"laterialsload", &AddressInfo::MaterialsLoad_PreUrl},
+    {"game", &AddressInfo::Game_PreUrl},
+    {"headpic", &AddressInfo::HeadPic_PreUrl},
+    {"xmlload", &AddressInfo::XmlLoad_PreUrl},
+    {"announcement", &AddressInfo::Announcement_WebSite},
+    {"strategy", &AddressInfo::Strategy_WebSite},
+    {"url_rank", &AddressInfo::Rank_Url},
+    {"pinglun", &AddressInfo::pinglun_PreUrl},
+    {"laterialsload", &AddressInfo::MaterialsLoad_PreUrl},
     {"standInStore", &AddressInfo::StandInStore_Url},
 };
 
@@ -30,6 +34,7 @@ void store(const Json& set) {
     for (const auto& [key, address] : addressesByKey)
         *address = textAt(set, key);
     AddressInfo::pushToken_Url = AddressInfo::Game_PreUrl + "pushToken.php";
+    AddressInfo::acceptsStandInNetwork = set.value("standInNetwork", Json()) == true;
 
     const std::string eventLog = textAt(set, "event");
     if (eventLog.empty())
@@ -76,11 +81,17 @@ void AddressInfo::RequestWebSites(Owner owner, Outcome<int>::Success onSuccess, 
     if (isFetched)
         return outcome.succeed();
 
-    Log_Url = Deployment::address("event.jsp");
-    OperateLog_Url = Deployment::address("btnLog.jsp");
     replies = 0;
     showsIndicator = indicator == Indicator::Shown;
     if (showsIndicator && GLOBAL::_mainLoader)
         GLOBAL::_mainLoader->startWaiting();
     post();
+}
+
+std::string AddressInfo::eventLogUrl() {
+    return Log_Url.empty() ? Deployment::address("event.jsp") : Log_Url;
+}
+
+std::string AddressInfo::tapLogUrl() {
+    return OperateLog_Url.empty() ? Deployment::address("btnLog.jsp") : OperateLog_Url;
 }

@@ -24,11 +24,15 @@ public:
     static void RequestWebSites(platform::Owner owner, Outcome<int>::Success onSuccess, Outcome<int>::Failure onFailure,
                                 Indicator indicator = Indicator::Shown);
 
+    /// Where the usage log goes: to the deployment's own addresses, until the set names others.
+    static std::string eventLogUrl();
+    static std::string tapLogUrl();
+
     static inline std::string Game_PreUrl, HeadPic_PreUrl, XmlLoad_PreUrl, MaterialsLoad_PreUrl;
     static inline std::string Announcement_WebSite, Strategy_WebSite;
-    static inline std::string pinglun_PreUrl; ///< the page where players rate the game
+    static inline std::string pinglun_PreUrl;   ///< the page where players rate the game
     static inline std::string StandInStore_Url; ///< where credits are to be had for nothing, if anywhere
     static inline std::string Rank_Url, pushToken_Url;
-    /// The first two are the deployment's own from the first request on, until the set names others.
     static inline std::string Log_Url, OperateLog_Url, sourceLog_Url;
+    static inline bool acceptsStandInNetwork = false; ///< the operator takes logins of `FacebookPlatMock`
 };

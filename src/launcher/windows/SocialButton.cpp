@@ -5,8 +5,6 @@
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"
-#include "ui/WindowArguments.h"
-#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -52,17 +50,10 @@ void SocialButton::onBound() {
 void SocialButton::onBindError() {
     if (_plan.waitsForBind)
         GLOBAL::_mainLoader->endWaiting();
-    if (FacebookExtrPlat::instance().result != FacebookExtrPlat::boundElsewhere)
-        return;
-    const auto switchAccount = [this, window = Owner(&_window)] {
+    FacebookExtrPlat::instance().offerBoundAccount([this, window = Owner(&_window)] {
         if (window.isAlive())
             handOver();
-    };
-    WindowManager::getInstance().openWindow(WindowManager::ConfirmWindow,
-                                            ConfirmArguments{.title = Locales::Get("fbBindError_bound"),
-                                                             .body = Locales::Get("fb_bound_tip"),
-                                                             .confirmFn = switchAccount,
-                                                             .cancelFn = [] {}});
+    });
 }
 
 void SocialButton::logIn() {

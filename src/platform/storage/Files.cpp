@@ -121,6 +121,12 @@ bool Files::writeTogether(const Contents& files) {
     return false;
 }
 
+bool Files::append(const fs::path& file, std::string_view bytes) {
+    std::error_code toldByTheStream;
+    fs::create_directories(file.parent_path(), toldByTheStream);
+    return (std::ofstream(file, std::ios::binary | std::ios::app) << bytes).flush().good();
+}
+
 bool Files::writeAll(int descriptor, std::string_view bytes) {
     while (!bytes.empty()) {
         const auto written = TEMP_FAILURE_RETRY(::write(descriptor, bytes.data(), bytes.size()));

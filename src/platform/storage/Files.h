@@ -28,6 +28,9 @@ public:
     /// on the disk, so only a crash between the renames can part them.
     static bool writeTogether(const Contents& files);
 
+    /// Adds to the end, as logs want it. Makes the file and the folders that are missing, and warns of nothing.
+    static bool append(const std::filesystem::path& file, std::string_view bytes);
+
     /// Writes all the bytes to a file that is open. After a failure `errno` says why.
     static bool writeAll(int descriptor, std::string_view bytes);
 };

@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/social/FriendsTab.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/time/Tween.h"
@@ -13,16 +14,17 @@ using namespace platform;
 
 namespace {
 
-
 TweenOf<DisplayObject> slideOf(DisplayObject& bar) {
     return Tween::to(&bar, &bar, 1.2s).ease(Ease::out(Ease::Back));
 }
 
 } // namespace
 
-void countTap(TapCode code) {
+void countTap(TapCode code, std::string_view label) {
+    const std::string number = std::to_string(static_cast<int>(code));
+    TalkingDataManager::getInstance().setEvent("buttonClick", {"name"}, {label.empty() ? number : label});
     if (code != TapCode::None)
-        PlayerGuideLog::getInstance().saveOperateLog(std::to_string(static_cast<int>(code)));
+        PlayerGuideLog::getInstance().saveOperateLog(number);
 }
 
 bool isHome() {

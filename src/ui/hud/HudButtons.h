@@ -39,7 +39,8 @@ enum class TapCode {
     Membership = 40,
 };
 
-void countTap(TapCode code);
+/// The statistics hear of it under its label, or else under its code.
+void countTap(TapCode code, std::string_view label = {});
 
 /// Whether the map holds the player's own base.
 bool isHome();

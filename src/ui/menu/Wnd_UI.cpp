@@ -101,6 +101,6 @@ void Wnd_UI::onClickIconHandler(const MenuEntry& entry) {
     if (!tutorialAllows() && !isLessonOf(entry, 1))
         return;
     removeFromParent();
-    countTap(entry.code);
+    countTap(entry.code, entry.name);
     entry.open();
 }

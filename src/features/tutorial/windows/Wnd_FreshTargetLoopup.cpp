@@ -6,7 +6,9 @@
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"
 #include "dispatch/TaskExchanges.h"
+#include "features/account/TongjiEvent.h"
 #include "features/store/BUY.h"
+#include "launcher/GMainLoader.h"
 #include "platform/layout/Controls.h"
 #include "tutorial.pb.h"
 #include "ui/GlobalConsts.h"
@@ -108,6 +110,8 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
     if (!kept || _config.day_target.empty())
         return closeWindow();
     _today = std::max(kept->day(), 1);
+    if (_today == 2 && GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->dispatchEvent(TongjiEvent::tapjoySecondDay, TongjiEvent());
     for (const wire::NewTaskInfo& info : kept->newtaskinfo())
         _progress.push_back(DayProgress::fromWire(info));
 

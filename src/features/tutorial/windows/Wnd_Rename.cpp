@@ -42,19 +42,18 @@ void Wnd_Rename::submit() {
         return field("errorTxt").setHtmlText(Locales::Get(firstNameRefusals.at(refusal)));
 
     field("errorTxt").setText("");
-    _nameSent = name;
     GLOBAL::_mainLoader->startWaiting();
-    ServerInfo::rename(name, Owner::none(), onAnswer);
+    ServerInfo::rename(name, Owner::none(), std::bind_front(onAnswer, name));
 }
 
 /// A failure of the request comes as JSON, which may have as many commas as a yes.
-void Wnd_Rename::onAnswer(const std::string& answer) {
+void Wnd_Rename::onAnswer(const std::string& name, const std::string& answer) {
     GLOBAL::_mainLoader->endWaiting();
     PlayerGuideLog::getInstance().log("NewPlayerGuide23");
 
     WindowManager& windows = WindowManager::getInstance();
     if (split(answer, ",").size() > 2 && !answer.starts_with('{')) {
-        Renaming::showNewName(_nameSent);
+        Renaming::showNewName(name);
         windows.closeWindow(WindowManager::RenameWindow);
     } else if (auto* window = windows.getCurrentWindowOpened<Wnd_Rename>(WindowManager::RenameWindow)) {
         window->field("errorTxt").setText(Locales::Get("rename_illegality"));

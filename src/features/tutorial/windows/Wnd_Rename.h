@@ -15,7 +15,6 @@ private:
     void excuteBeforeOpen() override;
     void onKeyUp(const platform::KeyboardEvent& release);
     void submit();
-    static void onAnswer(const std::string& answer);
-
-    static inline std::string _nameSent; ///< the answer may come after the window has closed
+    /// It may come after the window has closed.
+    static void onAnswer(const std::string& name, const std::string& answer);
 };

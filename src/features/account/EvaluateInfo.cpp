@@ -1,0 +1,77 @@
+#include "features/account/EvaluateInfo.h"
+
+#include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "core/rules/Values.h"
+#include "core/text/Locales.h"
+#include "core/util/SpecialFunction.h"
+#include "dispatch/PlayerExchanges.h"
+#include "features/account/DeviceTime.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/account/LoginRecord.h"
+#include "launcher/web/AddressInfo.h"
+#include "platform/device/Device.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/network/Url.h"
+#include "ui/GlobalConsts.h"
+#include "ui/POPUPS.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* promptRecord = "evaluateInfo";
+
+} // namespace
+
+EvaluateInfo& EvaluateInfo::getInstance() {
+    static EvaluateInfo instance;
+    return instance;
+}
+
+EvaluateInfo::EvaluateInfo() {
+    Json record{{"date", unixMilliseconds()}, {"ignore", 0}, {"isOpen", 0}};
+    if (const Json stored = LoginRecord::record().get(promptRecord); stored.is_object())
+        record.update(stored);
+    _armedAt = wholePart(numberIn(record["date"]));
+    _isAnswered = countsAsTrue(record["ignore"]);
+    _isArmed = countsAsTrue(record["isOpen"]);
+    setIsOpenEvaluate(GLOBAL::_mainLoader && GLOBAL::_mainLoader->isSwitchOn("EvaluateFuncSwitch"));
+}
+
+bool EvaluateInfo::couldShowEvaluate() const {
+    return _isArmed && !_isAnswered && unixMilliseconds() > _armedAt &&
+           BASE::BaseLevel().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && Url::isWeb(AddressInfo::pinglun_PreUrl);
+}
+
+void EvaluateInfo::showAlert() {
+    if (POPUPS::showEvaluateWindow())
+        SpecialFunction::showAlert(
+            Locales::Get("evaluate_title"), Locales::Get("evaluate_info_desc"), [this] { goAndRate(); },
+            [this] { takeAnswer(); });
+}
+
+void EvaluateInfo::setIsOpenEvaluate(bool isOn) {
+    if (isOn && !_isArmed) {
+        _isAnswered = false;
+        _armedAt = unixMilliseconds();
+    }
+    _isArmed = isOn;
+    store();
+}
+
+void EvaluateInfo::goAndRate() {
+    PlayerExchanges::reportRating();
+    takeAnswer();
+    setEvaluateStatus(true);
+    Device::openWebAddress(AddressInfo::pinglun_PreUrl);
+}
+
+void EvaluateInfo::takeAnswer() {
+    _isAnswered = true;
+    store();
+}
+
+void EvaluateInfo::store() const {
+    LoginRecord::record().set(promptRecord, {{"date", _armedAt}, {"ignore", +_isAnswered}, {"isOpen", +_isArmed}});
+}

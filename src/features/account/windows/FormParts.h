@@ -1,0 +1,14 @@
+#pragma once
+
+// What the forms of this feature have in common.
+
+#include "core/DialogOptions.h"
+#include "platform/display/Sprite.h"
+#include "platform/text/TextField.h"
+
+inline std::string typedIn(const platform::Sprite& form, std::string_view field) {
+    return form.get<platform::TextField>(field).text();
+}
+
+/// By its button, or by the Enter key in any of its fields.
+void onSubmit(platform::Sprite& form, std::string_view button, const Action& submit);

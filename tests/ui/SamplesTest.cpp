@@ -55,6 +55,15 @@ protected:
         return appeared;
     }
 
+    /// The friends window lies behind a backdrop while one of its boxes, or its menu, is open.
+    void closeWhatLiesOverTheWindow() {
+        for (const char* button : {"friendSearch.search.close_bt", "friendSearch.result.close_bt"})
+            if (player.sees(button))
+                player.tap(button);
+        if (player.sees("friendsPage.menu"))
+            player.tapAt(player.centerOf("exit_bt"));
+    }
+
     /// By its close button if it has one, else as the load of a base would.
     void close() {
         for (const char* button : {"sheet.closeBtn", "panel.closeBtn", "exit_bt", "close_btn"})
@@ -83,6 +92,7 @@ TEST_P(EachSample, OpensWithoutAWarningAndLeavesNothingBehind) {
     if (sample.isFinal)
         return;
 
+    closeWhatLiesOverTheWindow();
     close();
 
     for (const Weak<DisplayObject>& object : appeared)

@@ -92,13 +92,13 @@ void answerGuildOperation(Session& session, const wire::RceGuildOp& request) {
 
 // ---- Hooks ----
 
-/// A client that reconnects does not ask for its guild again, and may have missed news of it.
+/// A member's client asks for the rest. An outsider's that reconnects does not ask for its applications again.
 void pushGuildAtLogin(Session& session) {
     Server& server = session.server();
     const std::int64_t id = session.player().id();
     pushGuildStanding(server, id);
-    if (const Guild* guild = server.guilds().guildOf(id))
-        sendGuildMessage(server, id, guildNews(server, *guild));
+    if (!server.guilds().appliedToBy(id).empty())
+        sendGuildMessage(server, id, guildMessage(OPT_GUILD_INFO_UPDATE));
 }
 
 /// The guilds have no clock of their own: whoever's time passes brings them all up to this moment.

@@ -6,8 +6,8 @@
 #include "server/Time.h"
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
-#include "server/world/Standing.h"
 #include "server/social/Friends.h"
+#include "server/world/Standing.h"
 
 using namespace platform;
 
@@ -21,13 +21,7 @@ constexpr std::size_t longestTargetList = 50;
 wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
     if (owner.war().has_recovers_at())
         catchUp(server, owner);
-    wire::PlayerBase target;
-    target.set_baseid(std::to_string(owner.id()));
-    target.set_userid(std::to_string(owner.id()));
-    target.set_basename(owner.name() + "'s base");
-    target.set_pic(owner.picture());
-    target.set_level(owner.level());
-    target.set_combatpowervalue(standingOf(server, owner).combatPower);
+    wire::PlayerBase target = asListedBase(server, owner);
     target.set_online(server.sessionOf(owner.id()) != nullptr);
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
     target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));
@@ -50,7 +44,8 @@ std::vector<Player*> lookUp(Session& session, const wire::RceGet& request) {
     std::erase_if(owners, [&](const Player* owner) {
         return owner == &viewer || (request.type() == Rivals && !isRival(viewer, owner->id()));
     });
-    std::ranges::stable_sort(owners, {}, [&](const Player* owner) { return std::abs(owner->level() - viewer.level()); });
+    std::ranges::stable_sort(owners, {},
+                             [&](const Player* owner) { return std::abs(owner->level() - viewer.level()); });
     owners.resize(std::min(owners.size(), longestTargetList));
     return owners;
 }

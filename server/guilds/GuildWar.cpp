@@ -28,12 +28,14 @@ std::int64_t pickEnemy(const GuildOrder& order) {
     constexpr int shortList = 6;
     std::vector<const Player*> rivals;
     for (const Player* other : order.server.players().everyone()) {
-        if (other->id() != order.player.guild().enemy().id() && hostileGuildOf(order.server, order.guild(), other->id()))
+        if (other->id() != order.player.guild().enemy().id() &&
+            hostileGuildOf(order.server, order.guild(), other->id()))
             rivals.push_back(other);
     }
     if (rivals.empty())
         return 0;
-    std::ranges::stable_sort(rivals, {}, [&](const Player* rival) { return std::abs(rival->level() - order.player.level()); });
+    std::ranges::stable_sort(rivals, {},
+                             [&](const Player* rival) { return std::abs(rival->level() - order.player.level()); });
     return rivals[platform::Random::shared().below(std::min(static_cast<int>(rivals.size()), shortList))]->id();
 }
 
@@ -59,20 +61,13 @@ wire::GuildCombatResInfo stakesFor(const GuildMember& attacker, const Guild& hos
 
 GuildError callOut(const GuildOrder& order, std::int64_t enemyId) {
     const Guild& hostile = *order.server.guilds().guildOf(enemyId);
-    const Player& owner = playerOrNobody(order.server, enemyId);
     GuildEnemy& enemy = *order.player.mutable_guild()->mutable_enemy();
     enemy.set_id(enemyId);
     enemy.set_is_called_out(true);
     *enemy.mutable_stakes() = stakesFor(order.member(), hostile);
 
     wire::RseGuildOp answer = order.answer();
-    wire::PlayerBase& base = *answer.mutable_guildcombatenemybase();
-    base.set_baseid(std::to_string(enemyId));
-    base.set_userid(std::to_string(enemyId));
-    base.set_basename(owner.name() + "'s base");
-    base.set_pic(owner.picture());
-    base.set_level(owner.level());
-    base.set_combatpowervalue(standingOf(order.server, owner).combatPower);
+    *answer.mutable_guildcombatenemybase() = asListedBase(order.server, playerOrNobody(order.server, enemyId));
 
     wire::GuildCombatLoadInfo& told = *answer.mutable_guildcombatloadinfo();
     told.set_guildname(hostile.name());
@@ -129,7 +124,8 @@ struct GuildFighter {
     int position() const { return findMember(guild, player.id())->position(); }
 };
 
-GuildPoints shareOfStakes(const wire::GuildCombatResInfo& stakes, const std::function<std::int64_t(std::int64_t)>& share) {
+GuildPoints shareOfStakes(const wire::GuildCombatResInfo& stakes,
+                          const std::function<std::int64_t(std::int64_t)>& share) {
     return {share(stakes.honor()), share(stakes.contr()), share(stakes.guildhonor()), share(stakes.guildcontr())};
 }
 
@@ -163,8 +159,8 @@ void bookGuildFight(Server& server, const GuildFighter& side, const GuildFighter
     fileGuildFight(member, fight);
 
     chronicle(server, guild, kind,
-              asValues(side.player.name(), standingOf(server, side.player).militaryRank, side.position(), isWon ? won : lost,
-                       gains.honor, gains.contribution, gains.guildHonor, gains.guildContribution,
+              asValues(side.player.name(), standingOf(server, side.player).militaryRank, side.position(),
+                       isWon ? won : lost, gains.honor, gains.contribution, gains.guildHonor, gains.guildContribution,
                        opponent.guild.name(), opponent.guild.level(), opponent.player.name(),
                        standingOf(server, opponent.player).militaryRank, opponent.position()));
     pushGuildStanding(server, side.player.id());

@@ -24,7 +24,7 @@ constexpr struct GuildSketch {
     {"Drakes", 6, "Air superiority wins wars. Pilots wanted."},
     {"Lancer", 7, "First into the breach. Use all your fights before midnight."},
     {"Falcon", 8, "We see everything and forget nothing."},
-    {"Aurora", 9, "The northern front is ours. Earn your honour, and an office follows."},
+    {"Aurora", 9, "The northern front is ours. Dress warmly, and pull your weight."},
     {"Titans", 10, "Undefeated since the first winter. Keep it that way."},
 };
 

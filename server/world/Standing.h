@@ -1,5 +1,9 @@
 #pragma once
 
+namespace wire {
+class PlayerBase;
+}
+
 namespace server {
 
 class Player;
@@ -12,5 +16,7 @@ struct Standing {
 };
 
 Standing standingOf(Server& server, const Player& player);
+/// What is told of a player's base as a target, whoever looks at it.
+wire::PlayerBase asListedBase(Server& server, const Player& owner);
 
 } // namespace server

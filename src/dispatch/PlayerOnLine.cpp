@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/rules/ReconnectSecrets.h"
 
@@ -34,6 +35,7 @@ void PlayerOnLine::onReconnect() {
     if (!BASE::_userOriID.empty())
         BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
     BASE::_secret = ReconnectSecrets().usual;
+    GuildInfoManager::getInstance().forgetLists();
 }
 
 void PlayerOnLine::onConnected() {

@@ -62,10 +62,33 @@ TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     server.onRequest = {};
 }
 
+TEST_F(Applicant, SeesARefusalAtOnceOrWhenTheLineIsBack) {
+    Comrade rommy(server, "Rommy");
+    rommy.does(OPT_CREATE_GUILD, "guildname: '<b>&' flag: 2");
+    server::Guild& first = server.guilds().change(*server.guilds().guildOf(rommy.player.id()));
+    first.set_honor(1'000'000);
+    openGuild();
+    EXPECT_EQ(textOf("guild0.txt_name"), "1.  <b>&");
+    press({"guild0.btn_detail", "btn_join", "guild0.btn_detail"});
+    ASSERT_TRUE(player.sees("guild0.applied"));
+    rommy.does(OPT_REFUSE_JOIN, ownTarget());
+    EXPECT_FALSE(player.sees("guild0.applied"));
+    EXPECT_EQ(textOf("txt_join"), "Apply to Join");
+
+    press({"btn_join"});
+    reconnect();
+    EXPECT_TRUE(player.sees("guild0.applied"));
+    first.clear_applications();
+    reconnect();
+    EXPECT_FALSE(player.sees("guild0.applied"));
+}
+
 TEST_F(Applicant, IsRefusedAcceptedAndRelievesAnAbsentLeader) {
     std::optional<Comrade> rommy(std::in_place, server, "Rommy");
     Comrade monty(server, "Monty"), ike(server, "Ike");
-    const std::string foxes = "guildid: " + std::to_string(rommy->order(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 2").guildinfo().guildid());
+    const std::string foxes =
+        "guildid: " +
+        std::to_string(rommy->order(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 2").guildinfo().guildid());
     openGuild();
     lookUp("Foxes");
     press({"btn_join"});

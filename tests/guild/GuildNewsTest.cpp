@@ -58,6 +58,19 @@ TEST_F(GuildNews, TheDetailIsAskedForAgainUntilItComes) {
     openGuild();
 }
 
+TEST_F(GuildNews, WhoWentWhileTheLineWasDownIsGone) {
+    openGuild();
+    press({"label_1", "applyMember_btn"});
+    ASSERT_FALSE(player.sees("noRequests"));
+    guild().mutable_members()->RemoveLast();
+    guild().clear_applications();
+    reconnect();
+    EXPECT_TRUE(player.sees("noRequests"));
+    EXPECT_THAT(model().getMembers(), SizeIs(12));
+    for (const MemberInfo_Struct& member : model().getMembers())
+        EXPECT_GT(member.fightPoint, 0) << member.userName;
+}
+
 TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {
     openGuild();
     ignoreRequests(true);

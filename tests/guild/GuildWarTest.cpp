@@ -5,8 +5,8 @@
 #include "battle.pb.h"
 #include "guild/InTheGuild.h"
 #include "server/prepared/Commanders.h"
-#include "ui/controls/TextFieldScroll.h"
 #include "session.pb.h"
+#include "ui/controls/TextFieldScroll.h"
 
 namespace {
 
@@ -26,8 +26,15 @@ protected:
         player.tap("attackPanel.attackBtn");
         player.wait(1200ms);
     }
+    void waitForResult() {
+        player.waitFor("attackResultWindow", 120s);
+        EXPECT_TRUE(player.waitUntil(BASE::isSaved, 10s));
+        player.wait(1200ms);
+    }
     std::string history() { return player.get<TextFieldScroll>("ctl_history").textField().text(); }
-    const server::GuildMember& memberOf(std::int64_t id) { return *server::findMember(*server.guilds().guildOf(id), id); }
+    const server::GuildMember& memberOf(std::int64_t id) {
+        return *server::findMember(*server.guilds().guildOf(id), id);
+    }
 };
 
 TEST_F(GuildWar, ABoughtFightAgainstAnotherEnemyIsWonPaidAndFiled) {
@@ -69,8 +76,7 @@ TEST_F(GuildWar, ABoughtFightAgainstAnotherEnemyIsWonPaidAndFiled) {
     attack();
     landWholeArmy();
     player.tap("selectMc.attackBtn");
-    player.waitFor("attackResultWindow", 120s);
-    player.wait(1200ms);
+    waitForResult();
     player.savePicture("guild_war_result");
     EXPECT_EQ(textOf("destory_tf"), "100%");
     EXPECT_EQ(textOf("txt_gethonorl"), "Honour +" + std::to_string(stake));
@@ -84,7 +90,8 @@ TEST_F(GuildWar, ABoughtFightAgainstAnotherEnemyIsWonPaidAndFiled) {
     openGuild();
     EXPECT_EQ(badgeOf("fightBtn"), "none");
     press({"fightBtn"});
-    EXPECT_THAT(history(), AllOf(StartsWith("Victory over"), HasSubstr(server.players().find(enemy)->name() + " of " + hostile.name())));
+    EXPECT_THAT(history(), AllOf(StartsWith("Victory over"),
+                                 HasSubstr(server.players().find(enemy)->name() + " of " + hostile.name())));
 }
 
 TEST_F(GuildWar, APlayerAtHomeIsFoughtAsACopyAndHearsOfIt) {
@@ -106,8 +113,7 @@ TEST_F(GuildWar, APlayerAtHomeIsFoughtAsACopyAndHearsOfIt) {
     rommy.send<wire::RceInit>();
     EXPECT_TRUE(record().war().has_running()) << "the owner's login does not end it";
     tap({"AttackUI.returnBtn"});
-    player.waitFor("attackResultWindow", 5s);
-    player.wait(1200ms);
+    waitForResult();
     EXPECT_EQ(textOf("txt_gethonorl"), "Honour -10");
     EXPECT_EQ(rommy.heard<wire::RseGuildInfo>().back().guildhonor(), 30);
     const wire::CombatDetailInfo defence = rommy.order(OPT_GUILD_FIGHT_INFO).combatdetail().info(0);
@@ -120,7 +126,8 @@ TEST_F(GuildWar, APlayerAtHomeIsFoughtAsACopyAndHearsOfIt) {
 
     const std::string base = "baseid: '" + std::to_string(server::commanderId(3)) + "'";
     rommy.send<wire::RceLoad>(base);
-    EXPECT_FALSE((rommy.ask<wire::RseAttack, wire::RceAttack>("type: 1 battleType: 12 " + base).canattack())) << "nobody was called out";
+    EXPECT_FALSE((rommy.ask<wire::RseAttack, wire::RceAttack>("type: 1 battleType: 12 " + base).canattack()))
+        << "nobody was called out";
 }
 
 } // namespace

@@ -29,7 +29,9 @@ public:
         send<wire::RceGuildOp>("guildop: " + std::to_string(operation) + " " + fields);
         return lastOf(operation).value();
     }
-    GuildError tries(GuildOperation operation, const std::string& fields = {}) { return GuildError{order(operation, fields).err()}; }
+    GuildError tries(GuildOperation operation, const std::string& fields = {}) {
+        return GuildError{order(operation, fields).err()};
+    }
     void does(GuildOperation operation, const std::string& fields = {}) {
         EXPECT_EQ(tries(operation, fields), GuildError::None) << operation << " " << fields;
     }
@@ -70,6 +72,12 @@ protected:
         player.wait({});
     }
 
+    void reconnect() {
+        player.wait(11s); // a line that fails sooner after its login is not taken up again
+        server.dropLines();
+        player.wait(1s);
+    }
+
     /// Each is answered before the next.
     void press(std::initializer_list<std::string_view> paths) {
         for (const std::string_view path : paths) {
@@ -94,5 +102,7 @@ protected:
         tap({"rightBtn"});
         return text;
     }
-    std::string badgeOf(const std::string& button) { return player.sees(button + ".numMc") ? textOf(button + ".numMc.num_tf") : "none"; }
+    std::string badgeOf(const std::string& button) {
+        return player.sees(button + ".numMc") ? textOf(button + ".numMc.num_tf") : "none";
+    }
 };

@@ -31,6 +31,8 @@ public:
     /// The base of a member or an applicant is being looked at, and may not be attacked.
     bool isViewMode() const { return _isViewMode; }
     void resetViewMode() { _isViewMode = false; }
+    /// For a line that was lost: no later answer tells who has gone meanwhile, so the lists are fetched anew.
+    void forgetLists();
 
     // ---- For the guild's windows ----
 

@@ -128,6 +128,13 @@ void GuildInfoManager::sortMembers() {
     });
 }
 
+void GuildInfoManager::forgetLists() {
+    _own.members.clear();
+    _own.requests.clear();
+    _own.appliedGuilds.clear();
+    _isFirstRequestSimpleInfo = true;
+}
+
 // ---- Who comes ----
 
 void GuildInfoManager::agreeApplySuccess(const std::string& uid) {

@@ -2,6 +2,7 @@
 
 #include "core/GlobalFunction.h"
 #include "features/guild/GuildRequest.h"
+#include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildCreatePanel.h"
 #include "features/guild/windows/GuildParts.h"
 #include "ui/POPUPS.h"
@@ -26,10 +27,12 @@ std::string rowPath(int row) {
 /// Into a row of the list, or into the detail.
 void showGuildFacts(Sprite& place, const wire::GuildSimpleInfo& guild) {
     showGuildFlag(place.get<Holder>("flag"), guild.flag());
-    GlobalFunction::setTextByKey(&place.get<TextField>("txt_name"), "qv_guild_name", guild.rank(), PlayerName{guild.guildname()});
+    GlobalFunction::setTextByKey(&place.get<TextField>("txt_name"), "qv_guild_name", guild.rank(),
+                                 PlayerName{guild.guildname()});
     showFigure(place.get<TextField>("txt_level"), guild.lv());
     showNameWithRank(place.get<TextField>("txt_leader"), guild.leadername(), guild.leaderarmyrank());
-    showShare(place.get<TextField>("txt_members"), guild.membersize(), guildCfg().levelOrNothing(guild.lv()).memberSize);
+    showShare(place.get<TextField>("txt_members"), guild.membersize(),
+              guildCfg().levelOrNothing(guild.lv()).memberSize);
 }
 
 } // namespace
@@ -57,8 +60,8 @@ void Wnd_AllGuilds::excuteBeforeOpen() {
         if (typed.value == " ")
             typed.preventDefault();
     });
-    // A guild's refusal takes its mark away.
-    addTargetEvent(ownGuild(), GuildInfoManager::listsChanged, [this] { drawPage(_page); });
+    for (const EventType<> news : {QVGuildInteract::EVENT_UPDATE, QVGuildInteract::EVENT_GUILDINFO})
+        addTargetEvent(QVGuildInteract::dispatcher, news, &Wnd_AllGuilds::showApplications);
 
     _tabs.choose(listTab);
     wantPage(0);
@@ -142,20 +145,25 @@ void Wnd_AllGuilds::showDetail(const wire::GuildSimpleInfo& guild) {
     showGuildFacts(detail, guild);
     showFigure(field("detail.txt_fightpoint"), guild.honor());
     field("detail.txt_announcement").setText(guild.info());
+    showJoinButton();
+}
 
+void Wnd_AllGuilds::showJoinButton() {
     const bool isPending = ownGuild().hasRequestGuild(_shownGuildId);
     const bool isAtLimit = !isPending && ownGuild().getReqeustGuildsCount() >= mostApplications;
     auto& join = part<PaintedButton>("detail.btn_join");
     join.setEnabled(!isAtLimit);
     join.setTone(isPending ? "red" : "green");
-    field("detail.txt_join").setText(isAtLimit ? Locales::Get("qv_guild_join_max_times", positional(mostApplications))
-                                               : Locales::Get(isPending ? "qv_guild_cancel_apply" : "qv_guild_apply_join"));
+    field("detail.txt_join")
+        .setText(isAtLimit ? Locales::Get("qv_guild_join_max_times", positional(mostApplications))
+                           : Locales::Get(isPending ? "qv_guild_cancel_apply" : "qv_guild_apply_join"));
 }
 
 void Wnd_AllGuilds::applyOrWithdraw() {
     part("detail").setVisible(false);
     if (const std::int64_t wait = ownGuild().nextJoinGuildTimestamp() - GlobalFunction::getServerSecond(); wait > 0)
-        return showGuildTip(Locales::Get("qv_rejoin_guild_errorinfo", positional(GlobalFunction::getHMSByLeftSecond(wait))));
+        return showGuildTip(
+            Locales::Get("qv_rejoin_guild_errorinfo", positional(GlobalFunction::getHMSByLeftSecond(wait))));
 
     const bool withdraws = ownGuild().hasRequestGuild(_shownGuildId);
     wire::RceGuildOp request = guildRequest(withdraws ? OPT_GUILD_CANCEL_JOIN : OPT_JOIN_GUILD);
@@ -163,7 +171,13 @@ void Wnd_AllGuilds::applyOrWithdraw() {
     const auto showMarks = [this, withdraws, id = _shownGuildId](const wire::RseGuildOp&) {
         if (withdraws) // the answer cannot tell that no application is left
             ownGuild().delRequestGuild(id);
-        drawPage(_page);
+        showApplications();
     };
     sendGuildRequest(request, {.owner = this, .onSuccess = showMarks});
+}
+
+/// A guild may refuse while the window is open.
+void Wnd_AllGuilds::showApplications() {
+    drawPage(_page);
+    showJoinButton();
 }

@@ -16,7 +16,8 @@ wire::LuckyReward Prize::reward() const {
 
 std::vector<Prize> prizesOf(ActivityType activity, int set) {
     std::vector<Prize> prizes;
-    std::ranges::copy_if(table<Prize>().rows(), std::back_inserter(prizes), [&](const Prize& prize) { return prize.activity == activity && prize.set == set; });
+    std::ranges::copy_if(table<Prize>().rows(), std::back_inserter(prizes),
+                         [&](const Prize& prize) { return prize.activity == activity && prize.set == set; });
     return prizes;
 }
 

@@ -20,7 +20,11 @@ struct Prize {
 
     static constexpr std::string_view table = "LuckyPrizes";
     static Columns<Prize> columns() {
-        return {{"type", &Prize::activity}, {"set", &Prize::set}, {"item", &Prize::item}, {"count", &Prize::count}, {"weight", &Prize::weight}};
+        return {{"type", &Prize::activity},
+                {"set", &Prize::set},
+                {"item", &Prize::item},
+                {"count", &Prize::count},
+                {"weight", &Prize::weight}};
     }
 };
 

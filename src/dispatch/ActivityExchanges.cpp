@@ -99,7 +99,8 @@ void ActivityExchanges::requestLuckyResourceGetInfo() {
 }
 
 void ActivityExchanges::requestLuckyResourceDraw() {
-    sendPlay<wire::RseLuckyResourceDraw>(ActivityType::ACTIVITY_TYPE_RES_CARD, wire::RceLuckyResourceDraw(), &PLEASEWAIT::cover);
+    sendPlay<wire::RseLuckyResourceDraw>(ActivityType::ACTIVITY_TYPE_RES_CARD, wire::RceLuckyResourceDraw(),
+                                         &PLEASEWAIT::cover);
 }
 
 void ActivityExchanges::requestLuckyEggGetInfo() {
@@ -144,7 +145,21 @@ void ActivityExchanges::rceEnterScratch() {
 void ActivityExchanges::rceDoScratch(int card, Wait wait) {
     auto request = withExtraReward<wire::RceLotteryDo>();
     request.set_num(card);
-    sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request, wait == Wait::Yes ? &PLEASEWAIT::cover : nullptr);
+    sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request,
+                                 wait == Wait::Yes ? &PLEASEWAIT::cover : nullptr);
+}
+
+bool ActivityExchanges::awaitsDraw(ActivityType type) {
+    switch (type) {
+    case ActivityType::ACTIVITY_TYPE_LUCKY:
+        return PendingRequests::awaits<wire::RseLuckyGambling>();
+    case ActivityType::ACTIVITY_TYPE_CARD:
+        return PendingRequests::awaits<wire::RseLuckyCardDraw>();
+    case ActivityType::ACTIVITY_TYPE_WHEELING:
+        return PendingRequests::awaits<wire::RseLuckyDialDraw>();
+    default:
+        return false;
+    }
 }
 
 // ---- Top-ups and the tower shop ----
@@ -156,11 +171,13 @@ void ActivityExchanges::requestFirstPayAward() {
 }
 
 void ActivityExchanges::requestMonthCardInfo() {
-    PendingRequests::send<wire::RseLuckyMonthCardGetInfo>(wire::RceLuckyMonthCardGetInfo(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseLuckyMonthCardGetInfo>(wire::RceLuckyMonthCardGetInfo(),
+                                                          {.wait = &PLEASEWAIT::spinner});
 }
 
 void ActivityExchanges::requestMonthCardCredit() {
-    PendingRequests::send<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit(),
+                                                            {.wait = &PLEASEWAIT::spinner});
 }
 
 void ActivityExchanges::requestSinglePay(TopUpOperation operation) {

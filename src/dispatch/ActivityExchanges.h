@@ -1,5 +1,6 @@
 #pragma once
 
+enum class ActivityType;
 enum class MagicBoxOperation;
 enum class TopUpOperation;
 enum class TowerOperation;
@@ -38,6 +39,10 @@ public:
 
     static void rceEnterScratch();
     static void rceDoScratch(int card, Wait wait);
+
+    /// Whether a roll, a card or a spin of the wheel still waits for its answer, maybe one of a panel that has gone.
+    /// Until that comes, the price and the prizes that are kept of the game are out of date.
+    static bool awaitsDraw(ActivityType type);
 
     static void requestFirstPayAward();
     static void requestMonthCardInfo();

@@ -95,6 +95,18 @@ TEST_F(Games, ThePickedCardShowsThePrize) {
     EXPECT_THAT(textOf("simpleInfo"), HasSubstr("did not confirm"));
 }
 
+TEST_F(Games, TheFirstCardOfEachDayIsFree) {
+    for (int day = 1; day <= 2; ++day) {
+        IALuckyCardData::getInstance().isInited = false; // as after a new start
+        open(ACTIVITY_TYPE_CARD);
+        EXPECT_EQ(textOf("playBtn_tf"), "Free draw") << "on day " << day;
+        pickACard();
+        hearAssistant();
+        EXPECT_THAT(std::tuple(textOf("playBtn_tf"), BASE::_credits), FieldsAre("20 credits", 1'000));
+        skip(24h);
+    }
+}
+
 TEST_F(Games, ASupplyCardCostsMetalAndOil) {
     const int price = 600 * record().level();
     record().set_metal(2 * price - 1);
@@ -196,6 +208,30 @@ TEST_F(Games, ASwipeScratchesCardAfterCard) {
     EXPECT_THAT(textOf("winners"), AllOf(StartsWith("<b>Ann won 500"), Not(HasSubstr("won 100\n"))));
 }
 
+TEST_F(Games, AScratchThatFailsLeavesTheSheetAsItWas) {
+    record().mutable_activities()->mutable_today()->set_free_sheets(2);
+    open(ACTIVITY_TYPE_LOTTERY);
+    server.mischief.ignored = {wire::RceLotteryDo::descriptor(), wire::RceLotteryEnter::descriptor()};
+    tap({"card0", "buyBtn"});
+    player.wait(41s);
+    while (player.sees("messageWindow"))
+        tap({"close_btn"});
+    server.mischief.ignored.clear();
+    tap({"card0"});
+    ASSERT_EQ(BASE::_credits, 1'000) << "the sheet is still to be bought, and is not bought unasked";
+    tap({"buyBtn"});
+
+    answerWith<wire::RceLotteryDo, wire::RseLotteryDo>("err: 1");
+    tap({"card1"});
+    EXPECT_TRUE(isTold("is over"));
+    EXPECT_THAT(std::tuple(coveredCards(), BASE::_credits), FieldsAre(8, 980));
+
+    answerWith<wire::RceLotteryEnter, wire::RseLotteryEnter>("err: 1");
+    open(ACTIVITY_TYPE_LOTTERY);
+    EXPECT_THAT(std::tuple(player.sees("freeBox"), player.sees("costBox")), FieldsAre(false, false));
+    EXPECT_THAT(hearAssistant(), HasSubstr("is over"));
+}
+
 TEST_F(Games, TheWheelsLightStopsOnThePrize) {
     open(ACTIVITY_TYPE_WHEELING);
     EXPECT_THAT(std::tuple(canTap("playBtn"), textOf("playBtn_tf")), FieldsAre(false, "No tickets"));
@@ -277,6 +313,39 @@ TEST_F(Games, AnAnswerThatFindsTheHubClosedStillCounts) {
     playAndLeave(ACTIVITY_TYPE_CARD, [&] { pickACard(); });
     EXPECT_EQ(textOf("playBtn_tf"), "20 credits");
     EXPECT_EQ("Supplies received: " + shownOn("card0"), received(onServer().cards().cards(0)));
+}
+
+TEST_F(Games, NoPlayBeginsWhileThatOfAClosedHubIsUnderWay) {
+    give({.items = {{DrawTicket, 2}}});
+    const auto playTwice = [&](ActivityType type, const Action& play) {
+        open(type);
+        server.mischief.delay = 8s;
+        play();
+        open(type);
+        tap({"playBtn"});
+        server.mischief.delay = 0s;
+        player.wait(10s);
+    };
+    playTwice(ACTIVITY_TYPE_WHEELING, [&] { tap({"playBtn"}); });
+    EXPECT_EQ(onServer().wheel().hadget_size(), 1);
+    playTwice(ACTIVITY_TYPE_CARD, [&] { pickACard(); });
+    EXPECT_THAT(std::tuple(player.sees("pickHint"), textOf("playBtn_tf")), FieldsAre(false, "20 credits"));
+    playTwice(ACTIVITY_TYPE_LUCKY, [&] { tap({"playBtn"}); });
+    EXPECT_EQ(onServer().this_week().rolls(), 1) << "the second costs 80, and the panel still said 20";
+}
+
+TEST_F(Games, AHubClosedOnAShowingStillTellsItsReward) {
+    open(ACTIVITY_TYPE_KNOCK_EGG);
+    tap({"egg0"});
+    InnerActivitySystem::closeWindow();
+    EXPECT_TRUE(isTold(received(prizeInBag(DrawTicket))));
+
+    record().mutable_activities()->mutable_box()->set_is_next_free(true);
+    open(ACTIVITY_TYPE_MAGIC_BOX);
+    tap({"turnBtn"});
+    player.wait(2s);
+    InnerActivitySystem::closeWindow();
+    EXPECT_THAT(hearAssistant(), HasSubstr("Supplies received"));
 }
 
 TEST_F(Games, ALostAnswerLeavesNothingLocked) {

@@ -1,11 +1,11 @@
 // The list of the timed activities, and the two sign-ins.
 
+#include "base.pb.h"
 #include "player.pb.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
-#include "base.pb.h"
 #include "server/activities/Winners.h"
 
 namespace server {
@@ -111,7 +111,8 @@ void answerTier(Session& session, const wire::RceLuckyCalendarAward& request) {
     Activities& activities = *session.player().mutable_activities();
     const int id = request.rewardid();
     wire::RseLuckyCalendarAward answer;
-    answer.set_succ(id >= 1 && id <= ActivitySize::signInTiers && describeTiers(activities).statuslist(id - 1).canget());
+    answer.set_succ(id >= 1 && id <= ActivitySize::signInTiers &&
+                    describeTiers(activities).statuslist(id - 1).canget());
     if (answer.succ()) {
         activities.add_tiers_taken(id);
         for (const Prize& prize : prizesOf(ActivityType::ACTIVITY_TYPE_MONTH_SIGNED, id))

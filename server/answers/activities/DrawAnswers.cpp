@@ -1,12 +1,12 @@
 // The lucky roll, the two card draws and the eggs.
 
 #include "player.pb.h"
+#include "server/Chance.h"
 #include "server/Server.h"
+#include "server/Tables.h"
 #include "server/Time.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
-#include "server/Chance.h"
-#include "server/Tables.h"
 
 namespace server {
 namespace {
@@ -22,7 +22,11 @@ struct RollPrize {
 
     static constexpr std::string_view table = "LuckyGambling";
     static Columns<RollPrize> columns() {
-        return {{"id", &RollPrize::id}, {"time", &RollPrize::play}, {"creditNeed", &RollPrize::price}, {"creditReward", &RollPrize::credits}, {"weight", &RollPrize::weight}};
+        return {{"id", &RollPrize::id},
+                {"time", &RollPrize::play},
+                {"creditNeed", &RollPrize::price},
+                {"creditReward", &RollPrize::credits},
+                {"weight", &RollPrize::weight}};
     }
 };
 
@@ -58,7 +62,7 @@ void answerRoll(Session& session, const wire::RceLuckyGambling& request) {
     session.send(answer);
 }
 
-// ---- Three cards. A set keeps its price once it is dealt, since the client keeps it too. ----
+// ---- Three cards. A set keeps the price that was last told, since the client keeps it too. ----
 
 constexpr const char* cardGrades[] = {"Bronze", "Silver", "Gold"};
 constexpr int cardDrawPrice = 20, newCardsPrice = 10, percentToRiseAGrade = 40;
@@ -70,14 +74,11 @@ void dealCards(CardSet& set, int grade) {
         *set.add_cards() = prize.reward();
 }
 
-/// The first set that is dealt on a day is drawn from for nothing.
-CardSet& cardsOf(Player& player) {
-    Activities& activities = *player.mutable_activities();
-    if (!activities.has_cards()) {
+/// The first draw of a day is free, also from a set that was dealt the day before.
+CardSet& offerCards(Activities& activities) {
+    if (!activities.has_cards())
         dealCards(*activities.mutable_cards(), 0);
-        activities.mutable_cards()->set_price(activities.today().had_free_cards() ? cardDrawPrice : 0);
-        activities.mutable_today()->set_had_free_cards(true);
-    }
+    activities.mutable_cards()->set_price(activities.today().had_free_cards() ? cardDrawPrice : 0);
     return *activities.mutable_cards();
 }
 
@@ -93,8 +94,9 @@ wire::RseLuckyCardGetInfo describeCards(const CardSet& set) {
 }
 
 void sendCards(Session& session, const wire::RceLuckyCardGetInfo& request) {
-    CardSet& set = cardsOf(session.player());
-    const bool isPaid = request.refresh() && chargePlay(session, ActivityType::ACTIVITY_TYPE_CARD, {.credits = newCardsPrice}) == Error::None;
+    CardSet& set = offerCards(*session.player().mutable_activities());
+    const bool isPaid = request.refresh() && chargePlay(session, ActivityType::ACTIVITY_TYPE_CARD,
+                                                        {.credits = newCardsPrice}) == Error::None;
     if (isPaid)
         dealCards(set, set.grade() + (set.grade() + 1 < std::ssize(cardGrades) && happens(percentToRiseAGrade)));
     wire::RseLuckyCardGetInfo answer = describeCards(set);
@@ -104,16 +106,19 @@ void sendCards(Session& session, const wire::RceLuckyCardGetInfo& request) {
 
 void answerCardDraw(Session& session, const wire::RceLuckyCardDraw& request) {
     constexpr auto cards = ActivityType::ACTIVITY_TYPE_CARD;
-    const CardSet set = cardsOf(session.player());
+    Activities& activities = *session.player().mutable_activities();
+    const CardSet set = activities.has_cards() ? activities.cards() : offerCards(activities);
     wire::RseLuckyCardDraw answer;
     answer.set_succ(chargePlay(session, cards, {.credits = set.price()}) == Error::None);
     if (answer.succ()) {
         const int won = platform::Random::shared().below(set.cards_size());
         grantReward(session, set.cards(won));
         grantExtraReward(session, cards, request.needextrareward());
-        session.player().mutable_activities()->clear_cards();
+        if (set.price() == 0)
+            activities.mutable_today()->set_had_free_cards(true);
+        activities.clear_cards();
         answer.set_cardid(won + 1);
-        *answer.mutable_info() = describeCards(cardsOf(session.player()));
+        *answer.mutable_info() = describeCards(offerCards(activities));
     }
     session.send(answer);
 }
@@ -200,10 +205,12 @@ void answerSmash(Session& session, const wire::RceLuckyEggSmash& request) {
     const int egg = request.eggindex();
     const bool isWhole = egg >= 0 && egg < nest.whole_size() && nest.whole(egg);
     wire::RseLuckyEggSmash answer;
-    answer.set_succ(static_cast<int>(isWhole ? chargePlay(session, eggs, {.credits = describeNest(nest).smashcost()}) : Error::AlreadyDrawn));
+    answer.set_succ(static_cast<int>(isWhole ? chargePlay(session, eggs, {.credits = describeNest(nest).smashcost()})
+                                             : Error::AlreadyDrawn));
     if (answer.succ() == 0) {
         nest.set_whole(egg, false);
-        *answer.mutable_reward() = egg == nest.big_egg() ? nest.big_reward() : drawPrizes(1, eggs, smallEggPrizes).at(0).reward();
+        *answer.mutable_reward() =
+            egg == nest.big_egg() ? nest.big_reward() : drawPrizes(1, eggs, smallEggPrizes).at(0).reward();
         grantReward(session, answer.reward());
         if (const auto extra = grantExtraReward(session, eggs, request.needextrareward()))
             *answer.mutable_reward1() = *extra;

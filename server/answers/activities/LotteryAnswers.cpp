@@ -1,11 +1,11 @@
 // The scratch cards: a sheet on which one amount stands three times wins that amount.
 
 #include "player.pb.h"
+#include "server/Chance.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
-#include "server/Chance.h"
 #include "server/activities/Winners.h"
 
 namespace server {
@@ -101,7 +101,8 @@ void answerScratch(Session& session, const wire::RceLotteryDo& request) {
     const int price = cardsOpenOn(sheet) == 0 ? sheet.price() : 0;
     wire::RseLotteryDo answer;
     answer.set_num(card);
-    answer.set_err(static_cast<int>(isCovered ? chargePlay(session, lottery, {.credits = price}) : Error::AlreadyDrawn));
+    answer.set_err(
+        static_cast<int>(isCovered ? chargePlay(session, lottery, {.credits = price}) : Error::AlreadyDrawn));
     if (answer.err() == 0) {
         session.player().mutable_activities()->mutable_sheet()->mutable_cards(card)->set_show(1);
         answer.set_item(sheet.cards(card).item());

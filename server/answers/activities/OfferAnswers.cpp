@@ -1,14 +1,14 @@
 // What top-ups earn in the timed activities, and the tower shop.
 
+#include "base.pb.h"
+#include "buildings.pb.h"
+#include "buildings/rules/BuildingType.h"
 #include "player.pb.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/activities/Calendar.h"
-#include "server/activities/Prizes.h"
-#include "base.pb.h"
-#include "buildings.pb.h"
-#include "buildings/rules/BuildingType.h"
 #include "server/activities/MonthCard.h"
+#include "server/activities/Prizes.h"
 #include "server/store/TopUps.h"
 #include "store.pb.h"
 
@@ -63,7 +63,8 @@ constexpr int smallestRebatedTopUp = 1'000, rebateDays = 7, rebatePerDay = 60;
 
 void beginRebates(Session& session, int credits) {
     Activities& activities = *session.player().mutable_activities();
-    if (credits < smallestRebatedTopUp || activities.rebates_end() > unixTime() || !isRunning(session.player(), ActivityType::ACTIVITY_TYPE_SINGLE_PAY))
+    if (credits < smallestRebatedTopUp || activities.rebates_end() > unixTime() ||
+        !isRunning(session.player(), ActivityType::ACTIVITY_TYPE_SINGLE_PAY))
         return;
     activities.set_rebates_end(unixTime() + rebateDays * secondsBetweenRebates);
     wire::RseQVSinglePay period;
@@ -96,7 +97,8 @@ void payRebate(Session& session) {
 }
 
 void answerSinglePay(Session& session, const wire::RceQVSinglePay& request) {
-    static_cast<TopUpOperation>(request.optcode()) == TopUpOperation::kOptGetAward ? payRebate(session) : sendRebateTerms(session);
+    static_cast<TopUpOperation>(request.optcode()) == TopUpOperation::kOptGetAward ? payRebate(session)
+                                                                                   : sendRebateTerms(session);
 }
 
 // ---- The tower shop ----
@@ -109,7 +111,8 @@ Error sellTowers(Session& session) {
         return Error::SoldOut;
     if (player.level() < levelForTowers)
         return Error::LevelTooLow;
-    if (const Error error = chargePlay(session, ActivityType::ACTIVITY_TYPE_TOWER_SHOP, {.credits = towersPrice}); error != Error::None)
+    if (const Error error = chargePlay(session, ActivityType::ACTIVITY_TYPE_TOWER_SHOP, {.credits = towersPrice});
+        error != Error::None)
         return error;
 
     player.mutable_activities()->set_has_bought_towers(true);

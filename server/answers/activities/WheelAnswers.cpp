@@ -1,12 +1,12 @@
 // The dream wheel and the magic box.
 
+#include "features/store/rules/Items.h"
 #include "player.pb.h"
+#include "server/Chance.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
-#include "features/store/rules/Items.h"
-#include "server/Chance.h"
 #include "server/social/Channels.h"
 
 namespace server {
@@ -30,7 +30,9 @@ wire::LuckyDialInfo& wheelOf(Player& player) {
 }
 
 void sendWheel(Session& session, const wire::RceLuckyDialGetInfo& request) {
-    const Error error = request.refresh() ? chargePlay(session, dreamWheel, {.credits = wheelOf(session.player()).refreshneed()}) : Error::None;
+    const Error error = request.refresh()
+                            ? chargePlay(session, dreamWheel, {.credits = wheelOf(session.player()).refreshneed()})
+                            : Error::None;
     if (request.refresh() && error == Error::None)
         session.player().mutable_activities()->clear_wheel();
     wire::RseLuckyDialGetInfo answer;
@@ -56,7 +58,8 @@ void answerSpin(Session& session, const wire::RceLuckyDialDraw&) {
     wire::LuckyDialInfo& wheel = wheelOf(session.player());
     const Goods tickets{.items = {{ItemId::wheelDrawCard, wheel.drawneed()}}};
     wire::RseLuckyDialDraw answer;
-    answer.set_succ(static_cast<int>(wheel.hadget_size() < wheel.maxtimes() ? chargePlay(session, dreamWheel, tickets) : Error::WheelIsSpent));
+    answer.set_succ(static_cast<int>(wheel.hadget_size() < wheel.maxtimes() ? chargePlay(session, dreamWheel, tickets)
+                                                                            : Error::WheelIsSpent));
     // Without a cell, the client would tell any refusal as the end of the activity.
     answer.set_cardid(0);
     if (answer.succ() != 0)
@@ -71,7 +74,8 @@ void answerSpin(Session& session, const wire::RceLuckyDialDraw&) {
     *answer.mutable_info() = wheel;
     session.send(answer);
     if (weights[cell] <= weightOfNews)
-        broadcast(session.server(), wheelBroadcast, {session.player().name(), std::to_string(won.cardid()), std::to_string(won.cardnum())});
+        broadcast(session.server(), wheelBroadcast,
+                  {session.player().name(), std::to_string(won.cardid()), std::to_string(won.cardnum())});
 }
 
 // ---- The magic box ----
@@ -115,7 +119,8 @@ void sendBox(Session& session) {
 void sellBox(Session& session, bool wantsExtraReward) {
     Activities& activities = *session.player().mutable_activities();
     wire::RseLuckyMagicBoxBuy answer;
-    answer.set_succ(static_cast<int>(activities.box().plays_left() > 0 ? Error::SoldOut : chargePlay(session, magicBox, {.credits = boxPrice})));
+    answer.set_succ(static_cast<int>(
+        activities.box().plays_left() > 0 ? Error::SoldOut : chargePlay(session, magicBox, {.credits = boxPrice})));
     if (answer.succ() == 0) {
         activities.mutable_box()->set_plays_left(playsInABox);
         activities.mutable_today()->clear_has_played_box();
@@ -139,7 +144,8 @@ Error useUpPlay(Session& session, bool wantsExtraReward) {
     }
     if (today.extra_box_plays() >= extraPlaysInADay)
         return Error::UsedUpForToday;
-    if (const Error error = chargePlay(session, magicBox, {.credits = extraPlayPrice(activities)}); error != Error::None)
+    if (const Error error = chargePlay(session, magicBox, {.credits = extraPlayPrice(activities)});
+        error != Error::None)
         return error;
     today.set_extra_box_plays(today.extra_box_plays() + 1);
     grantExtraReward(session, magicBox, wantsExtraReward);

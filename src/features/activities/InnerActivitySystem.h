@@ -1,8 +1,8 @@
 #pragma once
 
-#include "net/WireList.h"
 #include "features/activities/rules/ActivityType.h"
 #include "net/Message.h"
+#include "net/WireList.h"
 
 #include <map>
 #include <optional>

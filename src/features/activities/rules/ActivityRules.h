@@ -51,7 +51,8 @@ struct ActivityReward {
 
     static constexpr std::string_view table = "wenhuashu";
     static Columns<ActivityReward> columns() {
-        return {{"type", &ActivityReward::type}, {"item", &ActivityReward::cardID}, {"count", &ActivityReward::cardNum}};
+        return {
+            {"type", &ActivityReward::type}, {"item", &ActivityReward::cardID}, {"count", &ActivityReward::cardNum}};
     }
 };
 
@@ -61,5 +62,7 @@ struct ScratchData {
     int itemId = 0;
 
     static constexpr std::string_view table = "ScratchData";
-    static Columns<ScratchData> columns() { return {{"crashNum", &ScratchData::crashNum}, {"itemId", &ScratchData::itemId}}; }
+    static Columns<ScratchData> columns() {
+        return {{"crashNum", &ScratchData::crashNum}, {"itemId", &ScratchData::itemId}};
+    }
 };

@@ -50,7 +50,8 @@ void ActivityPanel::initActivityTimeLabel() {
     const std::int64_t now = GlobalFunction::getServerSecond();
     const std::int64_t begin = InnerActivitySystem::getActivityBebinTimeByType(_type);
     const std::int64_t end = InnerActivitySystem::getActivityEndTimeByType(_type);
-    GlobalFunction::setTextByKey(_material->find<TextField>("activityDate_tf"), "qv_IA_activity_time", activityDate(begin), activityDate(end));
+    GlobalFunction::setTextByKey(_material->find<TextField>("activityDate_tf"), "qv_IA_activity_time",
+                                 activityDate(begin), activityDate(end));
     _activityHasEnded = begin <= now && end < now;
     _activityHasBegan = begin <= now && now <= end;
     if (activityIsRunning())
@@ -112,6 +113,7 @@ void ActivityPanel::announce(Announcement announcement) {
             announcement.then();
     };
     Clock::after(announcement.delay, Owner::none(), [title = activityName(_type), text = announcement.text, dismiss] {
-        POPUPS::DisplayZerlbot(title, text, {.button = Locales::Get("btn_ok"), .action = dismiss, .closeAction = dismiss});
+        POPUPS::DisplayZerlbot(title, text,
+                               {.button = Locales::Get("btn_ok"), .action = dismiss, .closeAction = dismiss});
     });
 }

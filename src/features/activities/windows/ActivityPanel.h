@@ -53,7 +53,7 @@ protected:
     struct Announcement {
         std::string text;
         platform::Duration delay{};
-        Action then;             ///< when the player has read it, if the panel still shows
+        Action then;           ///< when the player has read it, if the panel still shows
         bool endsInTip = true; ///< the text then floats up once more
     };
     /// By the assistant, under the activity's name. It is made even if the panel has gone by then.

@@ -25,7 +25,8 @@ std::vector<RewardCell> RewardCell::row(const Sprite& layout, const std::string&
 
 void RewardCell::show(std::optional<wire::LuckyReward> reward) {
     _reward = std::move(reward);
-    RemotePicture::show(_artwork->get<Holder>("cardpos"), _reward ? GlobalFunction::getCardPathByID(_reward->cardid()) : "");
+    RemotePicture::show(_artwork->get<Holder>("cardpos"),
+                        _reward ? GlobalFunction::getCardPathByID(_reward->cardid()) : "");
     _artwork->get<TextField>("rewardcount_tf").setText(_reward ? "x" + std::to_string(_reward->cardnum()) : "");
     if (auto* name = _artwork->find<TextField>("name_tf"))
         name->setText(_reward ? GlobalFunction::getCardNameByID(_reward->cardid()) : "");
@@ -36,7 +37,8 @@ void RewardCell::showTip() const {
         showTipAt(*_artwork, text);
 }
 
-std::optional<wire::LuckyReward> rewardAt(const google::protobuf::RepeatedPtrField<wire::LuckyReward>& rewards, std::int64_t place) {
+std::optional<wire::LuckyReward> rewardAt(const google::protobuf::RepeatedPtrField<wire::LuckyReward>& rewards,
+                                          std::int64_t place) {
     return place >= 0 && place < rewards.size() ? std::optional(rewards[static_cast<int>(place)]) : std::nullopt;
 }
 

@@ -27,7 +27,8 @@ private:
 };
 
 /// Nothing for a place that the list does not have.
-std::optional<wire::LuckyReward> rewardAt(const google::protobuf::RepeatedPtrField<wire::LuckyReward>& rewards, std::int64_t place);
+std::optional<wire::LuckyReward> rewardAt(const google::protobuf::RepeatedPtrField<wire::LuckyReward>& rewards,
+                                          std::int64_t place);
 
 /// A playing card is a `RewardCell` with its origin in the middle, and a part "back" that covers its face.
 enum class CardSide { Face, Back };

@@ -5,7 +5,8 @@
 namespace {
 
 Sample hubSample(const std::string& variant, ActivityType type) {
-    return Sample::onVeteran(std::string(WindowManager::DYInnerActivityWindow) + variant, [type] { InnerActivitySystem::openInnerActivityWindow(type); });
+    return Sample::onVeteran(std::string(WindowManager::DYInnerActivityWindow) + variant,
+                             [type] { InnerActivitySystem::openInnerActivityWindow(type); });
 }
 
 Sample offerSample(WindowManager::Name name) {

@@ -49,7 +49,9 @@ void DailyLoginPanel::showResult(const wire::Message& answer) {
 void DailyLoginPanel::showStreak(const wire::RseLuckySignGetInfo& streak) {
     const std::int64_t days = _lastStreak = streak.continuoussigntimes(), series = streak.maxsign();
     const TextValues both = positional(days, series);
-    field("playBtn_tf").setText(streak.lastsigntoday() ? Locales::Get("qv_IA_activity_playbtn_has_signed_txt3", both) : Locales::Get("qv_IA_activity_playbtn_txt3", both));
+    field("playBtn_tf")
+        .setText(streak.lastsigntoday() ? Locales::Get("qv_IA_activity_playbtn_has_signed_txt3", both)
+                                        : Locales::Get("qv_IA_activity_playbtn_txt3", both));
     enable("playBtn", !streak.lastsigntoday() && activityIsRunning());
     part<Bar>("progressbar").setValue(series > 0 ? static_cast<double>(days) / static_cast<double>(series) : 0);
     GlobalFunction::setHtmlTextByKey(&field("jihui_tf"), "qv_IA_activity_days_tip", days, series - days);

@@ -92,7 +92,8 @@ void DreamWheelPanel::updatePanelWithCache() {
     const bool isWhole = wheel.cards_size() == ActivitySize::wheelCells;
     const bool hasTickets = ticketsHeld() >= wheel.drawneed();
     enable("playBtn", isWhole && hasTickets && activityIsRunning());
-    field("playBtn_tf").setText(hasTickets ? Locales::Get("qv_playBtn_tf8") : Locales::Get("qv_IA_activity_cardmoney_not_enough"));
+    field("playBtn_tf")
+        .setText(hasTickets ? Locales::Get("qv_playBtn_tf8") : Locales::Get("qv_IA_activity_cardmoney_not_enough"));
 
     const auto rewardIn = [&](int cell) { return isWhole ? rewardAt(wheel.cards(), cell) : std::nullopt; };
     for (int cell = 0; cell < ActivitySize::wheelCells; ++cell) {
@@ -122,9 +123,12 @@ void DreamWheelPanel::showBroadcasts() {
     const auto wins = IALuckyDialData::getInstance().broadcasts;
     const auto fill = [wins](MovieClip& row, int index) {
         const IALuckyDialData::Win& win = wins[index];
-        row.get<TextField>("line").setHtmlText(Locales::Get("qv_broadcast_message", positional(GlobalFunction::getShortDate(win.arrival), PlayerName{win.player}, GlobalFunction::getCardNameByID(win.itemId), PlayerName{win.count})));
+        row.get<TextField>("line").setHtmlText(Locales::Get(
+            "qv_broadcast_message", positional(GlobalFunction::getShortDate(win.arrival), PlayerName{win.player},
+                                               GlobalFunction::getCardNameByID(win.itemId), PlayerName{win.count})));
     };
-    part<ScrollSet>("broadcasts").setCards({.symbol = "wheelBroadcastRow", .count = static_cast<int>(wins.size()), .gap = {0, 4}, .fill = fill});
+    part<ScrollSet>("broadcasts")
+        .setCards({.symbol = "wheelBroadcastRow", .count = static_cast<int>(wins.size()), .gap = {0, 4}, .fill = fill});
     part("noBroadcasts").setVisible(wins.empty());
 }
 
@@ -138,7 +142,7 @@ void DreamWheelPanel::onClickReset() {
 // ---- A spin ----
 
 void DreamWheelPanel::playEffect() {
-    if (isPlaying())
+    if (isPlaying() || ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_WHEELING))
         return;
     _curState = State::STATE_WHEELING;
     _spinStart = Clock::now();
@@ -201,17 +205,26 @@ void DreamWheelPanel::onFrame() {
 
 void DreamWheelPanel::drop() {
     const int draws = keptWheel() ? keptWheel()->hadget_size() : 0;
-    const Point target = _won[draws >= 1 && draws <= ActivitySize::wheelDraws ? draws - 1 : ActivitySize::wheelDraws - 1].artwork().position();
+    const Point target =
+        _won[draws >= 1 && draws <= ActivitySize::wheelDraws ? draws - 1 : ActivitySize::wheelDraws - 1]
+            .artwork()
+            .position();
     const RewardCell& cell = _ring[*_destinationCardId];
     MovieClip* artwork = &cell.artwork();
     _curState = State::STATE_DROPING;
     artwork->parent()->setChildIndex(*artwork, artwork->parent()->numChildren() - 1);
-    Tween::to(this, artwork, dropTime).x(target.x).y(target.y).ease(Ease::in(Ease::Back)).onComplete([this, artwork, home = artwork->position()] {
-        artwork->setPosition(home);
-        stopSpin();
-    });
+    Tween::to(this, artwork, dropTime)
+        .x(target.x)
+        .y(target.y)
+        .ease(Ease::in(Ease::Back))
+        .onComplete([this, artwork, home = artwork->position()] {
+            artwork->setPosition(home);
+            stopSpin();
+        });
     if (cell.reward())
-        Clock::after(dropTime, Owner::none(), [tip = InnerActivitySystem::getRewardTip(*cell.reward())] { TextTipManager::getInstance().addTip(tip); });
+        Clock::after(dropTime, Owner::none(), [tip = InnerActivitySystem::getRewardTip(*cell.reward())] {
+            TextTipManager::getInstance().addTip(tip);
+        });
 }
 
 /// At most eight of the sixteen are ever hidden.

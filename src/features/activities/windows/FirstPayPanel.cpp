@@ -12,13 +12,15 @@
 
 using namespace platform;
 
-FirstPayPanel::FirstPayPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::AsBuilt) {}
+FirstPayPanel::FirstPayPanel()
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::AsBuilt) {}
 
 void FirstPayPanel::initActivityOther() {
     constexpr int kRewardCount = 5;
     for (int place = 0; place < kRewardCount; ++place) {
         const std::string index = std::to_string(place);
-        onClick("reward" + index, [this, index] { showTipAt(part("reward" + index), Locales::Get("qv_firstpay_rewardtip" + index)); });
+        onClick("reward" + index,
+                [this, index] { showTipAt(part("reward" + index), Locales::Get("qv_firstpay_rewardtip" + index)); });
     }
     onClick("btn_play", &FirstPayPanel::onClickPlay);
     addTargetEvent(GlobalReference::dispatcher, GameEvent::FIRST_PAY_STATUS_CHANGED, &FirstPayPanel::showStatus);
@@ -28,7 +30,10 @@ void FirstPayPanel::initActivityOther() {
 void FirstPayPanel::showStatus() {
     const bool leadsToTopUp = GlobalReference::firstPayStatus() == FirstPayStatus::noTopUpYet;
     const bool rewardWaits = GlobalReference::firstPayStatus() == FirstPayStatus::rewardWaits;
-    field("txt_btnplay").setText(leadsToTopUp ? Locales::Get("qv_vip_addCredit") : rewardWaits ? Locales::Get("gift_lingqu") : Locales::Get("btn_getres_2"));
+    field("txt_btnplay")
+        .setText(leadsToTopUp  ? Locales::Get("qv_vip_addCredit")
+                 : rewardWaits ? Locales::Get("gift_lingqu")
+                               : Locales::Get("btn_getres_2"));
     enable("btn_play", leadsToTopUp || rewardWaits);
 }
 

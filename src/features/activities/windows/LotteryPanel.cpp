@@ -5,10 +5,10 @@
 #include "core/tables/AssetManager.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/social/chat/ChatLines.h"
 #include "features/store/BUY.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
-#include "features/social/chat/ChatLines.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
@@ -66,7 +66,9 @@ void LotteryPanel::initActivityOther() {
     onClick("historyBtn", &LotteryPanel::showHistory);
     onClick("history.closeBtn", [this] { part("history").setVisible(false); });
     onClick("helpBtn", [this] {
-        GlobalFunction::openLongTextInfoWindow(Locales::Get("qv_IA_activity_name13"), Locales::Get("qv_lottery_help", positional(_freeNum, _freeNum, _freeNum)), LongTextArguments::Kind::Html);
+        GlobalFunction::openLongTextInfoWindow(
+            Locales::Get("qv_IA_activity_name13"),
+            Locales::Get("qv_lottery_help", positional(_freeNum, _freeNum, _freeNum)), LongTextArguments::Kind::Html);
     });
     onClick("result.okBtn", [this] {
         part("result").setVisible(false);
@@ -97,7 +99,8 @@ void LotteryPanel::enter(const wire::RseLotteryEnter& sheet) {
     takeAmounts(sheet.lotteryinfo());
     resetCard();
     for (const wire::LotteryInfo& card : sheet.lotteryinfo()) {
-        if (card.show() == 0 || card.num() < 0 || card.num() >= ActivitySize::scratchCards || !_cards[card.num()].takesInput)
+        if (card.show() == 0 || card.num() < 0 || card.num() >= ActivitySize::scratchCards ||
+            !_cards[card.num()].takesInput)
             continue;
         openCard(card.num(), card.item());
         ++_opencardCount;
@@ -159,8 +162,10 @@ void LotteryPanel::showResult(const wire::Message& answer) {
         return;
     const Scratch scratched = _scratches.front();
     _scratches.pop_front();
-    if (result->err() != 0)
-        return takeBack(scratched, result->err());
+    if (result->err() != 0) {
+        takeBack(scratched);
+        return TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(result->err()));
+    }
 
     _hasScrapedCards = true;
     openCard(scratched.card, result->item());
@@ -171,11 +176,10 @@ void LotteryPanel::showResult(const wire::Message& answer) {
         takeAmounts(result->lotteryinfo());
 }
 
-void LotteryPanel::takeBack(const Scratch& refused, int error) {
-    coverCard(refused.card);
-    _isFirstcard = _isFirstcard || refused.startsSheet;
+void LotteryPanel::takeBack(const Scratch& failed) {
+    coverCard(failed.card);
+    _isFirstcard = _isFirstcard || failed.startsSheet;
     _isMousedown = false;
-    TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(error));
 }
 
 /// Only the server knows which cards are open now.
@@ -183,7 +187,7 @@ void LotteryPanel::abortPlay() {
     if (_scratches.empty())
         return;
     for (const Scratch& lost : std::exchange(_scratches, {}))
-        coverCard(lost.card);
+        takeBack(lost);
     requestActivityInfo();
 }
 
@@ -226,7 +230,8 @@ void LotteryPanel::openCard(int card, int amount) {
     _cards[card].takesInput = false;
     MovieClip& artwork = *_cards[card].artwork;
     artwork.get<TextField>("amount").setText(GLOBAL::FormatNumber(amount));
-    RemotePicture::show(artwork.get<Holder>("cardpos"), GlobalFunction::getCardPathByID(getScratchDataByCrashnum(amount)));
+    RemotePicture::show(artwork.get<Holder>("cardpos"),
+                        GlobalFunction::getCardPathByID(getScratchDataByCrashnum(amount)));
     Tween::to(this, &artwork.get("foil"), 0.3s).alpha(0).scaleX(0.2);
 }
 
@@ -238,7 +243,8 @@ void LotteryPanel::takeWin(const wire::LotteryWinner& winner) {
     _winAry.push_front(winner);
     showWinners();
 
-    const BroadcastDataItem news{.msgid = lotteryBroadcast, .msg = {winner.name(), std::to_string(winner.money())}, .serverid = 0};
+    const BroadcastDataItem news{
+        .msgid = lotteryBroadcast, .msg = {winner.name(), std::to_string(winner.money())}, .serverid = 0};
     BroadcastData::getInstance().addMessage(news);
     SystemChatInfo::getIntance().addChatInfo(news);
 }
@@ -253,8 +259,12 @@ void LotteryPanel::showWinners() {
 void LotteryPanel::showHistory() {
     std::vector<std::string> lines;
     std::ranges::transform(_historyAry, std::back_inserter(lines), historyLine);
-    part<ScrollSet>("history.list").setCards({.symbol = "lotteryHistoryRow", .count = static_cast<int>(lines.size()), .gap = {0, 3},
-        .fill = [lines](MovieClip& row, int index) { row.get<TextField>("line").setHtmlText(lines[index]); }});
+    part<ScrollSet>("history.list")
+        .setCards(
+            {.symbol = "lotteryHistoryRow",
+             .count = static_cast<int>(lines.size()),
+             .gap = {0, 3},
+             .fill = [lines](MovieClip& row, int index) { row.get<TextField>("line").setHtmlText(lines[index]); }});
     part("history.empty").setVisible(lines.empty());
     part("history").setVisible(true);
 }

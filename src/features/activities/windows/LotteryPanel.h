@@ -35,7 +35,7 @@ private:
     void tryScratch(int card);
     void askToBuy(int card);
     void scratch(int card);
-    void takeBack(const Scratch& refused, int error);
+    void takeBack(const Scratch& failed);
     void finishSheet(const wire::RseLotteryDo& last);
     void resetCard();
     void coverCard(int card);
@@ -57,7 +57,7 @@ private:
     bool _isFirst = true;          ///< no paid sheet has been agreed to yet
     bool _isMousedown = false;
 
-    std::vector<int> _cashAry;                    ///< all prizes, the two top ones last
+    std::vector<int> _cashAry;                   ///< all prizes, the two top ones last
     std::deque<wire::LotteryWinner> _winAry;     ///< newest first
     std::deque<wire::LotteryWinner> _historyAry; ///< the own sheets, newest first
 };

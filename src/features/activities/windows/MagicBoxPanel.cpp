@@ -75,15 +75,20 @@ void MagicBoxPanel::showCards() {
 
 void MagicBoxPanel::updateData() {
     enable("wheelButton.turnBtn", isPlayOnOffer());
-    if (const ActivityReward* extra = IALuckyGoodsData::self().getActivityReward(ActivityType::ACTIVITY_TYPE_MAGIC_BOX)) {
+    if (const ActivityReward* extra =
+            IALuckyGoodsData::self().getActivityReward(ActivityType::ACTIVITY_TYPE_MAGIC_BOX)) {
         const std::string item = GlobalFunction::getCardNameByID(extra->cardID);
-        GlobalFunction::setHtmlTextByKey(&field("promotion_tf"), "qv_promotion9", _box.magicboxprice(), extra->cardNum, item, item);
+        GlobalFunction::setHtmlTextByKey(&field("promotion_tf"), "qv_promotion9", _box.magicboxprice(), extra->cardNum,
+                                         item, item);
     }
     if (const auto extra = extraReward())
         GlobalFunction::setTextByKey(&field("jihui_tf"), "qv_buymagicboxitemdesc", 1, extra->second);
-    GlobalFunction::setHtmlTextByKey(&field("lefttimes_tf"), "qv_lefttimes9", _box.magicboxlefttimes(), _box.magicboxtotaltimes());
-    GlobalFunction::setHtmlTextByKey(&field("extratimes_tf"), "qv_extralefttimes", _box.leftextratotaltimes(), _box.extratotaltimes());
-    GlobalFunction::setHtmlTextByKey(&field("freetimes_tf"), "qv_freeplaytimes", int(CanUseMagicBox()) + int(_box.isnextfree()), 1);
+    GlobalFunction::setHtmlTextByKey(&field("lefttimes_tf"), "qv_lefttimes9", _box.magicboxlefttimes(),
+                                     _box.magicboxtotaltimes());
+    GlobalFunction::setHtmlTextByKey(&field("extratimes_tf"), "qv_extralefttimes", _box.leftextratotaltimes(),
+                                     _box.extratotaltimes());
+    GlobalFunction::setHtmlTextByKey(&field("freetimes_tf"), "qv_freeplaytimes",
+                                     int(CanUseMagicBox()) + int(_box.isnextfree()), 1);
 }
 
 // ---- Paying ----
@@ -177,7 +182,8 @@ void MagicBoxPanel::speedDown() {
     Tween::to(this, &needle, speedDownTime).rotation(target + kSpeedDown);
 
     const RewardCell& won = _wheel[*_rewardIndex];
-    const std::string text = playsAgain(won) ? InnerActivitySystem::getRewardTip(Locales::Get("qv_playagain_tf9")) : InnerActivitySystem::getRewardTip(*won.reward());
+    const std::string text = playsAgain(won) ? InnerActivitySystem::getRewardTip(Locales::Get("qv_playagain_tf9"))
+                                             : InnerActivitySystem::getRewardTip(*won.reward());
     // A moment more, to see where the needle stands before the box covers it.
     announce({.text = text, .delay = speedDownTime + 400ms, .then = [this] { comeToRest(); }, .endsInTip = false});
 }

@@ -19,7 +19,8 @@ private:
 
     void initActivityOther() override;
     void requestActivityInfo() override;
-    void onActivityBegin() override { enable("playBtn", true); }
+    /// The box was asked for when the panel was built, whether or not it was on sale.
+    void onActivityBegin() override {}
     void showCards();
     void updateData();
     bool CanUseMagicBox() const { return _box.magicboxlefttimes() > 0 && !_box.playedtoday(); }

@@ -30,7 +30,8 @@ void waitForBuy() {
 
 } // namespace
 
-MonthCardPanel::MonthCardPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_MONTHCARD, "IAActivityMonthCard", Period::AsBuilt) {}
+MonthCardPanel::MonthCardPanel()
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_MONTHCARD, "IAActivityMonthCard", Period::AsBuilt) {}
 
 void MonthCardPanel::initActivityOther() {
     onClick("buyBtn", &MonthCardPanel::onClickBuy);
@@ -45,7 +46,8 @@ void MonthCardPanel::requestActivityInfo() {
 void MonthCardPanel::chooseProduct(const TopUpCatalogue& products) {
     constexpr std::size_t usualPlace = 6;
     _configLoaded = true;
-    if (const auto card = std::ranges::find_if(products, isMonthCardProduct, &TopUpItem::itemId); card != products.end())
+    if (const auto card = std::ranges::find_if(products, isMonthCardProduct, &TopUpItem::itemId);
+        card != products.end())
         _monthCardItemId = card->itemId;
     else if (products.size() > usualPlace)
         _monthCardItemId = products[usualPlace].itemId;
@@ -81,7 +83,8 @@ void MonthCardPanel::showCard(std::int64_t cardEndTime) {
 void MonthCardPanel::showClaim(bool hasCard) {
     const bool isDue = GlobalReference::canGetMonthCardReward;
     enable("getBtn", hasCard && isDue);
-    field("getBtn_tf").setText(hasCard && !isDue ? Locales::Get("monthCard_getAlready") : Locales::Get("monthCard_getReward"));
+    field("getBtn_tf")
+        .setText(hasCard && !isDue ? Locales::Get("monthCard_getAlready") : Locales::Get("monthCard_getReward"));
 }
 
 void MonthCardPanel::showResult(const wire::Message& answer) {

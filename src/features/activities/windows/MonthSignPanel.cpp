@@ -72,7 +72,8 @@ void MonthSignPanel::initCalendar() {
         cell.gotoAndStop(static_cast<int>(lookOfDay(day, today)));
         cell.get<TextField>("daytf").setText(std::to_string(dayOfMonth(day)));
     }
-    field("month_tf").setText(GlobalFunction::getMonthLocaleTxt(static_cast<int>(unsigned(year_month_day(today).month()))));
+    field("month_tf")
+        .setText(GlobalFunction::getMonthLocaleTxt(static_cast<int>(unsigned(year_month_day(today).month()))));
 }
 
 void MonthSignPanel::initRewardPanel() {
@@ -142,7 +143,9 @@ void MonthSignPanel::updateDays(const wire::LuckyCalendarDays& days) {
 
     const bool isSigned = signedDays.contains(dayOfMonth(activityDay()));
     enable("playBtn", !isSigned && activityIsRunning());
-    field("playBtn_tf").setText(isSigned ? Locales::Get("qv_IA_activity_playbtn_hassigned_txt5") : Locales::Get("qv_IA_activity_playbtn_txt5"));
+    field("playBtn_tf")
+        .setText(isSigned ? Locales::Get("qv_IA_activity_playbtn_hassigned_txt5")
+                          : Locales::Get("qv_IA_activity_playbtn_txt5"));
     field("totalSighTimes_tf").setText(std::to_string(days.timelist_size()));
 }
 
@@ -166,7 +169,8 @@ void MonthSignPanel::updateAwardPanel() {
     for (int place = 0; place < MAX_REWARD_COUNT; ++place)
         _grids[place].show(tier(_chosenTier) ? rewardAt(tier(_chosenTier)->rewards(), place) : std::nullopt);
     enable("getrewardbtn", isDue(_chosenTier));
-    field("getreward_tf").setText(statusOf(_chosenTier).haveget() ? Locales::Get("qv_txt_alreadyget") : Locales::Get("gift_lingqu"));
+    field("getreward_tf")
+        .setText(statusOf(_chosenTier).haveget() ? Locales::Get("qv_txt_alreadyget") : Locales::Get("gift_lingqu"));
 }
 
 const wire::LuckyCalendarReward* MonthSignPanel::tier(int id) const {

@@ -67,7 +67,9 @@ void ResTurnCardPanel::offerStore() const {
         STORE::ShowB(tab);
     };
     SOUNDS::Play("ui_error");
-    GLOBAL::Message(Locales::Get("qv_more_resource_msg"), {.button = Locales::Get("btn_visit_the_store"), .action = gotoStore, .title = Locales::Get("need_resources_title")});
+    GLOBAL::Message(Locales::Get("qv_more_resource_msg"), {.button = Locales::Get("btn_visit_the_store"),
+                                                           .action = gotoStore,
+                                                           .title = Locales::Get("need_resources_title")});
 }
 
 void ResTurnCardPanel::showResult(const wire::Message& answer) {
@@ -75,7 +77,8 @@ void ResTurnCardPanel::showResult(const wire::Message& answer) {
     if (!draw || !_tapped)
         return;
     const int tapped = *std::exchange(_tapped, std::nullopt);
-    if (draw->succ() && draw->has_cardid() && draw->cards_size() == ActivitySize::resourceCards && rewardAt(draw->cards(), draw->cardid()))
+    if (draw->succ() && draw->has_cardid() && draw->cards_size() == ActivitySize::resourceCards &&
+        rewardAt(draw->cards(), draw->cardid()))
         return reveal(tapped, *draw);
     tellPlayFailed();
     showDraws(_draws);
@@ -98,7 +101,9 @@ void ResTurnCardPanel::reveal(int tapped, const wire::RseLuckyResourceDraw& draw
             Clock::after(cardTurnTime / 2, this, [&other] { GlobalFunction::addGreyFilter(&other.artwork()); });
         }
     });
-    announce({.text = InnerActivitySystem::getRewardTip(won), .delay = 2 * cardTurnTime, .then = [this, next = draw.info()] { showDraws(next); }});
+    announce({.text = InnerActivitySystem::getRewardTip(won),
+              .delay = 2 * cardTurnTime,
+              .then = [this, next = draw.info()] { showDraws(next); }});
 }
 
 void ResTurnCardPanel::abortPlay() {

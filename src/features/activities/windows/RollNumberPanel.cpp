@@ -57,7 +57,9 @@ void RollNumberPanel::updateJoinTimes() {
 }
 
 void RollNumberPanel::onClickPlay() {
-    if (isPlaying() || !checkCreditsOrLeaveHub(InnerActivitySystem::getActivityCost()))
+    if (isPlaying() || ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_LUCKY))
+        return;
+    if (!checkCreditsOrLeaveHub(InnerActivitySystem::getActivityCost()))
         return;
     ActivityExchanges::requestLuckyGamblingResult();
     part("needMedalBg").setVisible(false);
@@ -77,7 +79,8 @@ void RollNumberPanel::showResult(const wire::Message& answer) {
     const ActivityRegularOfTimes* rule = IALuckyGamblingData::self().getConfigByTimes(roll->times());
     if (roll->succ() && roll->has_rewardid() && rule && rule->getPrizeMedalById(roll->rewardid()) >= 0)
         return rollNumberDestination(rule->getPrizeMedalById(roll->rewardid()));
-    POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"), Locales::Get("error_net1"), {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
+    POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"), Locales::Get("error_net1"),
+                           {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
     abortPlay();
 }
 
@@ -106,7 +109,9 @@ void RollNumberPanel::moveRollNumber() {
     if (!isPlaying())
         return;
     const double seconds = toSeconds(Clock::now() - std::exchange(_lastStep, Clock::now()));
-    const auto hasStopped = [this](const Reel& reel) { return _state == State::STATE_STOPING && reel.strip->y() == reel.target; };
+    const auto hasStopped = [this](const Reel& reel) {
+        return _state == State::STATE_STOPING && reel.strip->y() == reel.target;
+    };
     if (std::ranges::all_of(_reels, hasStopped))
         return finishRoll();
     for (Reel& reel : _reels)
@@ -132,5 +137,6 @@ void RollNumberPanel::moveReel(Reel& reel, double seconds) {
 
 void RollNumberPanel::finishRoll() {
     _state = State::STATE_STOPED;
-    announce({.text = Locales::Get("qv_IA_actvitiy_reward_medal", positional(_prize)), .then = [this] { updateJoinTimes(); }});
+    announce({.text = Locales::Get("qv_IA_actvitiy_reward_medal", positional(_prize)),
+              .then = [this] { updateJoinTimes(); }});
 }

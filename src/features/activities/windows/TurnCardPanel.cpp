@@ -53,8 +53,11 @@ void TurnCardPanel::updatePanel(const wire::Message& answer) {
 
 void TurnCardPanel::showSet() {
     const int price = cardSet().drawneedcredit();
-    field("playBtn_tf").setText(price == 0 ? Locales::Get("qv_IA_activity_free_play") : Locales::Get("qv_IA_activity_need_medal2", positional(price)));
-    GlobalFunction::setTextByKey(&field("updatelevel_needmedal_tf"), "qv_IA_activity_need_medal2", cardSet().refreshneedcredit());
+    field("playBtn_tf")
+        .setText(price == 0 ? Locales::Get("qv_IA_activity_free_play")
+                            : Locales::Get("qv_IA_activity_need_medal2", positional(price)));
+    GlobalFunction::setTextByKey(&field("updatelevel_needmedal_tf"), "qv_IA_activity_need_medal2",
+                                 cardSet().refreshneedcredit());
     field("curlevel_tf").setText(cardSet().cardsquality());
     showCredits();
     for (int place = 0; place < ActivitySize::cards; ++place) {
@@ -73,6 +76,8 @@ void TurnCardPanel::onClickUpdate() {
 
 /// Nothing is sent yet: the server charges the draw when the pick arrives.
 void TurnCardPanel::onClickPlay() {
+    if (ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_CARD))
+        return;
     if (!IALuckyCardData::getInstance().isInited)
         return requestActivityInfo();
     const int price = cardSet().drawneedcredit();
@@ -94,7 +99,8 @@ void TurnCardPanel::playEffect() {
                 Clock::soon(this, [this] { activityIsRunning() ? setState(State::STATE_WAIT_CHOOSE) : showSet(); });
             });
         };
-        turnCard(this, card, CardSide::Back, [=, this] { Tween::to(this, artwork, slide).x(middle).ease(Ease::linear()).onComplete(spread); });
+        turnCard(this, card, CardSide::Back,
+                 [=, this] { Tween::to(this, artwork, slide).x(middle).ease(Ease::linear()).onComplete(spread); });
     }
 }
 
@@ -128,7 +134,9 @@ void TurnCardPanel::showResult(const wire::Message& answer) {
     }
     picked->show(won);
     turnCard(this, *picked, CardSide::Face);
-    announce({.text = InnerActivitySystem::getRewardTip(*won), .delay = cardTurnTime + 800ms, .then = [this] { showSet(); }});
+    announce({.text = InnerActivitySystem::getRewardTip(*won), .delay = cardTurnTime + 800ms, .then = [this] {
+                  showSet();
+              }});
 }
 
 void TurnCardPanel::abortPlay() {

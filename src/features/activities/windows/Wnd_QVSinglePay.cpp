@@ -38,7 +38,8 @@ void Wnd_QVSinglePay::excuteBeforeOpen() {
 
 void Wnd_QVSinglePay::showTerms() {
     const auto [minPay, days, perDay] = *_terms;
-    GlobalFunction::setHtmlTextByKey(&field("desc"), "qv_singlepay_desc", minPay, days, perDay, std::int64_t{days} * perDay);
+    GlobalFunction::setHtmlTextByKey(&field("desc"), "qv_singlepay_desc", minPay, days, perDay,
+                                     std::int64_t{days} * perDay);
 }
 
 void Wnd_QVSinglePay::updateActivityTimeState() {
@@ -49,12 +50,15 @@ void Wnd_QVSinglePay::updateActivityTimeState() {
     };
     if (secondsOfRebatesLeft() <= 0) {
         const bool runs = InnerActivitySystem::getActivityIsRunning(ActivityType::ACTIVITY_TYPE_SINGLE_PAY);
-        return show(Locales::Get("qv_singlepay_gotopay"), runs, runs ? Locales::Get("qv_singlepay_warning") : Locales::Get("npcGroup_isOver"));
+        return show(Locales::Get("qv_singlepay_gotopay"), runs,
+                    runs ? Locales::Get("qv_singlepay_warning") : Locales::Get("npcGroup_isOver"));
     }
     const bool isDue = secondsToNextRebate() <= 0;
-    const TextValues due = positional(_terms ? _terms->rebatePerDay : 0, secondsOfRebatesLeft() / secondsBetweenRebates);
+    const TextValues due =
+        positional(_terms ? _terms->rebatePerDay : 0, secondsOfRebatesLeft() / secondsBetweenRebates);
     const TextValues wait = positional(GlobalFunction::getHMSByLeftSecond(secondsToNextRebate()));
-    show(Locales::Get("btn_getres"), isDue, isDue ? Locales::Get("qv_singlepay_getwarning", due) : Locales::Get("qv_singlepay_time_left", wait));
+    show(Locales::Get("btn_getres"), isDue,
+         isDue ? Locales::Get("qv_singlepay_getwarning", due) : Locales::Get("qv_singlepay_time_left", wait));
 }
 
 void Wnd_QVSinglePay::onClickPlay() {
@@ -79,7 +83,9 @@ void Wnd_QVSinglePay::rseSinglePayGetAward_hd(const wire::RseQVSinglePayAward& a
     if (answer.succ() != 0)
         return InnerActivitySystem::showErrMsg(answer.succ());
     GlobalReference::setLastSinglePayGetAwardTime(answer.lastgettime());
-    POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"), Locales::Get("qv_singlepay_award_succ", positional(answer.rebate())), {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
+    POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"),
+                           Locales::Get("qv_singlepay_award_succ", positional(answer.rebate())),
+                           {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
 }
 
 Wnd_QVSinglePay* Wnd_QVSinglePay::self() {

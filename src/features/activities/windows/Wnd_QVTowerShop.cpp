@@ -29,7 +29,9 @@ void Wnd_QVTowerShop::onClickBuy() {
         POPUPS::Next();
         ActivityExchanges::requestTower(TowerOperation::Buy);
     };
-    POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"), Locales::Get("qv_towershop_buy_confirm", positional(_price, _cnt)), {.button = Locales::Get("btn_ok"), .action = buy});
+    POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"),
+                           Locales::Get("qv_towershop_buy_confirm", positional(_price, _cnt)),
+                           {.button = Locales::Get("btn_ok"), .action = buy});
 }
 
 void Wnd_QVTowerShop::rseBuyTower_hd(const wire::RseBuyTower& answer) {
@@ -44,7 +46,8 @@ void Wnd_QVTowerShop::rseBuyTower_hd(const wire::RseBuyTower& answer) {
     if (operation != TowerOperation::Buy)
         return;
     if (answer.succ() != 0)
-        return POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"), GlobalFunction::getErrMsgByType(answer.succ()));
+        return POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"),
+                                      GlobalFunction::getErrMsgByType(answer.succ()));
     POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"), Locales::Get("qv_towershop_succ_buy", positional(_cnt)));
     GlobalReference::minLevelToBuyTower = -1;
     windows.closeWindow(WindowManager::QVTowerShop);

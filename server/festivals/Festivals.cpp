@@ -14,10 +14,8 @@ struct Holiday {
 
 /// In the order of the year. None begins on the first of a month, since a festival is known by its beginning.
 constexpr Holiday holidays[] = {
-    {std::chrono::February / 5, 14, true},
-    {std::chrono::May / 2, 14, false},
-    {std::chrono::August / 8, 14, false},
-    {std::chrono::October / 20, 14, false},
+    {std::chrono::February / 5, 14, true},  {std::chrono::May / 2, 14, false},
+    {std::chrono::August / 8, 14, false},   {std::chrono::October / 20, 14, false},
     {std::chrono::December / 15, 21, true},
 };
 
@@ -53,7 +51,8 @@ Festival latestFestival(const Player& player, std::int64_t moment) {
     Festival latest;
     for (const std::chrono::year each : {year - std::chrono::years(1), year}) {
         for (const auto& [firstDay, days, hasSnow] : holidays) {
-            const std::int64_t begin = std::chrono::sys_days(each / firstDay).time_since_epoch().count() * secondsInADay;
+            const std::int64_t begin =
+                std::chrono::sys_days(each / firstDay).time_since_epoch().count() * secondsInADay;
             if (begin <= moment)
                 latest = {{begin, begin + days * secondsInADay - 1}, hasSnow};
         }

@@ -55,7 +55,8 @@ void FestivalExchanges::rceDianliang(Lighting lighting, platform::Owner owner, s
     wire::RceLightLamp request;
     request.set_type(static_cast<int>(lighting));
     request.set_awarditem(true);
-    PendingRequests::send<wire::RseLightLamp>(request, {.owner = owner, .otherwise = [ifLost](PendingRequests::Failure) { ifLost(); }});
+    PendingRequests::send<wire::RseLightLamp>(
+        request, {.owner = owner, .otherwise = [ifLost](PendingRequests::Failure) { ifLost(); }});
 }
 
 void FestivalExchanges::rceRankDianliang() {
@@ -69,9 +70,10 @@ void FestivalExchanges::rceDianliangJiangli(int rewardId, std::function<void(boo
     request.set_id(rewardId);
     request.set_awarditem(true);
     PendingRequests::send<wire::RseLampReward>(
-        request, {.fits = [rewardId](const wire::RseLampReward& answer) { return !answer.has_id() || answer.id() == rewardId; },
-                  .then = [then](const wire::RseLampReward& answer) { then(answer.result() == 0); },
-                  .otherwise = [then](PendingRequests::Failure) { then(false); }});
+        request,
+        {.fits = [rewardId](const wire::RseLampReward& answer) { return !answer.has_id() || answer.id() == rewardId; },
+         .then = [then](const wire::RseLampReward& answer) { then(answer.result() == 0); },
+         .otherwise = [then](PendingRequests::Failure) { then(false); }});
 }
 
 // ---- Handlers ----
@@ -79,7 +81,8 @@ void FestivalExchanges::rceDianliangJiangli(int rewardId, std::function<void(boo
 namespace {
 
 Wnd_FestivalActivityWindow* festivalWindow() {
-    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_FestivalActivityWindow>(WindowManager::FestivalActivityWindow);
+    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_FestivalActivityWindow>(
+        WindowManager::FestivalActivityWindow);
 }
 
 Wnd_Shengdan* lampWindow() {

@@ -57,8 +57,10 @@ TEST_F(FestivalWindow, HasATabForEachAnnouncedPeriodThatAsksOnce) {
     const platform::Point secondSlot = player.centerOf("tabBtn_1");
     tap({"exit_bt"});
 
-    announce("festivalActivity { type: 2 beginTime: 5 endTime: 2000000000 } festivalActivity { type: 2 beginTime: 5 endTime: 6 }"
-             "festivalActivity { type: 3 beginTime: 0 endTime: 2000000000 } festivalActivity { type: 5 beginTime: 0 endTime: 0 }");
+    announce("festivalActivity { type: 2 beginTime: 5 endTime: 2000000000 } festivalActivity { type: 2 beginTime: 5 "
+             "endTime: 6 }"
+             "festivalActivity { type: 3 beginTime: 0 endTime: 2000000000 } festivalActivity { type: 5 beginTime: 0 "
+             "endTime: 0 }");
     tap({"newYearBtn"});
     EXPECT_FALSE(player.sees("tabBtn_1"));
     EXPECT_EQ(player.centerOf("tabBtn_2"), secondSlot);
@@ -71,13 +73,17 @@ TEST_F(FestivalWindow, HasATabForEachAnnouncedPeriodThatAsksOnce) {
     tap({"newYearBtn", "giveSnow_btn"});
     EXPECT_THAT(asked, ElementsAre("RceCollSnowBallOpen"));
     EXPECT_THAT(std::tuple(textOf("snowManPanel.stage"), player.sees("rightBtn")), FieldsAre("The Snow Sentry", false));
+    player.wait(20s);
+    EXPECT_EQ(textOf("simpleInfo"), Locales::Get("error_no_answer"));
 }
 
 TEST_F(FestivalWindow, ExchangesWordsForAsLongAsTheyLast) {
     for (const int count : {3, 2, 2, 0})
         run().add_words(count);
     tap({"newYearBtn", "tabBtn_1"});
-    const auto buttons = [&] { return std::tuple(canTap("exchangeBtn0"), canTap("exchangeBtn1"), canTap("exchangeBtn2")); };
+    const auto buttons = [&] {
+        return std::tuple(canTap("exchangeBtn0"), canTap("exchangeBtn1"), canTap("exchangeBtn2"));
+    };
     EXPECT_THAT(buttons(), FieldsAre(true, true, false));
     EXPECT_THAT(std::tuple(textOf("item10.word"), textOf("item11.word"), textOf("item11.count"), player.sees("item12")),
                 FieldsAre("Joy", "Health", "x2", false));
@@ -89,7 +95,8 @@ TEST_F(FestivalWindow, ExchangesWordsForAsLongAsTheyLast) {
     player.tap("exchangeBtn1");
     player.tap("exchangeBtn1");
     EXPECT_TRUE(isTold("do not have the words"));
-    EXPECT_THAT(std::tuple(textOf("gongNums"), textOf("xiNums"), textOf("faNums"), textOf("caiNums")), FieldsAre("0", "1", "0", "0"));
+    EXPECT_THAT(std::tuple(textOf("gongNums"), textOf("xiNums"), textOf("faNums"), textOf("caiNums")),
+                FieldsAre("0", "1", "0", "0"));
     EXPECT_THAT(buttons(), FieldsAre(false, false, false));
     expectInBag(SupplyDrop, 1);
     expectInBag(10014, 1);
@@ -106,7 +113,10 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
         tap({"rightBtn"});
         return question;
     };
-    const auto snowman = [&] { return std::tuple(frameOf("snowman"), textOf("progressTxt"), textOf("held"), canTap("giveSnow_btn"), canTap("rewardBtn")); };
+    const auto snowman = [&] {
+        return std::tuple(frameOf("snowman"), textOf("progressTxt"), textOf("held"), canTap("giveSnow_btn"),
+                          canTap("rewardBtn"));
+    };
     EXPECT_THAT(snowman(), FieldsAre(1, "0/15", "60", true, false));
     EXPECT_EQ(turnIn(), "Snowballs to turn in: 15. In return you receive Scrap Metal x15.");
     EXPECT_TRUE(isTold("The snowman grows"));
@@ -119,7 +129,8 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
 
     // No commander can have 55 so early in the festival.
     tap({"rewardBtn"});
-    EXPECT_EQ(textOf("stageRewards"), "Stage 1\nSupply Drop x2、Pay Envelope x2\nStage 2\nSupply Lorry x1、Coin Purse x1、Mess Invitation x1");
+    EXPECT_EQ(textOf("stageRewards"),
+              "Stage 1\nSupply Drop x2、Pay Envelope x2\nStage 2\nSupply Lorry x1、Coin Purse x1、Mess Invitation x1");
     EXPECT_THAT(textOf("extraRewards"), EndsWith("Stage 2       Place 1\nCoin Purse x6"));
     tap({"exit_bt", "rankBtn"});
     EXPECT_THAT(std::tuple(textOf("myRank"), textOf("myNums"), textOf("row1.player"), canTap("rewardBtn")),

@@ -43,13 +43,14 @@ protected:
         return lines;
     }
     /// The nth of them leaves n % 5 lamps lit.
-    void answerWithSteps(int count) {
+    static std::string stepsText(int count) {
         std::string steps;
         for (int step = 1; step <= count; ++step)
             steps += "lampstate { state: " + std::to_string(step % 5) +
                      " dropid: -1 star { type: 1 count: " + std::to_string(step) + " } }";
-        answerWith<wire::RceLightLamp, wire::RseLightLamp>(steps);
+        return steps;
     }
+    void answerWithSteps(int count) { answerWith<wire::RceLightLamp, wire::RseLightLamp>(stepsText(count)); }
     auto claimButton(const std::string& holder) {
         return std::tuple(textOf(holder + ".claimBtn.tf"), canTap(holder + ".claimBtn"));
     }
@@ -236,6 +237,33 @@ TEST_F(Lamps, GiveEverythingBackHoweverTheyEnd) {
     EXPECT_FALSE(takesInput());
     player.wait(20s);
     EXPECT_THAT(std::tuple(textOf("simpleInfo"), takesInput()), FieldsAre(Locales::Get("error_no_answer"), true));
-    tap({"close_btn", "exit_bt"});
+    tap({"close_btn"});
+
+    // The line was only stalled, and two answers come at once.
+    push(make<wire::RseLightLamp>(stepsText(10)));
+    push(make<wire::RseLightLamp>(stepsText(12)));
+    EXPECT_FALSE(takesInput());
+    player.wait(3200ms);
+    EXPECT_THAT(std::tuple(takesInput(), drops().size()), FieldsAre(true, 22));
+    tap({"exit_bt"});
     expectTheGameBack();
+}
+
+TEST_F(Lamps, TellOfALostRankingAndOfferALostClaimAgain) {
+    const auto expectToBeToldOfTheLoss = [&] {
+        player.wait(20s);
+        EXPECT_EQ(textOf("simpleInfo"), Locales::Get("error_no_answer"));
+        tap({"close_btn"});
+    };
+    server::openLampDay(record(), server::dayAround(server::unixTime())).set_lightings(3);
+    openLamps();
+    server.mischief.ignored = {wire::RceLoadLampRank::descriptor()};
+    tap({"paihang_bt"});
+    expectToBeToldOfTheLoss();
+
+    server.mischief.ignored = {wire::RceLampReward::descriptor()};
+    tap({"closeBtn", "paihang_bt", "jiangliTab", "reward1.claimBtn"});
+    EXPECT_FALSE(canTap("reward1.claimBtn"));
+    expectToBeToldOfTheLoss();
+    EXPECT_THAT(claimButton("reward1"), FieldsAre("Collect", true));
 }

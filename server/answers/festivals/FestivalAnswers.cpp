@@ -32,7 +32,8 @@ void describeFestival(const Load& load, wire::RseLoad& answer) {
         announce(FestivalType::Snowman, festival.period.end);
 
     const FestivalRun& run = latestRun(load.viewer);
-    answer.set_hasfestivalactivityreward((isFestivalRunning(load.viewer) && !run.had_red_packet()) || !run.unclaimed().empty());
+    answer.set_hasfestivalactivityreward((isFestivalRunning(load.viewer) && !run.had_red_packet()) ||
+                                         !run.unclaimed().empty());
 }
 
 // ---- The red packet ----
@@ -80,7 +81,10 @@ struct WordOffer {
 
     static constexpr std::string_view table = "WordRewards";
     static Columns<WordOffer> columns() {
-        return {{"id", &WordOffer::id}, {"words", &WordOffer::words}, {"item", &WordOffer::item}, {"count", &WordOffer::count}};
+        return {{"id", &WordOffer::id},
+                {"words", &WordOffer::words},
+                {"item", &WordOffer::item},
+                {"count", &WordOffer::count}};
     }
 };
 

@@ -23,7 +23,10 @@ struct SnowmanStage {
 
     static constexpr std::string_view table = "SnowmanStages";
     static Columns<SnowmanStage> columns() {
-        return {{"stage", &SnowmanStage::stage}, {"snowballs", &SnowmanStage::snowballs}, {"thanks", &SnowmanStage::thanks}, {"reward", &SnowmanStage::reward}};
+        return {{"stage", &SnowmanStage::stage},
+                {"snowballs", &SnowmanStage::snowballs},
+                {"thanks", &SnowmanStage::thanks},
+                {"reward", &SnowmanStage::reward}};
     }
 };
 

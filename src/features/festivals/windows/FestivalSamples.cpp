@@ -12,7 +12,8 @@ Sample festivalSample(WindowManager::Name name, const std::string& variant, std:
     return Sample::onVeteran(std::string(name) + variant, [name, taps] {
         Wnd_Base* window = WindowManager::getInstance().openWindow(name);
         for (Duration delay{}; const std::string& path : taps)
-            Clock::after(delay += 150ms, window, [window, path] { window->material().get(path).dispatchEvent(MouseEvent::click); });
+            Clock::after(delay += 150ms, window,
+                         [window, path] { window->material().get(path).dispatchEvent(MouseEvent::click); });
     });
 }
 

@@ -24,7 +24,8 @@ void Wnd_FestivalActivityWindow::showSnowman(const auto& state) {
     const int stage = std::max(state.stage(), 1);
     auto& snowman = part<MovieClip>("snowManPanel.snowman");
     snowman.gotoAndStop(state.allstagecomplete() ? snowman.totalFrames() : stage);
-    field("snowManPanel.stage").setText(Locales::Get("festival_exSnowMan_stageNum" + std::to_string(state.allstagecomplete() ? 0 : stage)));
+    field("snowManPanel.stage")
+        .setText(Locales::Get("festival_exSnowMan_stageNum" + std::to_string(state.allstagecomplete() ? 0 : stage)));
 
     const int done = state.currtotalcnt(), needed = state.completecnt();
     field("snowManPanel.progressTxt").setText(std::to_string(done) + "/" + std::to_string(needed));
@@ -55,7 +56,8 @@ void Wnd_FestivalActivityWindow::confirmTurnIn() {
         FestivalExchanges::requestSnowballTurnIn();
         POPUPS::Next();
     };
-    POPUPS::DisplayZerlbot(Locales::Get("festival_exSnowMan_giveSnowTile"),
-                           Locales::Get("festival_exSnowMan_giveSnowcontent", positional(snowBallData->snowballs, snowBallData->items)),
-                           {.button = Locales::Get("btn_ok"), .action = turnIn});
+    POPUPS::DisplayZerlbot(
+        Locales::Get("festival_exSnowMan_giveSnowTile"),
+        Locales::Get("festival_exSnowMan_giveSnowcontent", positional(snowBallData->snowballs, snowBallData->items)),
+        {.button = Locales::Get("btn_ok"), .action = turnIn});
 }

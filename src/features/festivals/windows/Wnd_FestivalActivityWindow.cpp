@@ -64,7 +64,8 @@ void Wnd_FestivalActivityWindow::showTab(int chosen) {
         festivalTabs[chosen - 1].askForData();
 }
 
-void Wnd_FestivalActivityWindow::bindHelp(std::string_view button, std::string_view titleKey, std::string_view textKey) {
+void Wnd_FestivalActivityWindow::bindHelp(std::string_view button, std::string_view titleKey,
+                                          std::string_view textKey) {
     onClick(button, [title = Locales::Get(titleKey), text = Locales::Get(textKey)] {
         GlobalFunction::openLongTextInfoWindow(title, text, LongTextArguments::Kind::Html);
     });
@@ -74,7 +75,8 @@ void Wnd_FestivalActivityWindow::bindHelp(std::string_view button, std::string_v
 
 void Wnd_FestivalActivityWindow::setRedPacketData(bool isTaken) {
     const bool canTake = !isTaken && FestivalActivitySystem::getRedPacketState();
-    field("giftBag.takeTxt").setText(Locales::Get(canTake ? "festival_redPacketsBtnTx" : "festival_redPacketsBtnTxOver"));
+    field("giftBag.takeTxt")
+        .setText(Locales::Get(canTake ? "festival_redPacketsBtnTx" : "festival_redPacketsBtnTxOver"));
     part<Button>("giftBag.takeBtn").setEnabled(canTake);
 }
 

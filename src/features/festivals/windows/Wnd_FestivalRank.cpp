@@ -8,7 +8,8 @@ using namespace platform;
 
 void Wnd_FestivalRank::excuteBeforeOpen() {
     const auto ranking = arguments<wire::RseCollSnowBallShowRank>();
-    const std::string ownPlace = ranking.rank() == notRanked ? Locales::Get("festival_snow_weishangbang") : std::to_string(ranking.rank());
+    const std::string ownPlace =
+        ranking.rank() == notRanked ? Locales::Get("festival_snow_weishangbang") : std::to_string(ranking.rank());
     field("myRank").setText(Locales::Get("festival_myRank") + ownPlace);
     field("myNums").setText(Locales::Get("festival_myNums") + std::to_string(ranking.turnincnt()));
     part("nobody").setVisible(ranking.rankdata().empty());

@@ -27,8 +27,8 @@ void Wnd_FestivalSnowAwardpanel::excuteBeforeOpen() {
     std::vector<std::string> extras;
     for (const wire::InRankExReward& reward : claim.exreward()) {
         const std::string place = Locales::Get("festival_exSnowMan_rankname", positional(reward.rank()));
-        extras.push_back(snowmanStageName(reward.stage()) + std::string(gapBeforePlace, ' ') + "<font color='#FF0000'>" + place +
-                         "</font>\n" + festivalItemsText(reward.items()));
+        extras.push_back(snowmanStageName(reward.stage()) + std::string(gapBeforePlace, ' ') +
+                         "<font color='#FF0000'>" + place + "</font>\n" + festivalItemsText(reward.items()));
     }
     field("extraRewards").setHtmlText(join(extras, "\n"));
     part("noExtras").setVisible(extras.empty());

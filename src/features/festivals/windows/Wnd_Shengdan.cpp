@@ -33,7 +33,8 @@ void recordLampPayment(Lighting lighting) {
 } // namespace
 
 Wnd_Shengdan::Wnd_Shengdan()
-    : Wnd_Base({.windowClassName = "SHENGDAN_MAIN", .isNeedBlock = true}), _now(TextFieldScroll::InitPage(field("now"))) {}
+    : Wnd_Base({.windowClassName = "SHENGDAN_MAIN", .isNeedBlock = true}),
+      _now(TextFieldScroll::InitPage(field("now"))) {}
 
 Wnd_Shengdan::~Wnd_Shengdan() = default;
 
@@ -64,7 +65,8 @@ void Wnd_Shengdan::init(int lampsLit, int freeCount, int secondsLeft) {
 
 void Wnd_Shengdan::bindButtons() {
     for (const Lighting lighting : {Lighting::One, Lighting::Ten, Lighting::Fifty})
-        onClick("exploreBtnGroup.explorebtn" + std::to_string(static_cast<int>(lighting)), [this, lighting] { dianliang(lighting); });
+        onClick("exploreBtnGroup.explorebtn" + std::to_string(static_cast<int>(lighting)),
+                [this, lighting] { dianliang(lighting); });
     onClick("paihang_bt", [this] { _panel = std::make_unique<LampRankPanel>(material()); });
     onClick("jilu_bt", &Wnd_Shengdan::showJilu);
     onClick("bangzhu_bt", &Wnd_Shengdan::showBangzhu);
@@ -75,7 +77,8 @@ void Wnd_Shengdan::showPrices() {
         const auto [lamps, credits] = offerOf(lighting);
         const int singly = lamps * offerOf(Lighting::One).credits, percentOff = 100 - 100 * credits / singly;
         const int type = static_cast<int>(lighting);
-        const std::string cost = "exploreBtnGroup.costtf" + std::to_string(type), key = "shendan_dianliang" + std::to_string(lamps);
+        const std::string cost = "exploreBtnGroup.costtf" + std::to_string(type),
+                          key = "shendan_dianliang" + std::to_string(lamps);
         const std::string discount = "discount" + std::to_string(type - 1);
         GlobalFunction::setTextByKey(&field(cost), key, credits);
         GlobalFunction::setTextByKey(&field(cost + "dis"), key + "_dis", singly);
@@ -85,8 +88,9 @@ void Wnd_Shengdan::showPrices() {
 
 void Wnd_Shengdan::setFreeTimes(int count) {
     freeTimes = count;
-    field("exploreBtnGroup.costtf1").setText(count > 0 ? Locales::Get("str_buy_free") + std::to_string(count) + Locales::Get("shengdan_ci")
-                                       : Locales::Get("shendan_dianliang1", positional(offerOf(Lighting::One).credits)));
+    field("exploreBtnGroup.costtf1")
+        .setText(count > 0 ? Locales::Get("str_buy_free") + std::to_string(count) + Locales::Get("shengdan_ci")
+                           : Locales::Get("shendan_dianliang1", positional(offerOf(Lighting::One).credits)));
 }
 
 // ---- A lighting ----
@@ -100,6 +104,10 @@ void Wnd_Shengdan::dianliang(Lighting lighting) {
 
 void Wnd_Shengdan::processDianliang(const WireList<wire::LampState>& steps) {
     constexpr int mostOfOne = 2, leastOfTen = 9, leastOfFifty = 41;
+    // An answer that was given up for lost may still come, even right before the next one.
+    material().setMouseChildren(false);
+    while (!dianliangArray.empty())
+        showNextStep();
     dianliangArray.assign(steps.begin(), steps.end());
     if (steps.size() >= leastOfFifty)
         return showDianliang(Lighting::Fifty, 1200ms);
@@ -107,6 +115,7 @@ void Wnd_Shengdan::processDianliang(const WireList<wire::LampState>& steps) {
         return showDianliang(Lighting::Ten, 700ms);
     if (!steps.empty() && steps.size() <= mostOfOne)
         return playSingle();
+    dianliangArray.clear();
     TextTipManager::getInstance().addTip(Locales::Get("shengdan_gengduoxunzhang"));
     endLighting();
 }
@@ -157,7 +166,9 @@ void Wnd_Shengdan::endLighting() {
 void Wnd_Shengdan::showShengdanCaideng(int lampsLit) {
     const int next = std::clamp(lampsLit, 0, lampsInARow) + 1;
     for (int lamp = 1; lamp <= lampsInARow; ++lamp)
-        setGlow("caideng" + std::to_string(lamp), lamp < next ? Glow::Lit : lamp == next ? Glow::Flickering : Glow::Dark);
+        setGlow("caideng" + std::to_string(lamp), lamp < next    ? Glow::Lit
+                                                  : lamp == next ? Glow::Flickering
+                                                                 : Glow::Dark);
 }
 
 void Wnd_Shengdan::setGlow(const std::string& name, Glow glow) {
@@ -168,7 +179,8 @@ void Wnd_Shengdan::setGlow(const std::string& name, Glow glow) {
 void Wnd_Shengdan::dropThings2(const wire::LampState& step) {
     std::vector<std::string> gains;
     if (step.has_item())
-        gains.push_back(GlobalFunction::getCardNameByID(step.item().itemid()) + "*" + std::to_string(step.item().itemcnt()));
+        gains.push_back(GlobalFunction::getCardNameByID(step.item().itemid()) + "*" +
+                        std::to_string(step.item().itemcnt()));
     if (step.has_star())
         gains.push_back(std::to_string(step.star().count()) +
                         Locales::Get(LampStar{step.star().type()} == LampStar::Candy ? "luckStar" : "pleasesureStar"));

@@ -1,6 +1,6 @@
 #pragma once
 
-// One `RceGuildOp` on its way through the server. answers/GuildAnswers.cpp has the table of who may give which order;
+// One `RceGuildOp` on its way through the server. GuildAnswers.cpp has the table of who may give which order;
 // the functions below are called for those who may. Each either refuses and changes nothing, or tells all concerned.
 
 #include "server/guilds/GuildReports.h"

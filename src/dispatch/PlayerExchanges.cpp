@@ -3,7 +3,6 @@
 #include "base/BASE.h"
 #include "base/QUESTS.h"
 #include "core/GLOBAL.h"
-#include "core/NotBuiltYet.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "dispatch/CommunicateWatcher.h"

@@ -17,13 +17,13 @@
 #include "features/account/TongjiEvent.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/ranks/MilitaryRankManager.h"
+#include "features/store/Renaming.h"
 #include "features/store/STORE.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/Tavelk.h"
-#include "launcher/account/ServerInfo.h"
 #include "launcher/edition/TrackEvent.h"
 #include "launcher/web/AddressInfo.h"
 #include "platform/time/Clock.h"
@@ -187,24 +187,15 @@ void announceLoad() {
         GLOBAL::_mainLoader->dispatchEvent(TrackEvent::INSTALL, TrackEvent());
 }
 
-void showOwnName(const std::string& name) {
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->showName(name);
-}
-
 /// A base whose name is too short or too long takes the one that the player has just chosen, or else his nickname on
 /// the platform.
 void mendOwnName() {
     if (!isLoadingHome() || !TUTORIAL::_completed || MyMath::availableName_Length(BASE::_roleName) == 0)
         return;
     if (!GLOBAL::renameStr.empty())
-        return showOwnName(GLOBAL::renameStr);
-    if (!PlatformManager::suportPlatUserNickname())
-        return;
-    const std::string nickname = PlatformManager::getName();
-    if (BASE::BaseNameWithRank().find(nickname) == std::string::npos)
-        ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
-    showOwnName(nickname);
+        Renaming::showNewName(GLOBAL::renameStr);
+    else if (PlatformManager::suportPlatUserNickname())
+        Renaming::takePlatformName();
 }
 
 } // namespace
@@ -242,5 +233,6 @@ void BASE::loadProcess(const BaseRecord& record) {
 std::string BASE::BaseNameWithRank() {
     if (isComputerBase(GLOBAL::_mode))
         return _baseName;
-    return _baseName + " · " + MilitaryRankManager::getPlayerMilitaryRankName(_baseID);
+    return Locales::Get("player_base_name",
+                        positional(_baseName, MilitaryRankManager::getPlayerMilitaryRankName(_baseID)));
 }

@@ -1,10 +1,13 @@
 #include "account/AtTheDesk.h"
 #include "attacks/AtTheFront.h"
+#include "core/sound/SOUNDS.h"
+#include "features/account/AccountOrders.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "features/account/network/FacebookConfig.h"
 #include "features/account/network/FacebookPlat.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/web/AddressInfo.h"
 
 using namespace platform;
 
@@ -101,6 +104,35 @@ TEST_F(AtTheDesk, TheSettingsLeaveForABoundAccountAndKeepTheGuestsKey) {
     EXPECT_EQ(LoginRecord::openid(), guestKey);
 }
 
+TEST_F(AtTheDesk, TheSettingsLeaveForASocialStartUnlessTheLoginIsCancelled) {
+    enterBase();
+    const std::string guestKey = LoginRecord::openid();
+    GLOBAL::notZhuced = false;
+    tap({"setBtn", "qieHuan", "fb_btn", "cancel"});
+    EXPECT_FALSE(player.sees("WAITING_MOVIE") || LoginRecord::facebook());
+    tap({"fb_btn"});
+    EXPECT_TRUE(player.sees("WAITING_MOVIE"));
+    fill("zhanghu", "ann");
+    fill("mima", "madeup99");
+    SOUNDS::setSoundStat({.music = true}); // a change that no save has carried yet
+    player.tap("sure");
+    EXPECT_TRUE(exits());
+    EXPECT_TRUE(BASE::isSaved());
+    EXPECT_TRUE(LoginRecord::facebook());
+    EXPECT_EQ(LoginRecord::openid(), guestKey);
+}
+
+TEST_F(AtTheDesk, ABoundGuestWithoutANameOfHisOwnTakesTheSocialOneAtHome) {
+    enterBase();
+    AccountOrders::bindSocialAccount();
+    logInAtStandIn("Ann", "madeup99");
+    loadBaseAgain(*this);
+    EXPECT_EQ(record().name(), "Ann");
+    EXPECT_THAT(textOf("headBar.nameTf"), StartsWith("Ann · "));
+    tap({"setBtn"});
+    EXPECT_THAT(textOf("baseName_tf"), StartsWith("Ann · "));
+}
+
 /// Plays the device's extension: notes what it is asked, and says what the test tells it to.
 struct NetworkExtension {
     NetworkExtension() {
@@ -188,17 +220,21 @@ TEST_F(AtTheDesk, TheDevicesExtensionIsDrivenStepByStep) {
     expectInNoFile({"T0KEN"});
 }
 
-TEST(SocialNetwork, AFlattenedBaseIsToldToItsOwnerAndPosted) {
-    NetworkExtension extension;
-    Front game;
+void flattenRival(Front& game, const std::string& ownName = "Monty") {
     game.setOutWith({{UnitTypes::UNIT_VEHICLE_MAMMOTH, 6}});
     server::makeCommander(*game.server.players().find(Front::rival), {.level = 3, .seed = 1});
-    BASE::_myPlayerName = "Zoë&Co=1";
+    BASE::_myPlayerName = ownName;
     game.scout(Front::rival);
     game.attack();
     landWholeArmy();
     game.charge();
     game.waitForResult(120s);
+}
+
+TEST(SocialNetwork, AFlattenedBaseIsToldToItsOwnerAndPosted) {
+    NetworkExtension extension;
+    Front game;
+    flattenRival(game, "Zoë&Co=1");
     EXPECT_THAT(AtTheDesk::journal("pushes", "alias"), ElementsAre(std::to_string(Front::rival)));
     EXPECT_THAT(AtTheDesk::journal("pushes", "msg_content"), ElementsAre(StartsWith("Zoë&Co=1 has overrun")));
     EXPECT_EQ(game.record().verification().attacks(), 1);
@@ -208,6 +244,27 @@ TEST(SocialNetwork, AFlattenedBaseIsToldToItsOwnerAndPosted) {
     extension.say("dialogFinished");
     game.player.waitFrames();
     EXPECT_THAT(AtTheDesk::journal("posts", "serverid"), ElementsAre("3"));
+}
+
+TEST(SocialNetwork, AVictoryIsSharedThroughTheStandIn) {
+    Front game;
+    FacebookExtrPlat& network = FacebookExtrPlat::instance();
+    FacebookExtrPlat::suportFacebook = AddressInfo::acceptsStandInNetwork = true;
+    network.init();
+    int outcomes = 0;
+    for (const auto outcome : {network.shareOk, network.shareError})
+        network.addEventListener(outcome, [&] { ++outcomes; });
+    flattenRival(game);
+
+    game.player.tap("social.fb_btn");
+    game.player.type("ann");
+    game.player.tap("mima");
+    game.player.type("madeup99");
+    game.player.tap("sure");
+    EXPECT_EQ(outcomes, 1);
+    EXPECT_EQ(network.openId, "ann");
+    game.player.tap("btn1");
+    EXPECT_TRUE(game.player.waitUntil([] { return GLOBAL::_mode == Mode::Build && !BASE::_loading; }));
 }
 
 TEST_F(AtTheDesk, TheStandInPostsEveryOtherTime) {

@@ -8,6 +8,7 @@ using namespace platform;
 
 Beginner::Beginner(Size screen) : Game(screen) {
     server.skipsTutorial = false;
+    server.offersSocialNetwork = true;
     server.onRequest = [this](const wire::Message& request) {
         if (const auto* report = dynamic_cast<const wire::RceTutorialStage*>(&request))
             stagesReported.push_back(report->stage());
@@ -37,6 +38,8 @@ void Beginner::followTheScreen() {
         return;
 
     EXPECT_FALSE(!TUTORIAL::_completed && player.sees("UI_BROADCAST")) << "step " << step;
+    for (const char* socialPlea : {"fb_btn", "zhanghu"})
+        EXPECT_FALSE(player.sees(socialPlea)) << socialPlea << " at step " << step;
     const bool showsSomething = player.sees("tutorialFinger") || player.sees("TUTORIAL_MC") || player.sees("nameTxt");
     if (onLook && showsSomething && std::exchange(_lookedAt, step) != step)
         onLook(step);

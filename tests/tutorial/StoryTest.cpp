@@ -1,11 +1,13 @@
 #include "battle/attacks/ATTACK.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "features/ranks/MilitaryRankManager.h"
 #include "features/tutorial/rules/TutorialStages.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/text/TextField.h"
 #include "server/base/Buildings.h"
 #include "tests/tutorial/Beginner.h"
+#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -54,6 +56,37 @@ TEST(Tutorial, IsNotPutOffByStrayTaps) {
     game.enterBase();
     game.playToTheEnd();
     game.expectGraduate();
+}
+
+TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
+    Beginner game;
+    game.launch();
+    game.player.waitFor("fb_btn");
+    game.player.wait(1s);
+    game.player.tap("fb_btn");
+    game.player.type("Ann Longstocking");
+    game.player.tap("mima");
+    game.player.type("madeup99");
+    game.player.press(Key::Enter);
+    game.enterServer();
+    game.waitForSession();
+    game.waitForBase();
+    game.onLook = [&](int step) {
+        EXPECT_FALSE(game.player.sees("nameTxt") ||
+                     WindowManager::getInstance().getWindowLabel(WindowManager::ConfirmWindow))
+            << "step " << step;
+    };
+    game.playToTheEnd();
+    game.expectGraduate();
+
+    const auto headline = [&] { return game.player.get<TextField>("headBar.nameTf").text(); };
+    const std::string nameWithRank = "Ann Longstocking · " + MilitaryRankManager::getPlayerMilitaryRankName();
+    EXPECT_EQ(game.record().name(), "Ann Longstocking");
+    EXPECT_EQ(BASE::_myPlayerName, "Ann Longstocking");
+    EXPECT_EQ(headline(), nameWithRank);
+    BASE::LoadBase();
+    game.waitForBase();
+    EXPECT_EQ(headline(), nameWithRank) << "a name of more than ten letters is looked at again with every load";
 }
 
 struct Break {

@@ -7,6 +7,7 @@
 #include "features/store/rules/NameRules.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/network/Url.h"
@@ -56,6 +57,15 @@ void Renaming::finish(bool isRenamed, const std::string& name, int cardRecord) {
     BagInfo::getInstance().useCardById(cardRecord, BagOperation::UseCard, 1);
     TextTipManager::getInstance().addTip(Locales::Get("modifyName_succ"));
     showNewName(name);
+}
+
+void Renaming::takePlatformName() {
+    const std::string nickname = PlatformManager::getName();
+    if (nickname.empty())
+        return;
+    if (!contains(BASE::BaseNameWithRank(), nickname))
+        ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
+    showNewName(nickname);
 }
 
 /// The player may have gone to another base while the request was under way.

@@ -21,15 +21,12 @@
 #include "display/GmouseComponent.h"
 #include "display/MAP.h"
 #include "features/account/PlayerGuideLog.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/store/Renaming.h"
 #include "features/store/STORE.h"
 #include "features/tutorial/Stagecraft.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/tutorial/TutorialConditions.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/account/ServerInfo.h"
-#include "launcher/edition/PlatformUserInfo.h"
-#include "platform/foundation/Strings.h"
 #include "platform/time/Clock.h"
 #include "ui/POPUPS.h"
 #include "ui/WindowManager.h"
@@ -329,17 +326,11 @@ void enjoyPromotion() {
     show({.until = windowIsClosed(WindowManager::MilitaryRankWindow)});
 }
 
-void takePlatformName(const std::string& name) {
-    if (!name.empty() && !contains(BASE::BaseNameWithRank(), name))
-        ServerInfo::rename(name, Owner::none(), [](const std::string&) {});
-    MainUIs::UITop_->showName(
-        Locales::Get("player_base_name", positional(name, MilitaryRankManager::getPlayerMilitaryRankName())));
-    TUTORIAL::Advance();
-}
-
 void askForName() {
-    if (PlatformManager::suportPlatUserNickname())
-        return takePlatformName(PlatformManager::getName());
+    if (PlatformManager::suportPlatUserNickname()) {
+        Renaming::takePlatformName();
+        return TUTORIAL::Advance();
+    }
     WindowManager::getInstance().openWindow(WindowManager::RenameWindow);
     show({.until = windowIsClosed(WindowManager::RenameWindow)});
 }

@@ -8,6 +8,7 @@
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "net/PendingRequests.h"
+#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -203,7 +204,8 @@ TEST_F(BadRoad, UnansweredRequestIsToldAboveTheLoadingScreen) {
     startSession();
     server.mischief.ignored = {wire::RceRecord::descriptor()};
     PendingRequests::send<wire::RseRecord>(wire::RceRecord(), {});
-    player.waitFor("close_btn");
+    player.waitFor("simpleInfo");
+    WindowManager::getInstance().closeWindow(WindowManager::GiftWindow); // it waits under the loading screen
     player.wait(1s);
     player.tap("close_btn");
 }

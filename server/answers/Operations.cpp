@@ -3,13 +3,15 @@
 #include "server/Server.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Newcomer.h"
-#include "server/tutorial/Targets.h"
 #include "server/social/Members.h"
+#include "server/tutorial/Targets.h"
 
 namespace server {
 
 CreditTerms creditTermsOf(const Player& player) {
-    return {.isInTutorial = player.tutorial_stage() < tutorialCompleted, .hasToppedUp = player.credits_bought() > 0, .isMember = isMember(player)};
+    return {.isInTutorial = player.tutorial_stage() < tutorialCompleted,
+            .hasToppedUp = player.credits_bought() > 0,
+            .isMember = isMember(player)};
 }
 
 Refusal pay(Session& session, const Goods& price) {

@@ -5,9 +5,9 @@
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
-#include "server/weapons/Arsenal.h"
 #include "server/ranks/Career.h"
 #include "server/store/TopUps.h"
+#include "server/weapons/Arsenal.h"
 
 namespace server {
 namespace {

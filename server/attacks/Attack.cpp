@@ -59,10 +59,14 @@ void settleWithDefender(Server& server, Player& attacker, const Attack& attack) 
 
 AttackMessage answerTo(Ending ending) {
     switch (ending) {
-    case Ending::Won: return AttackMessage::Won;
-    case Ending::Retreat: return AttackMessage::Retreat;
-    case Ending::OutOfTime: return AttackMessage::OutOfTime;
-    default: return AttackMessage::EndedByServer;
+    case Ending::Won:
+        return AttackMessage::Won;
+    case Ending::Retreat:
+        return AttackMessage::Retreat;
+    case Ending::OutOfTime:
+        return AttackMessage::OutOfTime;
+    default:
+        return AttackMessage::EndedByServer;
     }
 }
 
@@ -95,7 +99,8 @@ AttackRefusal beginAttack(Session& session, StormCard card) {
 }
 
 AttackRefusal beginContest(Session& session) {
-    const AttackRefusal refusal = session.isAtComputerBase() ? beginAttack(session, StormCard::No) : AttackRefusal::NoTarget;
+    const AttackRefusal refusal =
+        session.isAtComputerBase() ? beginAttack(session, StormCard::No) : AttackRefusal::NoTarget;
     if (refusal == AttackRefusal::None)
         session.player().mutable_war()->mutable_running()->set_is_contest(true);
     return refusal;

@@ -9,9 +9,9 @@
 namespace server {
 namespace {
 
-constexpr int widestLead = 10;   ///< in levels, of the attacker
-constexpr int daringLag = 5;     ///< from here on the attacker is warned
-constexpr int attacksADay = 5;   ///< on one base
+constexpr int widestLead = 10; ///< in levels, of the attacker
+constexpr int daringLag = 5;   ///< from here on the attacker is warned
+constexpr int attacksADay = 5; ///< on one base
 
 bool liesInRuins(const Player& owner) {
     return std::ranges::all_of(owner.base().buildings(), [](const Building& building) {
@@ -51,16 +51,23 @@ AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player&
 
 AttackPermission permissionFor(Server& server, const Player& attacker, const Player& defender) {
     switch (standingRefusal(server, attacker, defender)) {
-    case AttackRefusal::UnderAttack: return AttackPermission::UnderAttack;
-    case AttackRefusal::Newcomer: return AttackPermission::StarterProtection;
-    case AttackRefusal::Protected: return AttackPermission::DamageProtection;
-    case AttackRefusal::Destroyed: return AttackPermission::Destroyed;
-    case AttackRefusal::TooWeak: return AttackPermission::LevelOutOfRange;
-    default: break;
+    case AttackRefusal::UnderAttack:
+        return AttackPermission::UnderAttack;
+    case AttackRefusal::Newcomer:
+        return AttackPermission::StarterProtection;
+    case AttackRefusal::Protected:
+        return AttackPermission::DamageProtection;
+    case AttackRefusal::Destroyed:
+        return AttackPermission::Destroyed;
+    case AttackRefusal::TooWeak:
+        return AttackPermission::LevelOutOfRange;
+    default:
+        break;
     }
     if (isRival(attacker, defender.id()))
         return AttackPermission::Vengeance;
-    return defender.level() - attacker.level() >= daringLag ? AttackPermission::AllowedWithWarning : AttackPermission::Allowed;
+    return defender.level() - attacker.level() >= daringLag ? AttackPermission::AllowedWithWarning
+                                                            : AttackPermission::Allowed;
 }
 
 Player* attackerOf(Server& server, std::int64_t defenderId) {

@@ -4,10 +4,10 @@
 #include "features/defence/rules/DefenceTables.h"
 #include "features/defence/rules/DrawingTables.h"
 #include "platform/foundation/Random.h"
+#include "server/Chance.h"
 #include "server/Tables.h"
 #include "server/line/Session.h"
 #include "server/players/GotItems.h"
-#include "server/Chance.h"
 
 #include <algorithm>
 
@@ -23,7 +23,10 @@ struct WaveItems {
 
     static constexpr std::string_view table = DefencePassGiftData::table;
     static Columns<WaveItems> columns() {
-        return {{"passNum", &WaveItems::wave}, {"items", &WaveItems::items}, {"drawingChance", &WaveItems::drawingChance}, {"drawingQuality", &WaveItems::drawingQuality}};
+        return {{"passNum", &WaveItems::wave},
+                {"items", &WaveItems::items},
+                {"drawingChance", &WaveItems::drawingChance},
+                {"drawingQuality", &WaveItems::drawingQuality}};
     }
 };
 
@@ -35,7 +38,10 @@ struct WaveBox {
 
     static constexpr std::string_view table = "DefenceBoxes";
     static Columns<WaveBox> columns() {
-        return {{"gate", &WaveBox::gate}, {"boxid", &WaveBox::picture}, {"items", &WaveBox::items}, {"extra", &WaveBox::extra}};
+        return {{"gate", &WaveBox::gate},
+                {"boxid", &WaveBox::picture},
+                {"items", &WaveBox::items},
+                {"extra", &WaveBox::extra}};
     }
 };
 
@@ -49,7 +55,11 @@ struct WavePackage {
     static constexpr std::string_view table = "DefenceDiscounts";
     static Columns<WavePackage> columns() {
         using Row = WavePackage;
-        return {{"gate", &Row::gate}, {"buytimes", &Row::timesADay}, {"oldprice", &Row::listPrice}, {"newprice", &Row::price}, {"items", &Row::items}};
+        return {{"gate", &Row::gate},
+                {"buytimes", &Row::timesADay},
+                {"oldprice", &Row::listPrice},
+                {"newprice", &Row::price},
+                {"items", &Row::items}};
     }
 };
 

@@ -48,7 +48,8 @@ SkillOptResult raiseSkill(Session& session, const wire::RceAdmiralSkillOp& reque
 
     double chance = 0;
     if (request.expendskill().empty()) {
-        const SkillAttempt attempt = attemptWithSoul(row, skill.level(), request.bnewversion() ? Gamble::No : Gamble::Yes);
+        const SkillAttempt attempt =
+            attemptWithSoul(row, skill.level(), request.bnewversion() ? Gamble::No : Gamble::Yes);
         if (charge(session, {.soul = attempt.soul}, Tell::InAnswer) != Lack::Nothing)
             return SkillOptResult::TooLittleSoul;
         chance = attempt.chance;

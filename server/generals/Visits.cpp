@@ -39,7 +39,8 @@ void countPaidVisit(Player& player) {
 void writeVisits(const Player& player, auto& answer) {
     for (int scene = 0; const AdmiralVisitData* row = admiralTables().getVisitDataByIndex(scene); ++scene) {
         const int used = usedVisits(player, scene, *row);
-        const std::int64_t wait = waitForAllVisits(player, scene) - std::int64_t{std::max(used - 1, 0)} * row->collingtime;
+        const std::int64_t wait =
+            waitForAllVisits(player, scene) - std::int64_t{std::max(used - 1, 0)} * row->collingtime;
         answer.add_freevisitcnt(row->visitcnt - used);
         answer.add_finishvisittime(static_cast<std::int32_t>(unixTime() + wait));
     }

@@ -62,7 +62,8 @@ void describeSlots(Server& server, const Guild& guild, int position, wire::Guild
 }
 
 void describeDonationTerms(wire::DonateCfg& cfg) {
-    const DonationTerms metal = termsOf(Donated::Metal), oil = termsOf(Donated::Oil), credits = termsOf(Donated::Credits);
+    const DonationTerms metal = termsOf(Donated::Metal), oil = termsOf(Donated::Oil),
+                        credits = termsOf(Donated::Credits);
     cfg.set_maxmetal(onWire(metal.limit));
     cfg.set_metalhonor(onWire(metal.rates.honor));
     cfg.set_metalcon(onWire(metal.rates.contribution));

@@ -66,7 +66,9 @@ int officesPaidFor(const Guild& guild, int position) {
 }
 
 int vacancies(const Guild& guild, int position) {
-    const auto isOpen = [position](const GuildOffice& office) { return office.position() == position && !office.has_opens_at(); };
+    const auto isOpen = [position](const GuildOffice& office) {
+        return office.position() == position && !office.has_opens_at();
+    };
     const auto holders = std::ranges::count(guild.members(), position, &GuildMember::position);
     return static_cast<int>(std::max<std::ptrdiff_t>(std::ranges::count_if(guild.offices(), isOpen) - holders, 0));
 }

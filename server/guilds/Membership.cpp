@@ -212,7 +212,8 @@ GuildError expelMember(const GuildOrder& order) {
     if (order.target()->position() <= order.member().position())
         return GuildError::NoAuthority;
     removeMember(order, order.changeGuild(), order.targetId());
-    chronicle(order.server, order.guild(), GuildLine::Expulsion, {playerOrNobody(order.server, order.targetId()).name()});
+    chronicle(order.server, order.guild(), GuildLine::Expulsion,
+              {playerOrNobody(order.server, order.targetId()).name()});
     return GuildError::None;
 }
 

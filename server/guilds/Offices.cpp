@@ -17,9 +17,11 @@ GuildError changeOfficer(const GuildOrder& order, OfficerChange change) {
     const int position = order.request.position();
     if (position <= order.member().position())
         return GuildError::NoAuthority;
-    findMember(order.changeGuild(), order.targetId())->set_position(change == OfficerChange::Appointed ? position : NormalPosition);
+    findMember(order.changeGuild(), order.targetId())
+        ->set_position(change == OfficerChange::Appointed ? position : NormalPosition);
     tellGuildChannel(order.server, memberIds(order.guild()), GuildLine::OfficerChange,
-                     asValues(playerOrNobody(order.server, order.targetId()).name(), position, unixTime(), static_cast<int>(change)));
+                     asValues(playerOrNobody(order.server, order.targetId()).name(), position, unixTime(),
+                              static_cast<int>(change)));
     return order.publish();
 }
 
@@ -42,7 +44,8 @@ GuildError unlockOffice(const GuildOrder& order) {
     const QVGuildPositionCfgItem* row = guildTables().getPosition(position);
     if (!row)
         return GuildError::BadRequest;
-    if (officesPaidFor(order.guild(), position) >= guildTables().levelOrNothing(order.guild().level()).seatsOf(position))
+    if (officesPaidFor(order.guild(), position) >=
+        guildTables().levelOrNothing(order.guild().level()).seatsOf(position))
         return GuildError::GuildLevelTooLow;
     if (const GuildError lack = payFromTreasury(order, row->unlockhonor, row->unlockcontri); lack != GuildError::None)
         return lack;

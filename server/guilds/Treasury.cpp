@@ -30,7 +30,8 @@ bool hasUnlocked(const Guild& guild, int giftLv) {
 
 bool finishLevel(Server& server, const Guild& guild) {
     const int next = guild.level() + 1;
-    if (!guild.has_upgrade_began() || unixTime() < guild.upgrade_began() + guildTables().levelOrNothing(next).levelUpNeedTime)
+    if (!guild.has_upgrade_began() ||
+        unixTime() < guild.upgrade_began() + guildTables().levelOrNothing(next).levelUpNeedTime)
         return false;
     Guild& changed = server.guilds().change(guild);
     changed.set_level(next);
@@ -52,7 +53,9 @@ bool finishGift(Server& server, const Guild& guild) {
 }
 
 bool finishOffices(Server& server, const Guild& guild) {
-    const auto isDue = [](const GuildOffice& office) { return office.has_opens_at() && unixTime() >= office.opens_at(); };
+    const auto isDue = [](const GuildOffice& office) {
+        return office.has_opens_at() && unixTime() >= office.opens_at();
+    };
     if (std::ranges::none_of(guild.offices(), isDue))
         return false;
     for (GuildOffice& office : *server.guilds().change(guild).mutable_offices()) {
@@ -110,7 +113,8 @@ GuildError raiseGuildLevel(const GuildOrder& order) {
         return GuildError::AlreadyUnderWay;
     if (standingOf(order.server, order.player).militaryRank < next->levelUpNeedRank)
         return GuildError::RankTooLow;
-    if (const GuildError lack = payFromTreasury(order, next->levelUpNeedHonor, next->levelUpNeedContri); lack != GuildError::None)
+    if (const GuildError lack = payFromTreasury(order, next->levelUpNeedHonor, next->levelUpNeedContri);
+        lack != GuildError::None)
         return lack;
     order.changeGuild().set_upgrade_began(unixTime());
     return order.publish();

@@ -18,7 +18,9 @@ struct Grade {
 /// The groups of a kind are taken in turn, so any number will do.
 Weapon& addGraded(Player& player, WeaponKind kind, int number, Grade grade) {
     std::vector<const WeaponRow*> rows = weaponTables().rowsOf(kind);
-    std::erase_if(rows, [&](const WeaponRow* row) { return (kind == WeaponKind::Signet ? row->level : row->quality) != grade.quality; });
+    std::erase_if(rows, [&](const WeaponRow* row) {
+        return (kind == WeaponKind::Signet ? row->level : row->quality) != grade.quality;
+    });
     std::ranges::sort(rows, {}, &WeaponRow::group);
     const WeaponRow& row = *rows.at(number % rows.size());
     Weapon& weapon = addWeapon(player, row);
@@ -53,7 +55,8 @@ void armCommander(Player& commander) {
 /// Each line-up has a slot or two to fill, and each bag a second page.
 void giveVeteranArsenal(Player& player) {
     fillLineUps(player, 2, [](int slot) { return Grade{4 - slot / 2, 5 - slot / 2}; });
-    constexpr Grade inBag[] = {{5, 1}, {4, 3}, {4, 1}, {3, 2}, {3, 1}, {3, 1}, {2, 2}, {2, 1}, {2, 1}, {1, 3}, {1, 1}, {1, 1}, {1, 1}};
+    constexpr Grade inBag[] = {{5, 1}, {4, 3}, {4, 1}, {3, 2}, {3, 1}, {3, 1}, {2, 2},
+                               {2, 1}, {2, 1}, {1, 3}, {1, 1}, {1, 1}, {1, 1}};
     for (const WeaponKind kind : weaponKinds) {
         for (int number = 6; const Grade grade : inBag)
             addGraded(player, kind, number++, grade);

@@ -24,7 +24,8 @@ const struct TrialPlan {
     std::vector<GuardPair> guards;
 } trialPlans[trialDifficulties] = {
     {"Quarry Outpost",
-     2, 2,
+     2,
+     2,
      R"(
         ########....########
         #gggg..........rrrr#
@@ -49,7 +50,8 @@ const struct TrialPlan {
     )",
      {{UnitTypes::UNIT_VEHICLE_Skull, {0, 140}}}},
     {"Cutters' Keep",
-     4, 0,
+     4,
+     0,
      R"(
         ##########....##########
         #gggg..............gggg#
@@ -78,7 +80,8 @@ const struct TrialPlan {
     )",
      {{UnitTypes::UNIT_VEHICLE_Skull, {0, 245}}, {UnitTypes::UNIT_VEHICLE_MAMMOTH, {240, 0}}}},
     {"Crown Vault",
-     5, 2,
+     5,
+     2,
      R"(
         ################################
         #GGGG.........gggg.........GGGG#
@@ -118,7 +121,10 @@ Player makeTrialBase(int difficulty) {
     owner.set_name(plan.name);
     owner.set_metal(0);
     owner.set_oil(0);
-    layOut(owner, {.drawing = plan.drawing, .centreLevel = plan.centreLevel, .lag = plan.lag, .levels = {{BuildingType::Wall, {difficulty + 1}}}});
+    layOut(owner, {.drawing = plan.drawing,
+                   .centreLevel = plan.centreLevel,
+                   .lag = plan.lag,
+                   .levels = {{BuildingType::Wall, {difficulty + 1}}}});
     score(owner);
     for (const auto& [type, place] : plan.guards) {
         enlist(owner, type, toIso(place));

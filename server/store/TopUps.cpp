@@ -4,8 +4,8 @@
 #include "server/Server.h"
 #include "server/Tables.h"
 #include "server/Time.h"
-#include "session.pb.h"
 #include "server/activities/Prizes.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {

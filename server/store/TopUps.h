@@ -3,8 +3,8 @@
 // Credits for money, and what they earn: VIP levels, the first top-up's gift, the rewards of a single top-up.
 
 #include "features/store/rules/VipLevels.h"
-#include "server/players/Goods.h"
 #include "server/answers/Errors.h"
+#include "server/players/Goods.h"
 
 namespace wire {
 class RseVipGet;
@@ -25,9 +25,9 @@ struct VipOffer {
 
     static constexpr std::string_view table = "VipOffers";
     static Columns<VipOffer> columns() {
-        return {{"level", &VipOffer::level},         {"need", &VipOffer::creditsNeeded}, {"gift", &VipOffer::weeklyGift},
-                {"good", &VipOffer::good},           {"price", &VipOffer::price},        {"showprice", &VipOffer::listPrice},
-                {"state", &VipOffer::label},         {"color", &VipOffer::box}};
+        return {{"level", &VipOffer::level}, {"need", &VipOffer::creditsNeeded}, {"gift", &VipOffer::weeklyGift},
+                {"good", &VipOffer::good},   {"price", &VipOffer::price},        {"showprice", &VipOffer::listPrice},
+                {"state", &VipOffer::label}, {"color", &VipOffer::box}};
     }
 };
 
@@ -37,7 +37,9 @@ struct TopUpReward {
     Goods reward;
 
     static constexpr std::string_view table = "TopUpRewards";
-    static Columns<TopUpReward> columns() { return {{"credit", &TopUpReward::credits}, {"reward", &TopUpReward::reward}}; }
+    static Columns<TopUpReward> columns() {
+        return {{"credit", &TopUpReward::credits}, {"reward", &TopUpReward::reward}};
+    }
 };
 
 int vipLevelOf(const Player& player);

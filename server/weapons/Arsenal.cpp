@@ -34,7 +34,11 @@ Weapon* findWeapon(Player& player, int id) {
 
 WeaponItemEntry entryOf(const Weapon& weapon) {
     return {weaponTables().findWeapon(weapon.row()),
-            {.id = weapon.id(), .rowId = weapon.row(), .level = weapon.level(), .lock = weapon.locked(), .exp = weapon.exp()}};
+            {.id = weapon.id(),
+             .rowId = weapon.row(),
+             .level = weapon.level(),
+             .lock = weapon.locked(),
+             .exp = weapon.exp()}};
 }
 
 /// It has the experience of its first level, which is what it is worth to another.

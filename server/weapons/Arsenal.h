@@ -1,6 +1,7 @@
 #pragma once
 
-// A player's components, signets, books and techs. Other features give weapons through `grant`: `{.finds = {{1011, 1}}}`.
+// A player's components, signets, books and techs. Other features give weapons through `grant`: `{.finds = {{1011,
+// 1}}}`.
 
 #include "features/weapons/rules/Techs.h"
 #include "features/weapons/rules/WeaponTables.h"

@@ -1,15 +1,15 @@
 // Renaming with a card, and the stand-in for a device's store, which credits a pack without taking money.
 
 #include "core/rules/CheckBanWords.h"
+#include "features/activities/rules/ActivityRules.h"
 #include "features/store/rules/Items.h"
 #include "features/store/rules/NameRules.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
 #include "server/Server.h"
+#include "server/activities/MonthCard.h"
 #include "server/store/Bag.h"
 #include "server/store/TopUps.h"
-#include "server/activities/MonthCard.h"
-#include "features/activities/rules/ActivityRules.h"
 
 #include <pugixml.hpp>
 #include <ranges>
@@ -70,7 +70,8 @@ std::optional<CreditPack> creditPackNamed(const std::string& productId) {
 HttpServer::Answer topUpForFree(Server& server, const HttpServer::Request& request) {
     Session* session = sessionOfCaller(server, request);
     if (session && isMonthCardProduct(request.field("productId")))
-        return {.body = session->change([&] { issueMonthCard(*session); }) ? std::to_string(MonthCard::creditsAtOnce) : "refused"};
+        return {.body = session->change([&] { issueMonthCard(*session); }) ? std::to_string(MonthCard::creditsAtOnce)
+                                                                           : "refused"};
     const std::optional<CreditPack> pack = creditPackNamed(request.field("productId"));
     if (!session || !pack || !session->change([&] { creditTopUp(*session, *pack); }))
         return {.body = "refused"};

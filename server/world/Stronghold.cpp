@@ -39,7 +39,8 @@ Stronghold::Stronghold(const BossKind& boss) {
     for (Building& building : *_owner.mutable_base()->mutable_buildings()) {
         if (const BuildingKind kind = propsOf(building).type; kind == BuildingKind::Wall || kind == BuildingKind::Trap)
             continue;
-        const auto* amendment = findAmendment(table<BossAmendment>(), bossAmendmentTypeOf(typeOf(building)), boss.number);
+        const auto* amendment =
+            findAmendment(table<BossAmendment>(), bossAmendmentTypeOf(typeOf(building)), boss.number);
         building.set_health(fullHealth(building) * (amendment ? amendment->BloodAmendment : 1));
         _totalHealth += building.health();
     }

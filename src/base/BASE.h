@@ -297,7 +297,7 @@ public:
 
     static inline int friendGiftNum = 0, friendRequestNum = 0, levelGiftCount = 0;
     static inline int _selfgiftcount = 0, _giftwincount = 0;
-    static inline std::string levelGiftflag = "0"; ///< which level gifts were claimed
+    static inline std::string levelGiftflag = "0";           ///< which level gifts were claimed
     static inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
     static inline bool dailyGiftInited = false;
     static inline std::int64_t _admiralSoul = 0;

@@ -5,8 +5,8 @@
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
 #include "battle/attacks/ATTACK.h"
-#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIManager.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
@@ -23,13 +23,13 @@
 #include "display/MAP.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/defence/DefenceClass.h"
+#include "features/defence/DefenceManager.h"
 #include "features/generals/AdmiralSystem.h"
 #include "features/world/MAPROOM.h"
 #include "launcher/GameExitPlatform.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/POPUPS.h"
-#include "features/defence/DefenceManager.h"
 
 using namespace platform;
 

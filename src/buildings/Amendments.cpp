@@ -8,13 +8,20 @@ namespace {
 /// The number under which the gem trials' table lists a type; 0 if it does not.
 int gemTrialTypeOf(BuildingType type) {
     switch (type) {
-    case BuildingType::CommandCentre: return 1;
-    case BuildingType::Mortar: return 2;
-    case BuildingType::GunTurret: return 3;
-    case BuildingType::GoldenGun: return 4;
-    case BuildingType::PrismTower: return 5;
-    case BuildingType::Wall: return 9;
-    default: return 0;
+    case BuildingType::CommandCentre:
+        return 1;
+    case BuildingType::Mortar:
+        return 2;
+    case BuildingType::GunTurret:
+        return 3;
+    case BuildingType::GoldenGun:
+        return 4;
+    case BuildingType::PrismTower:
+        return 5;
+    case BuildingType::Wall:
+        return 9;
+    default:
+        return 0;
     }
 }
 

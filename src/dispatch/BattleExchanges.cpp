@@ -2,22 +2,22 @@
 
 #include "battle.pb.h"
 #include "battle/attacks/ATTACK.h"
+#include "battle/attacks/windows/Popup_attackend.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
-#include "features/defence/DefenceManager.h"
-#include "net/Transport.h"
-#include "platform/foundation/Numbers.h"
-#include "battle/attacks/windows/Popup_attackend.h"
 #include "core/GlobalReference.h"
 #include "core/text/Locales.h"
 #include "dispatch/CommunicateWatcher.h"
-#include "features/guild/rules/GuildStakes.h"
+#include "features/defence/DefenceManager.h"
 #include "features/generals/AdmiralSystem.h"
+#include "features/guild/rules/GuildStakes.h"
 #include "features/store/BagInfo.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/rules/ArenaRules.h"
 #include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "platform/foundation/Numbers.h"
 #include "ui/POPUPS.h"
 #include "world.pb.h"
 
@@ -99,8 +99,9 @@ void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
 
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(
-        request, {.fits = [isStart](const wire::RseAttack& answer) { return (answer.type() == permissionAnswer) == isStart; },
-                  .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
+        request,
+        {.fits = [isStart](const wire::RseAttack& answer) { return (answer.type() == permissionAnswer) == isStart; },
+         .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
 }
 
 void BattleExchanges::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
@@ -216,8 +217,8 @@ constexpr AttackRefusal attackRefusals[] = {
 };
 
 void sendHomeWith(const std::string& title, const std::string& text) {
-    POPUPS::DisplayZerlbot(title, text,
-                           {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome, .closeVisible = false});
+    POPUPS::DisplayZerlbot(
+        title, text, {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome, .closeVisible = false});
 }
 
 void onAttackRefused(int code) {

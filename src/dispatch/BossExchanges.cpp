@@ -113,7 +113,8 @@ void RseBuyBuff_hd(const wire::RseBuyBuff& answer) {
 }
 
 void RseKillTowe_hd(const wire::RseKillTowe& push) {
-    TextTipManager::getInstance().addTip(Locales::Get("wBossKillTowerAwardInfo") + WorldBoss::listOfItems(push.items()));
+    TextTipManager::getInstance().addTip(Locales::Get("wBossKillTowerAwardInfo") +
+                                         WorldBoss::listOfItems(push.items()));
 }
 
 void RseFirstKillTower_hd(const wire::RseFirstKillTower& push) {
@@ -136,7 +137,7 @@ void RseBossEnd_hd(const wire::RseBossEnd& push) {
 } // namespace
 
 void BossExchanges::bindHandlers() {
-    Transport::RegisterHandlers(rseWorldBossActivity_hd, rseUpdateHpInfo_hd, rseUpdateWaitUsers_hd, RseUpdateRemainHp_hd,
-                                RseGetRewardInfo_hd, RseBuyBuff_hd, RseKillTowe_hd, RseFirstKillTower_hd,
-                                RseKillCenter_hd, RseBossEnd_hd);
+    Transport::RegisterHandlers(rseWorldBossActivity_hd, rseUpdateHpInfo_hd, rseUpdateWaitUsers_hd,
+                                RseUpdateRemainHp_hd, RseGetRewardInfo_hd, RseBuyBuff_hd, RseKillTowe_hd,
+                                RseFirstKillTower_hd, RseKillCenter_hd, RseBossEnd_hd);
 }

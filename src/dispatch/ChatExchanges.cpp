@@ -1,5 +1,7 @@
 #include "dispatch/ChatExchanges.h"
 
+#include "features/activities/InnerActivitySystem.h"
+#include "features/activities/LuckyData.h"
 #include "features/social/CardPurchase.h"
 #include "features/social/NoticeData.h"
 #include "features/social/chat/ChatInfoManager.h"
@@ -13,8 +15,6 @@
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UITop.h"
 #include "ui/ticker/BroadcastData.h"
-#include "features/activities/LuckyData.h"
-#include "features/activities/InnerActivitySystem.h"
 
 namespace {
 

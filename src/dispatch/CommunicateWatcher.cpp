@@ -3,14 +3,14 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/defence/DefenceClass.h"
+#include "features/defence/Interact_DefenceDrawing.h"
 #include "features/guild/QVGuildInteract.h"
 #include "net/Transport.h"
 #include "platform/foundation/Random.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
 #include "ui/POPUPS.h"
-#include "features/defence/DefenceClass.h"
-#include "features/defence/Interact_DefenceDrawing.h"
 
 #include <limits>
 

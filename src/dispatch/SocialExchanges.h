@@ -32,7 +32,8 @@ public:
 
     // What comes of these is announced by `ViewControl`.
     /// If today's gift waits, the answer opens the gift window.
-    static void requestGetloginGift(platform::Owner owner = platform::Owner::none(), Action ifUnanswered = [] {});
+    static void requestGetloginGift(
+        platform::Owner owner = platform::Owner::none(), Action ifUnanswered = [] {});
     static void takeLoginGift();
     /// They count from 1.
     static void takeLevelGift(int number);

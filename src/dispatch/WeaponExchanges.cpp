@@ -18,7 +18,8 @@
 namespace {
 
 template <class Answer, class Request>
-void sendWeaponOperation(void (Request::*setId)(std::int32_t), const WeaponExchanges::Operation& operation, Action ifUnanswered) {
+void sendWeaponOperation(void (Request::*setId)(std::int32_t), const WeaponExchanges::Operation& operation,
+                         Action ifUnanswered) {
     Request request;
     request.set_type(operation.type);
     request.set_basetype(operation.baseType);
@@ -34,7 +35,8 @@ void WeaponExchanges::requestWCBaseData() {
     PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
-void WeaponExchanges::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId, Action ifDone) {
+void WeaponExchanges::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
+                                       Action ifDone) {
     wire::RceWPCExplore request;
     request.set_sceneid(sceneId);
     request.set_exptype(static_cast<int>(type));
@@ -65,11 +67,14 @@ void WeaponExchanges::requestTab(WeaponKind kind) {
 void WeaponExchanges::requestOperation(WeaponKind kind, const Operation& operation, Action ifUnanswered) {
     switch (kind) {
     case WeaponKind::Component:
-        return sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation, std::move(ifUnanswered));
+        return sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation,
+                                                       std::move(ifUnanswered));
     case WeaponKind::Signet:
-        return sendWeaponOperation<wire::RseWPCEmblemOpt>(&wire::RceWPCEmblemOpt::set_id, operation, std::move(ifUnanswered));
+        return sendWeaponOperation<wire::RseWPCEmblemOpt>(&wire::RceWPCEmblemOpt::set_id, operation,
+                                                          std::move(ifUnanswered));
     case WeaponKind::Book:
-        return sendWeaponOperation<wire::RseWPCBookOpt>(&wire::RceWPCBookOpt::set_id, operation, std::move(ifUnanswered));
+        return sendWeaponOperation<wire::RseWPCBookOpt>(&wire::RceWPCBookOpt::set_id, operation,
+                                                        std::move(ifUnanswered));
     }
 }
 

@@ -76,5 +76,6 @@ void rseArenaOp_hd(const wire::RseArenaOp& answer) {
 } // namespace
 
 void WorldExchanges::bindHandlers() {
-    Transport::RegisterHandlers(rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd, rseBaseChgData_hd, rseNPCActive_hd, rseArenaOp_hd);
+    Transport::RegisterHandlers(rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd, rseBaseChgData_hd,
+                                rseNPCActive_hd, rseArenaOp_hd);
 }

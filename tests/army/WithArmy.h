@@ -10,8 +10,8 @@
 
 using namespace std::chrono_literals;
 
-/// The veteran at home with 100,000 of metal and of oil, no unit, no queue and no tech. The producers are of level 1, and the
-/// trained types too, but for the sniper, who is locked.
+/// The veteran at home with 100,000 of metal and of oil, no unit, no queue and no tech. The producers are of level 1,
+/// and the trained types too, but for the sniper, who is locked.
 class WithArmy : public WithGame {
 protected:
     static constexpr std::int64_t stock = 100'000;

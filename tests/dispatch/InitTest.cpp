@@ -102,9 +102,10 @@ TEST_F(Init, EachSwitchReachesItsOwnPlaceAndOnlyThreeOutliveBeingLeftOut) {
 TEST_F(Init, TheRankListsCloseWhenTheLastOfThemIsSwitchedOff) {
     const RankListManager& ranks = RankListManager::getInstance();
     answer("misclock { rankadmiral: 30 rankcombatval: 10 rankguild: 40 rankguildhonor: 50 }");
-    EXPECT_THAT(ranks.switchArray(), ElementsAre(FieldsAre(RankKind::FightPoint, 10), FieldsAre(RankKind::BattleGenerals, 0),
-                                                 FieldsAre(RankKind::GeneralPoints, 30), FieldsAre(RankKind::GuildHonor, 40),
-                                                 FieldsAre(RankKind::PersonalHonor, 50)));
+    EXPECT_THAT(ranks.switchArray(),
+                ElementsAre(FieldsAre(RankKind::FightPoint, 10), FieldsAre(RankKind::BattleGenerals, 0),
+                            FieldsAre(RankKind::GeneralPoints, 30), FieldsAre(RankKind::GuildHonor, 40),
+                            FieldsAre(RankKind::PersonalHonor, 50)));
     answer("misclock { rankadmiralinuse: 20 }");
     EXPECT_TRUE(ranks.isOpen());
     answer("misclock {}");

@@ -10,7 +10,8 @@
 namespace {
 
 AdmiralTables tablesOf(const std::map<std::string_view, std::string>& bodies) {
-    return AdmiralTables([&](std::string_view name) { return bodies.contains(name) ? "about\r\n" + bodies.at(name) : ""; });
+    return AdmiralTables(
+        [&](std::string_view name) { return bodies.contains(name) ? "about\r\n" + bodies.at(name) : ""; });
 }
 
 TEST(GeneralRules, TablesSumTheirLevelsAndHoldAtTheirEnds) {
@@ -57,8 +58,17 @@ TEST(GeneralRules, FileNamesThatLeaveTheirFolderAreRefused) {
 
 TEST(GeneralRules, ScoreSoulAndTransfer) {
     const AdmiralTables tables = tablesOf({{"SkillInfoData", "id\tscore\r\n7\tx,25,60\r\n"}});
-    const AdmiralRow row{.atk = 50, .crt = 10, .res = 40, .hp = 60, .toArmy = 100, .toTank = 100, .toAir = 80,
-                         .toBuild = 120, .skillId = 7, .soul = 100, .transPer = 15};
+    const AdmiralRow row{.atk = 50,
+                         .crt = 10,
+                         .res = 40,
+                         .hp = 60,
+                         .toArmy = 100,
+                         .toTank = 100,
+                         .toAir = 80,
+                         .toBuild = 120,
+                         .skillId = 7,
+                         .soul = 100,
+                         .transPer = 15};
     auto record = make<wire::AdmiralData>("finalAtk: 100 finalHP: 1 skill { skillID: 7 level: 2 } skill { skillID: 8 } "
                                           "trainSkill { count: 2 } useSoulCnt: 50");
     const ByAbility books{1, 2, 3, 4};
@@ -81,7 +91,8 @@ TEST(GeneralRules, ChanceOfABook) {
                  {0, 200, 400, 2, 1},       {5000, 0, 100, 2, 5500},   {5000, 0, 0, 2, 1}};
     for (const auto& each : cases) {
         SkillInfoData skill{.group = 1, .soulCost = {each.price}, .successRate = {each.rate}};
-        EXPECT_DOUBLE_EQ(chanceWithBook({.soulCount = each.worth, .group = each.group, .extraPercent = 5000}, skill, 1), each.chance);
+        EXPECT_DOUBLE_EQ(chanceWithBook({.soulCount = each.worth, .group = each.group, .extraPercent = 5000}, skill, 1),
+                         each.chance);
     }
 }
 
@@ -104,7 +115,9 @@ TEST(GeneralRules, FactorsWeighBothSides) {
 TEST(GeneralRules, AllThatTheTablesNameExists) {
     platform::watchWarnings([](const std::string& warning) { ADD_FAILURE() << warning; });
     const AdmiralTables& tables = server::admiralTables();
-    const auto expectPicture = [](const std::string& path) { EXPECT_TRUE(platform::Folders::readInstalled("assets/" + path)) << path; };
+    const auto expectPicture = [](const std::string& path) {
+        EXPECT_TRUE(platform::Folders::readInstalled("assets/" + path)) << path;
+    };
     const auto expectItem = [&](int id) {
         const Item* item = server::table<Item>().find(&Item::id, id);
         ASSERT_TRUE(item) << id;
@@ -120,7 +133,8 @@ TEST(GeneralRules, AllThatTheTablesNameExists) {
         expectItem(book.id);
         expectPicture("bagimg/" + std::to_string(skill.id) + ".png");
         expectPicture("general/skillIcons/" + skill.skillIcon);
-        expectPicture("general/skillUnitIcons/" + std::to_string(skill.effId) + (skill.effType == 2 ? "d.png" : ".png"));
+        expectPicture("general/skillUnitIcons/" + std::to_string(skill.effId) +
+                      (skill.effType == 2 ? "d.png" : ".png"));
         EXPECT_GT(skill.amountAt(skill.maxLevel), 0);
     }
     for (int scene = 0; scene < AdmiralTypes::sceneCount; ++scene)

@@ -7,7 +7,15 @@
 #include "store/AtTheStore.h"
 
 /// Generals of the table that the tests use, by quality.
-enum TestedGeneral { Pennock = 1, Dovric = 2, Halvgren = 3, Valcarro = 9, MacTarrow = 10, Morozhina = 18, Ravenscar = 28 };
+enum TestedGeneral {
+    Pennock = 1,
+    Dovric = 2,
+    Halvgren = 3,
+    Valcarro = 9,
+    MacTarrow = 10,
+    Morozhina = 18,
+    Ravenscar = 28
+};
 
 /// Makes the general serve the player, with so much experience.
 inline wire::AdmiralData& enrol(server::Player& player, int id, int exp = 0) {

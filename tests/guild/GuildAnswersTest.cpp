@@ -31,7 +31,8 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     guild.add_gifts(1);
     guild.set_contribution(1'500);
     deputy.player.mutable_career()->set_rank(2);
-    Comrade newcomer(server, "Newcomer"), recruit(server, "Recruit"), civilian(server, "Civilian"), pauper(server, "Pauper");
+    Comrade newcomer(server, "Newcomer"), recruit(server, "Recruit"), civilian(server, "Civilian"),
+        pauper(server, "Pauper");
     newcomer.player.set_level(7);
     recruit.player.mutable_career()->set_rank(2);
     civilian.player.set_credits_bought(0);
@@ -105,7 +106,10 @@ TEST(GuildAnswers, GuildsOutlastTheServerAndNoneIsWrittenOver) {
     const std::filesystem::path folder = Folders::storage() / "server/guilds";
     std::optional<server::Server> server(std::in_place, guildServerOptions());
     const auto found = [&](const std::string& name) {
-        return Comrade(*server, name).order(OPT_CREATE_GUILD, "flag: 1 guildname: '" + name + "'").guildinfo().guildid();
+        return Comrade(*server, name)
+            .order(OPT_CREATE_GUILD, "flag: 1 guildname: '" + name + "'")
+            .guildinfo()
+            .guildid();
     };
     for (const server::Guild* guild : server->guilds().all()) {
         EXPECT_EQ(whyNotGuildName(guild->name()), GuildError::None);

@@ -134,10 +134,10 @@ TEST_F(GuildNews, TheGuildsStandInTheRankListsAndEveryRefusalHasItsText) {
     EXPECT_GT(lists.getRankInfo(RankKind::PersonalHonor, RankChannel::AllServers).ownTop, 0);
 
     using enum GuildError;
-    for (const auto [first, last] : {std::pair{NameTooLong, NameTooLong},
-                                     {NameEmpty, NameBanned},
-                                     {TooFewCredits, BadRequest},
-                                     {NotInGuild, TooManyApplicants}}) {
+    for (const auto& [first, last] : {std::pair{NameTooLong, NameTooLong},
+                                      {NameEmpty, NameBanned},
+                                      {TooFewCredits, BadRequest},
+                                      {NotInGuild, TooManyApplicants}}) {
         for (int code = static_cast<int>(first); code <= static_cast<int>(last); ++code)
             EXPECT_THAT(GlobalFunction::getErrMsgByType(code), Not(IsEmpty())) << code;
     }

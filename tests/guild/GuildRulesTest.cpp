@@ -11,7 +11,8 @@ namespace {
 TEST(GuildRules, ADonationIsRoundedDownToWholePointsOfHonour) {
     const struct {
         int rate, typed, honor, sent;
-    } cases[] = {{1000, 345, 34, 340}, {250, 7, 2, 5}, {250, 8, 3, 7}, {250, 2, 0, 0}, {100, 57, 57, 57}, {0, 500, 0, 0}};
+    } cases[] = {{1000, 345, 34, 340}, {250, 7, 2, 5},    {250, 8, 3, 7},
+                 {250, 2, 0, 0},       {100, 57, 57, 57}, {0, 500, 0, 0}};
     for (const auto& [rate, typed, honor, sent] : cases) {
         const DonationTerms terms{.rates = {.honor = rate}};
         EXPECT_EQ(terms.gainsOf(typed).honor, honor) << typed << " at " << rate;
@@ -33,10 +34,13 @@ TEST(GuildRules, TablesOfAnyShapeAreReadWithoutHarm) {
         {"GuildExtraFightPrice", "-\nid price\n1 10\n3 30\n4 40\n"},
     };
     const GuildTables tables([&](std::string_view name) {
-        return texts.contains(name) ? platform::replaceAll(platform::replaceAll(texts.at(name), " ", "\t"), "\n", "\r\n") : "";
+        return texts.contains(name)
+                   ? platform::replaceAll(platform::replaceAll(texts.at(name), " ", "\t"), "\n", "\r\n")
+                   : "";
     });
     using Slot = GuildTables::Slot;
-    EXPECT_EQ(tables.getPosCfgArray(), (std::vector<Slot>{{2, 1}, {2, 3}, {2, 3}, {3, 2}, {3, 2}, {4, 1}, {4, 3}, {4, 3}}));
+    EXPECT_EQ(tables.getPosCfgArray(),
+              (std::vector<Slot>{{2, 1}, {2, 3}, {2, 3}, {3, 2}, {3, 2}, {4, 1}, {4, 3}, {4, 3}}));
     EXPECT_EQ(tables.getGuildInfoByLv(0), nullptr);
     EXPECT_EQ(tables.getGuildInfoByLv(4), nullptr);
     EXPECT_THAT(tables.getWelfareByLv(1)->rewardsVec, ElementsAre(FieldsAre(7, 1)));

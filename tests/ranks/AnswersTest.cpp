@@ -20,7 +20,8 @@ protected:
     void expectRefusals(Cases cases, int (Answer::*code)() const) {
         for (const auto& [fields, expected] : cases) {
             const std::string before = holdings();
-            EXPECT_EQ((ask<Answer, Request>(fields).*code)(), expected) << Request::descriptor()->name() << ' ' << fields;
+            EXPECT_EQ((ask<Answer, Request>(fields).*code)(), expected)
+                << Request::descriptor()->name() << ' ' << fields;
             EXPECT_EQ(holdings(), before) << fields;
         }
     }
@@ -41,7 +42,8 @@ TEST_F(RankAnswers, RefuseWhatIsMadeUpAndChangeNothing) {
     server::changeCasket(player, {70'101, 3});
 
     expectRefusals<RsePrestigeRankUp, RcePrestigeRankUp>({{"flag: 1", 2}, {"flag: 7", 1}}, &RsePrestigeRankUp::err);
-    expectRefusals<RsePrestigeFeast, RcePrestigeFeast>({{"flag: 0", 1}, {"flag: 2", 8}, {"flag: 3", 4}}, &RsePrestigeFeast::err);
+    expectRefusals<RsePrestigeFeast, RcePrestigeFeast>({{"flag: 0", 1}, {"flag: 2", 8}, {"flag: 3", 4}},
+                                                       &RsePrestigeFeast::err);
     expectRefusals<RseOpenBag, RceOpenBag>({{"bag: -1", 1}, {"bag: 1", 1}, {"bag: 2", 3}, {"bag: 3", 6}, {"bag: 6", 1}},
                                            &RseOpenBag::err);
     expectRefusals<RseGetPrestigeSkill, RceGetPrestigeSkill>(
@@ -49,8 +51,10 @@ TEST_F(RankAnswers, RefuseWhatIsMadeUpAndChangeNothing) {
     ask<RseGetPrestigeSkillList, RceGetPrestigeSkillList>("opid: 1 bagid: 1");
     expectRefusals<RseGetPrestigeSkill, RceGetPrestigeSkill>({{"flag: 1 bag: 1 subflag: 1", 10}, {"flag: 3 bag: 1", 1}},
                                                              &RseGetPrestigeSkill::err);
-    expectRefusals<RseOpenMarshalSkill, RceOpenMarshalSkill>({{"bag: 6", 18}, {"bag: 2", 1}}, &RseOpenMarshalSkill::err);
-    expectRefusals<RseExtractReplaceSkill, RceExtractReplaceSkill>({{"flag: 1 bag: 1", 1}}, &RseExtractReplaceSkill::err);
+    expectRefusals<RseOpenMarshalSkill, RceOpenMarshalSkill>({{"bag: 6", 18}, {"bag: 2", 1}},
+                                                             &RseOpenMarshalSkill::err);
+    expectRefusals<RseExtractReplaceSkill, RceExtractReplaceSkill>({{"flag: 1 bag: 1", 1}},
+                                                                   &RseExtractReplaceSkill::err);
     expectRefusals<RseResetComEffect, RceResetComEffect>({{"skill: 15", 1}}, &RseResetComEffect::err);
     expectRefusals<RseGemOp, RceGemOp>({{"opid: 9", 2},
                                         {"opid: 1", 10},

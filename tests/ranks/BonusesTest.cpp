@@ -37,7 +37,7 @@ protected:
         };
         const Side other = side == Side::Attacker ? Side::Defender : Side::Attacker;
         clear();
-        platform::Random::shared() = platform::Random(1); // each shot then strays alike
+        platform::Random::shared() = platform::Random(1);   // each shot then strays alike
         GOGOBAR::_attacking = GLOBAL::_mode == Mode::Build; // at home nobody fights but in a drill
         Unit& shooter = spawn(side, tank, {0, 0});
         Unit& victim = spawn(other, Units::UNIT_VEHICLE_MEGATANK, {100, 0});
@@ -89,7 +89,8 @@ TEST_F(Bonuses, CountForTheSideThatOwnsThemAndNoOther) {
     const double alone = ofTank(UnitStat::Damage, Side::Attacker);
     AdmiralSystem::processAdmiralData("0", make<wire::AdmiralInuse>("admiral { admiralId: 27 useType: 1 }"));
     EXPECT_EQ(ofTank(UnitStat::Damage, Side::Attacker), alone);
-    AdmiralSystem::processAdmiralData("0", make<wire::AdmiralInuse>("admiral { admiralId: 27 useType: 1 } admiral { admiralId: 31 useType: 1 }"));
+    AdmiralSystem::processAdmiralData(
+        "0", make<wire::AdmiralInuse>("admiral { admiralId: 27 useType: 1 } admiral { admiralId: 31 useType: 1 }"));
     EXPECT_NEAR(ofTank(UnitStat::Damage, Side::Attacker), alone * 1.09, 0.002);
 
     reload();
@@ -116,7 +117,8 @@ TEST_F(Bonuses, AgainstAKindOfTargetAndOfTheDefenceEvent) {
     const Showing own = showingOf(Side::Defender), wave = showingOf(Side::Attacker);
     EXPECT_NEAR(own.hit, plain.hit * 1.5, 1);
     EXPECT_EQ(own.health, plain.health);
-    EXPECT_THAT(std::tuple(wave.health, wave.range, wave.hit), FieldsAre((plain.health + 100) * 2, plain.range, plain.hit));
+    EXPECT_THAT(std::tuple(wave.health, wave.range, wave.hit),
+                FieldsAre((plain.health + 100) * 2, plain.range, plain.hit));
 
     const Unit& stillThere = attacker(tank, {500, 500});
     Ranks::clearDefenceBuf();

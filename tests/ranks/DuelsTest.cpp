@@ -75,12 +75,18 @@ private:
         platform::Random::shared() = platform::Random(1); // each shot then strays alike
         const Showing showing = buff.targetGroup == BonusQuery::GROUP_BUILDING ? towerDuel(buff) : unitDuel(buff, side);
         switch (buff.ability) {
-        case Ability::Health: return showing.health;
-        case Ability::Range: return showing.reach;
-        case Ability::Speed: return showing.stride;
-        case Ability::Turning: return showing.turn;
-        case Ability::ProjectileSpeed: return showing.shotSpeed;
-        default: return showing.hit;
+        case Ability::Health:
+            return showing.health;
+        case Ability::Range:
+            return showing.reach;
+        case Ability::Speed:
+            return showing.stride;
+        case Ability::Turning:
+            return showing.turn;
+        case Ability::ProjectileSpeed:
+            return showing.shotSpeed;
+        default:
+            return showing.hit;
         }
     }
 
@@ -175,7 +181,8 @@ TEST_F(Duels, ShowEveryMarshalSkillAndEveryCombination) {
         SCOPED_TRACE("combination " + std::to_string(effect.id));
         wire::AdmiralInuse lineUp;
         for (const int general : {effect.admiral1, effect.admiral2})
-            lineUp.MergeFrom(make<wire::AdmiralInuse>("admiral { useType: 1 admiralId: " + std::to_string(general) + " }"));
+            lineUp.MergeFrom(
+                make<wire::AdmiralInuse>("admiral { useType: 1 admiralId: " + std::to_string(general) + " }"));
         AdmiralSystem::processAdmiralData(BASE::home, lineUp);
         AdmiralSystem::processAdmiralData(foe, lineUp);
         Outfit combined = marshal;

@@ -46,6 +46,7 @@ private:
         if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
             return field->text().find(words) != words.npos;
         const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite && std::ranges::any_of(sprite->children(), [&](const auto& child) { return hasText(*child, words); });
+        return sprite &&
+               std::ranges::any_of(sprite->children(), [&](const auto& child) { return hasText(*child, words); });
     }
 };

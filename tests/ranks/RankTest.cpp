@@ -1,7 +1,7 @@
 // The way up the ranks: promotions, feasts and the rank shop.
 
-#include "base/QUESTS.h"
 #include "base/GRID.h"
+#include "base/QUESTS.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/MoveBar.h"
 #include "display/GMainDisplay.h"

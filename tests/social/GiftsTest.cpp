@@ -31,7 +31,8 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     player.waitFor("dailyBtn");
     ASSERT_TRUE(player.waitUntil([] { return GLOBAL::_loaderRemoved; }));
     record().clear_bag();
-    EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}), ElementsAre("take", "tomorrow", "later"));
+    EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}),
+                ElementsAre("take", "tomorrow", "later"));
     tap({"card0.btn"});
     EXPECT_TRUE(isTold("Scrap Metalx1  Jerrycansx1  Riflemanx2"));
     EXPECT_EQ(stateOf("card0"), "taken");
@@ -41,8 +42,12 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_THAT((std::array{inBag(30101), inBag(30106), inBag(30201)}), ElementsAre(1, 1, 2));
 
     BareLine rommy(server, "Rommy");
-    const auto dayOfRun = [&] { return rommy.ask<wire::RseCoutinueLandGift, wire::RceAskContinueLandGift>().usecarddaycout(); };
-    const auto take = [&] { return rommy.ask<wire::RseRetContinueLandGift, wire::RceAskContinueLandGift>("op: true").result(); };
+    const auto dayOfRun = [&] {
+        return rommy.ask<wire::RseCoutinueLandGift, wire::RceAskContinueLandGift>().usecarddaycout();
+    };
+    const auto take = [&] {
+        return rommy.ask<wire::RseRetContinueLandGift, wire::RceAskContinueLandGift>("op: true").result();
+    };
     rommy.player.clear_bag();
     for (int day = 1; day <= 6; ++day) {
         EXPECT_EQ(dayOfRun(), day);
@@ -54,9 +59,9 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_EQ(dayOfRun(), 1);
 
     server.mischief.ignored = {wire::RceAskContinueLandGift::descriptor()};
-    const auto shortLists = make<wire::RseCoutinueLandGift>(
-        "usecardDaycout: 7 usecardDayMetalnum: [30101, 30101, 30101, 30101, 30102] usecardDayMetalcount: [1, 1, 1, 1, 9]"
-        "usecardDayOilnum: [30106]");
+    const auto shortLists = make<wire::RseCoutinueLandGift>("usecardDaycout: 7 usecardDayMetalnum: [30101, 30101, "
+                                                            "30101, 30101, 30102] usecardDayMetalcount: [1, 1, 1, 1, 9]"
+                                                            "usecardDayOilnum: [30106]");
     push(shortLists);
     push(shortLists);
     EXPECT_EQ(textOf("card4.dayTf"), "Today");
@@ -71,10 +76,12 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
     enterAtLevel(4);
     record().clear_bag();
     POPUPS::showGiftWindow(2);
-    EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}), ElementsAre("take", "take", "later"));
+    EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}),
+                ElementsAre("take", "take", "later"));
     EXPECT_FALSE(player.sees("giftLevel_tf"));
     tap({"card1.btn", "card1.btn", "card2.btn"});
-    EXPECT_THAT(std::tuple(BASE::levelGiftflag, BASE::levelGiftCount, stateOf("card1")), FieldsAre("00010", 1, "taken"));
+    EXPECT_THAT(std::tuple(BASE::levelGiftflag, BASE::levelGiftCount, stateOf("card1")),
+                FieldsAre("00010", 1, "taken"));
     EXPECT_THAT((std::array{inBag(30128), inBag(30202), inBag(30203), inBag(30114)}), ElementsAre(4, 5, 3, 0));
     tap({"FriendBtn"});
     EXPECT_THAT(std::tuple(textOf("levelBtn.flag.tf"), canTap("lingquAll_bt")), FieldsAre("1", false));
@@ -85,8 +92,10 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
         EXPECT_EQ((rommy.ask<wire::RseLeveGift, wire::RceLeveGift>("no: " + std::to_string(number)).result()), result);
 
     open(WindowManager::FriendWindow, FriendsTab::GiftCode);
-    const std::pair<const char*, const char*> codes[] = {
-        {"", "no such code"}, {" welcome", "The code is good"}, {"WELCOME", "used that code"}, {"OLDGUARD", "higher level"}};
+    const std::pair<const char*, const char*> codes[] = {{"", "no such code"},
+                                                         {" welcome", "The code is good"},
+                                                         {"WELCOME", "used that code"},
+                                                         {"OLDGUARD", "higher level"}};
     for (const auto& [code, verdict] : codes) {
         write("num_tf", code);
         tap({"jihuo_bt"});
@@ -116,7 +125,8 @@ TEST_F(Gifts, FriendsGiftsPayWhatTheTipSaysWhileTheStoresHaveRoom) {
     POPUPS::showGiftWindow();
     tap({"FriendBtn", "card0.btn"});
     EXPECT_TRUE(isTold("You receive 3000 metal and 3000 oil"));
-    EXPECT_THAT(std::tuple(BASE::_resources.r2, BASE::friendGiftNum, stateOf("card1")), FieldsAre(oil + 3'000, 2, "take"));
+    EXPECT_THAT(std::tuple(BASE::_resources.r2, BASE::friendGiftNum, stateOf("card1")),
+                FieldsAre(oil + 3'000, 2, "take"));
 
     const std::int64_t metal = std::exchange(BASE::_resources.r1, BASE::_resources.r1max);
     tap({"lingquAll_bt"});
@@ -124,7 +134,8 @@ TEST_F(Gifts, FriendsGiftsPayWhatTheTipSaysWhileTheStoresHaveRoom) {
     BASE::_resources.r1 = metal;
     tap({"lingquAll_bt"});
     EXPECT_TRUE(isTold("21000 metal") && isTold("24000 metal"));
-    EXPECT_THAT(std::tuple(record().oil(), BASE::friendGiftNum, canTap("lingquAll_bt")), FieldsAre(oil + 48'000, 0, false));
+    EXPECT_THAT(std::tuple(record().oil(), BASE::friendGiftNum, canTap("lingquAll_bt")),
+                FieldsAre(oil + 48'000, 0, false));
 }
 
 // ---- The membership ----
@@ -174,7 +185,8 @@ TEST_F(Membership, AStrangerIsShownTheWayAndTheClubsFormIsChecked) {
     EXPECT_FALSE(player.sees("velmarIcon"));
     open(WindowManager::VELMAR_WINDOW);
     tap({"notvelmar.linkBtn"});
-    EXPECT_EQ(Device::openedAddresses().back(), server.webAddress() + "appproxy/jump?go_url=membership&appId=&userId=&tt=0");
+    EXPECT_EQ(Device::openedAddresses().back(),
+              server.webAddress() + "appproxy/jump?go_url=membership&appId=&userId=&tt=0");
     push(make<wire::RseDrelkMagic>("userid: '" + ownId() + "' magiclv: 2"));
     EXPECT_THAT(std::tuple(stateOf("item_1"), player.sees("item_2")), FieldsAre("taken", false));
     tap({"exit_bt"});
@@ -219,8 +231,9 @@ TEST_F(Feed, EveryRowHasItsTextsAndOnlyThePlatformWithAFeedGetsStories) {
                 const auto entry = Notify::GetData(kind, {uid, lvl});
                 rows += entry.has_value();
                 if (entry) {
-                    EXPECT_THAT((std::array{entry->popup_title, entry->popup_body, entry->stream_title, entry->stream_body}),
-                                Each(MatchesRegex("[^[#]+")))
+                    EXPECT_THAT(
+                        (std::array{entry->popup_title, entry->popup_body, entry->stream_title, entry->stream_body}),
+                        Each(MatchesRegex("[^[#]+")))
                         << entry->stream_flag;
                 }
             }

@@ -38,7 +38,8 @@ protected:
     /// On the server and on the screen.
     void expectWealth(std::int64_t credits, std::int64_t metal, std::int64_t oil) {
         EXPECT_THAT(std::tuple(record().credits(), record().metal(), record().oil()), FieldsAre(credits, metal, oil));
-        EXPECT_THAT(std::tuple(BASE::_credits, BASE::_resources.r1, BASE::_resources.r2), FieldsAre(credits, metal, oil));
+        EXPECT_THAT(std::tuple(BASE::_credits, BASE::_resources.r1, BASE::_resources.r2),
+                    FieldsAre(credits, metal, oil));
     }
     void expectInBag(int itemId, int count) {
         EXPECT_EQ(server::itemCount(record(), itemId), count) << itemId;

@@ -35,9 +35,11 @@ protected:
     /// Whether a floating tip with these words shows, now or soon.
     bool isTold(std::string_view words) {
         const auto hasThem = [&](const platform::DisplayObjectPtr& tip) {
-            return static_cast<platform::Sprite&>(*tip).get<platform::TextField>("tipTxt").text().find(words) != words.npos;
+            return static_cast<platform::Sprite&>(*tip).get<platform::TextField>("tipTxt").text().find(words) !=
+                   words.npos;
         };
-        return player.waitUntil([&] { return std::ranges::any_of(TextTipManager::getInstance().tipLayer().children(), hasThem); },
-                                std::chrono::seconds(3));
+        return player.waitUntil(
+            [&] { return std::ranges::any_of(TextTipManager::getInstance().tipLayer().children(), hasThem); },
+            std::chrono::seconds(3));
     }
 };

@@ -12,7 +12,9 @@ namespace {
 class WeaponAnswers : public WithAnswers {
 protected:
     void buildCentre() { server::addBuilding(player, BuildingType::WeaponCentre, {300, 300}, 1); }
-    wire::RseWPCExplore explore(const std::string& fields) { return ask<wire::RseWPCExplore, wire::RceWPCExplore>(fields); }
+    wire::RseWPCExplore explore(const std::string& fields) {
+        return ask<wire::RseWPCExplore, wire::RceWPCExplore>(fields);
+    }
     wire::RseWPCComOpt handle(const std::string& fields) { return ask<wire::RseWPCComOpt, wire::RceWPCComOpt>(fields); }
     auto totals() {
         const auto answer = ask<wire::RseWPCBaseOpen, wire::RceWPCBaseOpen>();
@@ -42,7 +44,8 @@ TEST_F(WeaponAnswers, AnExplorationIsRefusedWholeOrPaidAndCounted) {
         const WeaponDropData* bundle = server::weaponTables().getDropDataById(id);
         bundle ? credits += bundle->credit : ++weapons;
     }
-    EXPECT_THAT(std::tuple(answer.itemid_size(), player.arsenal().weapons_size(), player.credits()), FieldsAre(10, weapons, credits));
+    EXPECT_THAT(std::tuple(answer.itemid_size(), player.arsenal().weapons_size(), player.credits()),
+                FieldsAre(10, weapons, credits));
 
     for (const auto& [today, yesterday] : {std::pair(10, 0), {0, 10}, {0, 0}}) {
         EXPECT_THAT(totals(), Pair(today, yesterday));
@@ -61,10 +64,18 @@ TEST_F(WeaponAnswers, AnOperationThatBreaksARuleChangesNothing) {
 
     const std::string before = player.arsenal().DebugString();
     const std::pair<const char*, int> refused[] = {
-        {"type: 77 comID: 2", 1},           {"type: 1 baseType: 2 comID: 9", 1},  {"type: 1 baseType: 3 comID: 5", 1},
-        {"type: 1 baseType: 3 comID: 1", 1}, {"type: 1 baseType: 9 comID: 2", 3}, {"type: 1 baseType: 2 comID: 4", 5},
-        {"type: 2 baseType: 3 comID: 1", 1}, {"type: 5 comID: 2 fittingsID: 2", 1}, {"type: 5 comID: 2 fittingsID: 1", 1},
-        {"type: 5 comID: 2 fittingsID: 3", 1}, {"type: 5 comID: 2 fittingsID: 4", 6}, {"type: 6 comID: 2", 7},
+        {"type: 77 comID: 2", 1},
+        {"type: 1 baseType: 2 comID: 9", 1},
+        {"type: 1 baseType: 3 comID: 5", 1},
+        {"type: 1 baseType: 3 comID: 1", 1},
+        {"type: 1 baseType: 9 comID: 2", 3},
+        {"type: 1 baseType: 2 comID: 4", 5},
+        {"type: 2 baseType: 3 comID: 1", 1},
+        {"type: 5 comID: 2 fittingsID: 2", 1},
+        {"type: 5 comID: 2 fittingsID: 1", 1},
+        {"type: 5 comID: 2 fittingsID: 3", 1},
+        {"type: 5 comID: 2 fittingsID: 4", 6},
+        {"type: 6 comID: 2", 7},
     };
     for (const auto& [fields, code] : refused)
         EXPECT_EQ(handle(fields).ret(), code) << fields;
@@ -83,9 +94,14 @@ TEST_F(WeaponAnswers, ATechNeedsItsRankItsResearchAndItsPrice) {
     player.set_credits(0);
     const std::string fair = std::to_string(server::findTech(101)->creditsFor(1));
     const std::pair<std::string, int> refused[] = {
-        {"type: 2 subtype: 101", 1}, {"type: 1 subtype: 9", 1},   {"type: 1 subtype: 201", 2},
-        {"type: 1 subtype: 104", 3}, {"type: 1 subtype: 103", 4}, {"type: 1 subtype: 101", 5},
-        {"type: 1 subtype: 101 credit: " + fair, 6}, {"type: 1 subtype: 101 credit: -5", 7},
+        {"type: 2 subtype: 101", 1},
+        {"type: 1 subtype: 9", 1},
+        {"type: 1 subtype: 201", 2},
+        {"type: 1 subtype: 104", 3},
+        {"type: 1 subtype: 103", 4},
+        {"type: 1 subtype: 101", 5},
+        {"type: 1 subtype: 101 credit: " + fair, 6},
+        {"type: 1 subtype: 101 credit: -5", 7},
     };
     for (const auto& [fields, code] : refused)
         EXPECT_EQ((ask<wire::RseObjLevelUp, wire::RceObjLevelUp>(fields).err()), code) << fields;

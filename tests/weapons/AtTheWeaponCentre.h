@@ -66,6 +66,7 @@ private:
         if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
             return field->text().find(words) != std::string::npos;
         const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite && std::ranges::any_of(sprite->children(), [&](const auto& child) { return showsWords(*child, words); });
+        return sprite &&
+               std::ranges::any_of(sprite->children(), [&](const auto& child) { return showsWords(*child, words); });
     }
 };

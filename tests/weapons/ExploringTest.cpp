@@ -18,7 +18,10 @@ protected:
     }
 
     /// Scene, count, credits and cards.
-    auto lastSent() { return std::tuple(sent.back().sceneid(), sent.back().explorecnt(), sent.back().credit(), sent.back().useitemcnt()); }
+    auto lastSent() {
+        return std::tuple(sent.back().sceneid(), sent.back().explorecnt(), sent.back().credit(),
+                          sent.back().useitemcnt());
+    }
     int explored() { return record().arsenal().explored_that_day(); }
     void leaveOnly(int pass, int count) {
         record().clear_bag();
@@ -89,8 +92,9 @@ TEST_F(Exploring, TheLastThreeRareFindsPushTheRadarUpAndWhatIsUnknownShowsNothin
     openCentre();
     const double radarY = player.get("radar").y();
     push(make<wire::RseWPCExplore>("sceneID: 77 itemID: [1015, 2011, 1011, 999999, 3015, 2062]"));
-    EXPECT_THAT(std::tuple(textOf("tip1_tf"), textOf("tip2_tf"), textOf("tip3_tf")),
-                FieldsAre("You found Watchman Signet I", "You found The Art of Assault", "You found Bastion Signet II"));
+    EXPECT_THAT(
+        std::tuple(textOf("tip1_tf"), textOf("tip2_tf"), textOf("tip3_tf")),
+        FieldsAre("You found Watchman Signet I", "You found The Art of Assault", "You found Bastion Signet II"));
     EXPECT_EQ(player.get("radar").y(), radarY - 40);
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 5/5");
 
@@ -118,7 +122,8 @@ TEST_F(ExploringByCards, ShowsTheAwardWindowWhichExploresAgain) {
     EXPECT_THAT(lastSent(), FieldsAre(10003, 10, 270 - 2 * 27, 2));
 
     push(make<wire::RseWPCExplore>("itemID: [1011, 1011, 5, 2011, 1011]"));
-    EXPECT_THAT(std::pair(textOf("card0.line"), textOf("card1.line")), Pair("Rifled Barrel x3", "Watchman Signet I x1"));
+    EXPECT_THAT(std::pair(textOf("card0.line"), textOf("card1.line")),
+                Pair("Rifled Barrel x3", "Watchman Signet I x1"));
     EXPECT_FALSE(player.sees("card2.line"));
 
     leaveOnly(factoryPass, 1);

@@ -75,7 +75,8 @@ std::int64_t secondsToNextUnit(const Player& player) {
     std::int64_t seconds = Hooks::never;
     for (const Building& building : player.base().buildings())
         if (isProducing(building))
-            seconds = std::min<std::int64_t>(seconds, 1 + std::max(0, building.production().seconds_left() - 1) / productionPace(player));
+            seconds = std::min<std::int64_t>(seconds, 1 + std::max(0, building.production().seconds_left() - 1) /
+                                                              productionPace(player));
     return seconds;
 }
 

@@ -55,11 +55,16 @@ void answerResult(Session& session, const wire::RceAttack& request, Ending endin
 
 void answerAttack(Session& session, const wire::RceAttack& request) {
     switch (AttackMessage{request.type()}) {
-    case AttackMessage::Start: return answerStart(session, request);
-    case AttackMessage::Won: return answerResult(session, request, Ending::Won);
-    case AttackMessage::Retreat: return answerResult(session, request, Ending::Retreat);
-    case AttackMessage::OutOfTime: return answerResult(session, request, Ending::OutOfTime);
-    case AttackMessage::EndedByServer: return;
+    case AttackMessage::Start:
+        return answerStart(session, request);
+    case AttackMessage::Won:
+        return answerResult(session, request, Ending::Won);
+    case AttackMessage::Retreat:
+        return answerResult(session, request, Ending::Retreat);
+    case AttackMessage::OutOfTime:
+        return answerResult(session, request, Ending::OutOfTime);
+    case AttackMessage::EndedByServer:
+        return;
     }
 }
 
@@ -109,8 +114,7 @@ void describeWar(const Load& load, wire::RseLoad& answer) {
 
 void addAttackAnswers(Answers& answers) {
     answers.add(answerAttack, followReport, tellReinforcement, keepReinforcement);
-    answers.hook(
-        {.login = endAttacksAtLogin, .leave = abandonAttack, .load = describeWar, .passTime = passTimeOfWar});
+    answers.hook({.login = endAttacksAtLogin, .leave = abandonAttack, .load = describeWar, .passTime = passTimeOfWar});
 }
 
 } // namespace server

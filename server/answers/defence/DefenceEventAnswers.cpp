@@ -42,7 +42,9 @@ DefenceError tellYesterdaysRanking(const DefenceOrder& order) {
 }
 
 void describeRun(const DefenceRun& run, wire::DefenseActiveCurInfo& info) {
-    const auto bonus = [&](BonusKind kind) { return run.bonuses().contains(int(kind)) ? run.bonuses().at(int(kind)) : 0; };
+    const auto bonus = [&](BonusKind kind) {
+        return run.bonuses().contains(int(kind)) ? run.bonuses().at(int(kind)) : 0;
+    };
     info.set_wave(run.wave());
     info.set_starall(run.stars());
     info.set_star(run.stars() - run.stars_spent());
@@ -182,9 +184,22 @@ DefenceError winWave(const DefenceOrder& order) {
 // ---- The request that carries all of these ----
 
 /// By operation, from 1.
-constexpr DefenceError (*defenceOperations[])(const DefenceOrder&) = {
-    tellOfDay, enterRun, sellBonus, beginWave, winWave, endWave, grantStartingBonus, tellYesterdaysRanking, payRankGift,
-    grantReinforcement, sellReinforcement, sellYesterday, sellToday, openWaveBox, listPackages, sellPackage};
+constexpr DefenceError (*defenceOperations[])(const DefenceOrder&) = {tellOfDay,
+                                                                      enterRun,
+                                                                      sellBonus,
+                                                                      beginWave,
+                                                                      winWave,
+                                                                      endWave,
+                                                                      grantStartingBonus,
+                                                                      tellYesterdaysRanking,
+                                                                      payRankGift,
+                                                                      grantReinforcement,
+                                                                      sellReinforcement,
+                                                                      sellYesterday,
+                                                                      sellToday,
+                                                                      openWaveBox,
+                                                                      listPackages,
+                                                                      sellPackage};
 
 DefenceError carryOutDefence(Session& session, const wire::RceDefenseActive& request, wire::RseDefenseActive& answer) {
     Player& player = session.player();

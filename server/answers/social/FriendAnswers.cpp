@@ -1,4 +1,5 @@
-// Finding, asking and dropping friends. Only the lists and the search are answered; what may not be done is left undone.
+// Finding, asking and dropping friends. Only the lists and the search are answered; what may not be done is left
+// undone.
 
 #include "features/social/rules/FriendRules.h"
 #include "platform/foundation/Numbers.h"
@@ -66,7 +67,8 @@ void sendRecommended(Session& session, const wire::RceGetRecomandFriend&) {
     std::erase_if(strangers, [&](const auto& other) {
         return playerIdIn(other.id()) == player.id() || isFriendOf(player, playerIdIn(other.id()));
     });
-    std::ranges::stable_sort(strangers, {}, [&](const auto& other) { return std::abs(other.level() - player.level()); });
+    std::ranges::stable_sort(strangers, {},
+                             [&](const auto& other) { return std::abs(other.level() - player.level()); });
     strangers.resize(std::min(strangers.size(), pool));
     shuffle(strangers);
     strangers.resize(std::min<std::size_t>(strangers.size(), recommendedAtOnce));
@@ -77,7 +79,8 @@ void sendRecommended(Session& session, const wire::RceGetRecomandFriend&) {
 void answerSearch(Session& session, const wire::RceFindFriend& request) {
     const GameFriendList everybody = everybodyInBrief(session.server());
     const auto found = std::ranges::find_if(everybody, [&](const wire::GameFriend& other) {
-        return request.has_id() ? other.id() == trim(request.id()) : toLower(other.name()) == toLower(trim(request.name()));
+        return request.has_id() ? other.id() == trim(request.id())
+                                : toLower(other.name()) == toLower(trim(request.name()));
     });
     wire::RseFindFriendResult answer;
     answer.set_find(found != everybody.end());

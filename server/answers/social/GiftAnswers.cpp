@@ -93,7 +93,8 @@ void answerDailyGift(Session& session, const wire::RceAskContinueLandGift& reque
 
 LevelGiftResult handOutLevelGift(Session& session, int number) {
     Gifts& gifts = giftsOf(session.player());
-    if (number < 1 || number > std::ssize(_levelGiftConfig) || session.player().level() < _levelGiftConfig[number - 1].level)
+    if (number < 1 || number > std::ssize(_levelGiftConfig) ||
+        session.player().level() < _levelGiftConfig[number - 1].level)
         return LevelGiftResult::NotReached;
     const int bit = 1 << (number - 1);
     if (gifts.level_gifts_taken() & bit)
@@ -129,7 +130,8 @@ void sendFriendsGifts(Session& session, const wire::RceGetFriendGift&) {
 void answerFriendsGift(Session& session, const wire::RceAcceptFriendGift& request) {
     auto& gifts = *friendsOf(session.player()).mutable_gifts();
     const auto stays = [&](const FriendGift& gift) {
-        return request.id() != allFriends && (request.id() != std::to_string(gift.giver()) || request.level() != gift.level());
+        return request.id() != allFriends &&
+               (request.id() != std::to_string(gift.giver()) || request.level() != gift.level());
     };
     const auto taken = std::stable_partition(gifts.begin(), gifts.end(), stays);
     std::int64_t amount = 0;
@@ -196,8 +198,9 @@ void describeGifts(const Player& player, wire::RseUserData& data) {
 
 void addGiftAnswers(Answers& answers) {
     answers.add(answerDailyGift, answerLevelGift, sendFriendsGifts, answerFriendsGift, answerGiftCode);
-    answers.hook({.userData = describeGifts,
-                  .passTime = [](Server& server, Player& player, std::int64_t) { gatherFriendsGifts(server, player); }});
+    answers.hook({.userData = describeGifts, .passTime = [](Server& server, Player& player, std::int64_t) {
+                      gatherFriendsGifts(server, player);
+                  }});
 }
 
 /// On the third day of a run, with the last two level gifts still to be taken.

@@ -79,8 +79,9 @@ void answerMembersGeneral(Session& session, const wire::RceGetDrelkSGReward& req
     wire::RseGetDrelkSGReward answer;
     const auto gift = static_cast<MemberGift>(request.opid());
     answer.set_opid(request.opid());
-    answer.set_ret(static_cast<int>(gift == MemberGift::General ? handOutToMember(session, gift, *answer.mutable_iteminfo())
-                                                                : MemberGiftResult::NoSuchGift));
+    answer.set_ret(static_cast<int>(gift == MemberGift::General
+                                        ? handOutToMember(session, gift, *answer.mutable_iteminfo())
+                                        : MemberGiftResult::NoSuchGift));
     session.send(answer);
 }
 
@@ -93,10 +94,12 @@ void renewDailyPack(Server&, Player& player) {
 
 void addMembershipAnswers(Answers& answers) {
     using namespace wire;
-    answers.add(sendMembersGifts, answerMembersGeneral,
-                answerMembersPack<RceGetDrelkSGEverydayGiftPacket, RseGetDrelkSGEverydayGiftPacket, MemberGift::DailyPack>,
-                answerMembersPack<RceGetDrelkSGFreshmanGiftPacket, RseGetDrelkSGFreshmanGiftPacket, MemberGift::NewcomerPack>);
-    answers.hook({.login = [](Session& session) { pushMembership(session, session.player()); }, .newDay = renewDailyPack});
+    answers.add(
+        sendMembersGifts, answerMembersGeneral,
+        answerMembersPack<RceGetDrelkSGEverydayGiftPacket, RseGetDrelkSGEverydayGiftPacket, MemberGift::DailyPack>,
+        answerMembersPack<RceGetDrelkSGFreshmanGiftPacket, RseGetDrelkSGFreshmanGiftPacket, MemberGift::NewcomerPack>);
+    answers.hook(
+        {.login = [](Session& session) { pushMembership(session, session.player()); }, .newDay = renewDailyPack});
 }
 
 void giveVeteranMembership(Player& player) {

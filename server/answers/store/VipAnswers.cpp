@@ -1,12 +1,12 @@
 // The VIP club and its store, and the rewards of top-ups. The top-up itself is in server/store/TopUps.cpp.
 
 #include "base.pb.h"
+#include "features/activities/rules/ActivityRules.h"
 #include "server/Server.h"
 #include "server/Tables.h"
 #include "server/Time.h"
 #include "server/answers/Errors.h"
 #include "server/store/TopUps.h"
-#include "features/activities/rules/ActivityRules.h"
 
 namespace server {
 namespace {
@@ -82,7 +82,6 @@ void sendTopUpRewards(Session& session, const wire::RceSingleRecharge&) {
 }
 
 // ---- The first top-up: a gift at once, and a fifth of its credits a day later ----
-
 
 int rebateOf(const FirstTopUp& first) {
     return first.credits() / 5;

@@ -96,7 +96,8 @@ ExploreResult payForExploring(Session& session, const ExploreScene& scene, const
 /// Any of the same kind and grade as the one that the scene shows.
 const WeaponRow& drawLike(const WeaponRow& example) {
     std::vector<const WeaponRow*> alike = weaponTables().rowsOf(example.kind);
-    std::erase_if(alike, [&](const WeaponRow* row) { return row->quality != example.quality || row->level != example.level; });
+    std::erase_if(alike,
+                  [&](const WeaponRow* row) { return row->quality != example.quality || row->level != example.level; });
     return *alike[platform::Random::shared().below(static_cast<int>(alike.size()))];
 }
 
@@ -131,7 +132,8 @@ int drawFind(Session& session, const ExploreScene& scene, ExploreType type, Good
     const WeaponRow& row = drawLike(*drop.example);
     addCounted(haul.finds, {row.id, 1});
     if (drop.broadcast)
-        broadcast(session.server(), firstFindBroadcast + static_cast<int>(row.kind), {session.player().name(), std::to_string(row.id)});
+        broadcast(session.server(), firstFindBroadcast + static_cast<int>(row.kind),
+                  {session.player().name(), std::to_string(row.id)});
     return row.id;
 }
 

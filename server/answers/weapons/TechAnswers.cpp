@@ -29,7 +29,8 @@ TechRefusal raiseTech(Session& session, const wire::RceObjLevelUp& request) {
     const bool paysCredits = request.credit() != 0;
     if (paysCredits && request.credit() != tech->creditsFor(level))
         return TechRefusal::OtherPrice;
-    const Goods price = paysCredits ? Goods{.credits = request.credit()} : Goods{.metal = tech->getCostMedal(level), .oil = tech->getCostOil(level)};
+    const Goods price = paysCredits ? Goods{.credits = request.credit()}
+                                    : Goods{.metal = tech->getCostMedal(level), .oil = tech->getCostOil(level)};
     if (charge(session, price) != Lack::Nothing)
         return paysCredits ? TechRefusal::TooFewCredits : TechRefusal::TooFewResources;
     (*player.mutable_arsenal()->mutable_tech_levels())[tech->ID] = level;
@@ -67,7 +68,10 @@ void watchFightPoints(Server& server, Player& player, std::int64_t /*seconds*/) 
 
 void addTechAnswers(Answers& answers) {
     answers.add(answerLevelUp);
-    answers.hook({.login = pushUserData, .load = describeTechAndStrength, .standing = enterFightPoints, .passTime = watchFightPoints});
+    answers.hook({.login = pushUserData,
+                  .load = describeTechAndStrength,
+                  .standing = enterFightPoints,
+                  .passTime = watchFightPoints});
 }
 
 } // namespace server

@@ -138,7 +138,8 @@ WeaponRefusal compose(Player& player, const WeaponItemEntry& main, int secondId,
 
     std::vector<WeaponItemEntry> parts;
     if (secondId != 0) {
-        const auto second = std::ranges::find(bag, secondId, [](const WeaponItemEntry& other) { return other.info.id; });
+        const auto second =
+            std::ranges::find(bag, secondId, [](const WeaponItemEntry& other) { return other.info.id; });
         if (second == bag.end())
             return WeaponRefusal::NoSuchWeapon;
         if (const WeaponRefusal refusal = whyNotCompose(main, *second); refusal != WeaponRefusal::None)
@@ -167,7 +168,8 @@ WeaponRefusal operateOn(Player& player, WeaponKind kind, int id, const auto& req
         return WeaponRefusal::NoWeaponCentre;
     const auto operation = WeaponRules::of(kind).operationOf(request.type());
     Weapon* weapon = findWeapon(player, id);
-    const int liesAt = operation == Equip || operation == Compose || operation == ComposeAll ? Place::POSITION_BAG : request.basetype();
+    const int liesAt = operation == Equip || operation == Compose || operation == ComposeAll ? Place::POSITION_BAG
+                                                                                             : request.basetype();
     if (!operation || !weapon || !weaponTables().find(kind, weapon->row()) || weapon->position() != liesAt)
         return WeaponRefusal::NoSuchWeapon;
 
@@ -184,7 +186,8 @@ WeaponRefusal operateOn(Player& player, WeaponKind kind, int id, const auto& req
 
 /// True if it was done.
 template <class Answer, class Record>
-bool answerWeaponOperation(Session& session, WeaponKind kind, int id, const auto& request, Record* (Answer::*record)()) {
+bool answerWeaponOperation(Session& session, WeaponKind kind, int id, const auto& request,
+                           Record* (Answer::*record)()) {
     const WeaponRefusal refusal = operateOn(session.player(), kind, id, request);
     Answer answer;
     answer.set_type(request.type());
@@ -198,12 +201,14 @@ bool answerWeaponOperation(Session& session, WeaponKind kind, int id, const auto
 }
 
 void operateOnComponent(Session& session, const wire::RceWPCComOpt& request) {
-    if (answerWeaponOperation(session, WeaponKind::Component, request.comid(), request, &wire::RseWPCComOpt::mutable_retcom))
+    if (answerWeaponOperation(session, WeaponKind::Component, request.comid(), request,
+                              &wire::RseWPCComOpt::mutable_retcom))
         sendComponents(session);
 }
 
 void operateOnSignet(Session& session, const wire::RceWPCEmblemOpt& request) {
-    if (answerWeaponOperation(session, WeaponKind::Signet, request.id(), request, &wire::RseWPCEmblemOpt::mutable_emblem))
+    if (answerWeaponOperation(session, WeaponKind::Signet, request.id(), request,
+                              &wire::RseWPCEmblemOpt::mutable_emblem))
         sendSignets(session);
 }
 

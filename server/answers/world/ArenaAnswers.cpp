@@ -97,7 +97,8 @@ ArenaError claimArenaReward(Session& session, const wire::RceArenaOp&, wire::Rse
     if (arena.yesterdays_rank() <= 0 || arena.claimed())
         return ArenaError::NothingToClaim;
     arena.set_claimed(true);
-    for (const Goods& reward : {rewardOfRank(arena.yesterdays_rank()), rewardOfStreak(arena.yesterdays_best_streak())}) {
+    for (const Goods& reward :
+         {rewardOfRank(arena.yesterdays_rank()), rewardOfStreak(arena.yesterdays_best_streak())}) {
         grant(session, reward);
         listReward(reward, *answer.mutable_getreward()->mutable_rewardinfo());
     }
@@ -266,9 +267,11 @@ constexpr struct ArenaOperation {
     ArenaOp type;
     ArenaError (*carryOut)(Session&, const wire::RceArenaOp&, wire::RseArenaOp&);
 } arenaOperations[] = {
-    {ArenaOp::MainInfo, tellArenaState},     {ArenaOp::RankLists, tellArenaRanks}, {ArenaOp::RewardInfo, tellRewards},
-    {ArenaOp::ClaimReward, claimArenaReward}, {ArenaOp::LiftFreeze, liftFreeze},   {ArenaOp::BuyChallenge, buyChallenge},
-    {ArenaOp::Challenge, arrangeChallenge},  {ArenaOp::FreezeState, tellFreeze},   {ArenaOp::RewardState, tellRewardState},
+    {ArenaOp::MainInfo, tellArenaState},     {ArenaOp::RankLists, tellArenaRanks},
+    {ArenaOp::RewardInfo, tellRewards},      {ArenaOp::ClaimReward, claimArenaReward},
+    {ArenaOp::LiftFreeze, liftFreeze},       {ArenaOp::BuyChallenge, buyChallenge},
+    {ArenaOp::Challenge, arrangeChallenge},  {ArenaOp::FreezeState, tellFreeze},
+    {ArenaOp::RewardState, tellRewardState},
 };
 
 void answerArenaOp(Session& session, const wire::RceArenaOp& request) {

@@ -120,9 +120,7 @@ void turnArenaDay(Server& server, Player& player) {
 
 void giveVeteranArena(Player& player) {
     constexpr std::int64_t anHour = 60 * 60;
-    constexpr struct {
-        int commander, rankAfter, hoursAgo;
-    } wins[] = {{83, 16, 27}, {87, 12, 5}, {90, 9, 2}};
+    constexpr struct { int commander, rankAfter, hoursAgo; } wins[] = {{83, 16, 27}, {87, 12, 5}, {90, 9, 2}};
     Arena& arena = arenaOf(player);
     arena.set_rank(19);
     for (const auto& [commander, rankAfter, hoursAgo] : wins) {

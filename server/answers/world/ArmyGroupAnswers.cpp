@@ -39,8 +39,8 @@ void setGroupStagesCleared(Player& player, int stages) {
 const NPCGroupCustomData* nextGroupStageAt(const Player& player, std::int64_t baseId) {
     const std::vector<NPCGroupCustomData>& stages = table<NPCGroupCustomData>().rows();
     const auto stage = std::ranges::find(stages, baseId, &NPCGroupCustomData::npcID);
-    const bool isNext =
-        stage != stages.end() && stage->groupID == presentGroup() && stage->customOrder == groupStagesCleared(player) + 1;
+    const bool isNext = stage != stages.end() && stage->groupID == presentGroup() &&
+                        stage->customOrder == groupStagesCleared(player) + 1;
     return isNext ? &*stage : nullptr;
 }
 

@@ -140,7 +140,8 @@ void forgetOldRounds(Server&, Player& player) {
     if (player.conquests().assaults().empty())
         return;
     const auto isOld = [](const Assault& assault) {
-        return (assault.is_paid() || assault.battles() == 0) && Round::of(assault).end() < unixTime() - 7 * secondsInADay;
+        return (assault.is_paid() || assault.battles() == 0) &&
+               Round::of(assault).end() < unixTime() - 7 * secondsInADay;
     };
     auto& assaults = *player.mutable_conquests()->mutable_assaults();
     assaults.erase(std::remove_if(assaults.begin(), assaults.end(), isOld), assaults.end());
@@ -238,7 +239,8 @@ bool tryToEndCooldown(Session& session, const Round& round, int credits) {
 void answerEndOfCooldown(Session& session, const wire::RceCancleCDTimes& request) {
     const std::optional<Siege> siege = presentSiege(session, request.npcid());
     wire::RseCancleCDTimes answer;
-    answer.set_err(siege && siege->isOpen() && tryToEndCooldown(session, siege->round(), request.credit()) ? 0 : bossRefusal);
+    answer.set_err(
+        siege && siege->isOpen() && tryToEndCooldown(session, siege->round(), request.credit()) ? 0 : bossRefusal);
     session.send(answer);
 }
 

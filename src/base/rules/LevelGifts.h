@@ -1,15 +1,15 @@
 #pragma once
 
 #include <array>
-#include <utility>
 #include <string>
 #include <string_view>
+#include <utility>
 
 /// Three items that the player may claim once, from a level on.
 struct LevelGift {
     int level = 0;
     std::array<std::pair<int, int>, 3> items; ///< id and count
-    int money = 0; ///< what the gift window says it is worth
+    int money = 0;                            ///< what the gift window says it is worth
 };
 
 constexpr std::array<LevelGift, 5> _levelGiftConfig{{

@@ -3,6 +3,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/text/Locales.h"
+#include "features/account/TalkingDataManager.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
@@ -13,7 +14,6 @@
 #include "platform/time/Clock.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
-#include "features/account/TalkingDataManager.h"
 
 using namespace platform;
 using enum DefenceProtocol;
@@ -34,7 +34,8 @@ void onRunEntered(const DefenceAnswer& answer) {
     DefenceData::updateBoxInfoList(answer);
     DefenceData::setTimeLimitDiscountBaseInfo(answer.timelimitdiscpackbaseinfo());
     DefenceClass::_selectBuffArr.assign(answer.buffs_size(), {});
-    std::ranges::transform(answer.buffs(), DefenceClass::_selectBuffArr.begin(), [](int kind) { return defence::BonusKind{kind}; });
+    std::ranges::transform(answer.buffs(), DefenceClass::_selectBuffArr.begin(),
+                           [](int kind) { return defence::BonusKind{kind}; });
     DefenceClass::isEntered = true;
 
     WindowManager::getInstance().closeWindowByName(WindowManager::DefenceMainWindow);
@@ -98,7 +99,8 @@ void tellOfHonours(std::string_view key, const auto* gift) {
 }
 
 void onYesterdayBought(int offer) {
-    constexpr std::pair<std::string_view, int> purchases[] = {{"找回10关奖励", 300}, {"找回20关奖励", 800}, {"找回30关奖励", 2000}};
+    constexpr std::pair<std::string_view, int> purchases[] = {
+        {"找回10关奖励", 300}, {"找回20关奖励", 800}, {"找回30关奖励", 2000}};
     tellOfHonours("defence_getlast_succ", DefenceData::findGift(offer));
     if (offer >= 1 && offer <= std::ssize(purchases))
         TalkingDataManager::getInstance().setPay(purchases[offer - 1].first, 1, purchases[offer - 1].second);
@@ -114,7 +116,8 @@ void onBoxOpened(const DefenceAnswer& answer) {
         progress->showLeftMc();
 
     const wire::DefenseActiveGotBoxInfo& box = answer.gotboxinfo();
-    const std::string extra = box.has_extraitem() ? gainsIn("box_extraGotDesc", box.extraitem()) : Locales::Get("box_noEtra");
+    const std::string extra =
+        box.has_extraitem() ? gainsIn("box_extraGotDesc", box.extraitem()) : Locales::Get("box_noEtra");
     GlobalFunction::openLongTextInfoWindow(Locales::Get("box_gotTitle"), gainsIn("box_gotDesc", box.item()) + extra,
                                            LongTextArguments::Kind::Html);
 }
@@ -128,7 +131,8 @@ void takePackages(const DefenceAnswer& answer) {
 void onPackageBought(const DefenceAnswer& answer) {
     if (answer.has_gottimelimitdiscpack())
         GlobalFunction::openLongTextInfoWindow(Locales::Get("buyLimitDiscountTitle"),
-                                               gainsIn("box_gotDesc", answer.gottimelimitdiscpack()), LongTextArguments::Kind::Html);
+                                               gainsIn("box_gotDesc", answer.gottimelimitdiscpack()),
+                                               LongTextArguments::Kind::Html);
     takePackages(answer);
 }
 
@@ -201,7 +205,8 @@ void DefenceClass::onOpened(const DefenceAnswer& answer) {
     const bool goesOn = isStart && isEntered;
     DefenceData::defenceActiveInfo(answer.info());
     startTick();
-    WindowManager::getInstance().openWindow(goesOn ? WindowManager::DefenceProgressWindow : WindowManager::DefenceMainWindow);
+    WindowManager::getInstance().openWindow(goesOn ? WindowManager::DefenceProgressWindow
+                                                   : WindowManager::DefenceMainWindow);
 }
 
 void DefenceClass::rseRecoverDefence(const wire::RseRecoverDefenseArmy& answer) {

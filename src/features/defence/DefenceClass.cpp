@@ -80,13 +80,15 @@ void DefenceClass::send(DefenceProtocol operation, DefenceArguments arguments, c
             isInDenfece = false;
     };
     PendingRequests::send<wire::RseDefenseActive>(
-        request, {.wait = &wait,
-                  .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
-                  .then = [onFailure](const wire::RseDefenseActive& answer) {
-                      if (answer.err() != 0)
-                          onFailure();
-                  },
-                  .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }});
+        request,
+        {.wait = &wait,
+         .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
+         .then =
+             [onFailure](const wire::RseDefenseActive& answer) {
+                 if (answer.err() != 0)
+                     onFailure();
+             },
+         .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }});
 }
 
 // ---- The clock ----

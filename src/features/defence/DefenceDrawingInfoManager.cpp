@@ -46,7 +46,8 @@ void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDe
     std::vector<FittedDrawing> fitted;
     std::vector<int> items;
     for (const wire::DefDrawingInfo& drawing : record.defdrawinginfo()) {
-        fitted.push_back({drawing.defdrawingid(), drawing.position(), tables().getDefenceDrawingCfgById(drawing.defdrawingitemid())});
+        fitted.push_back({drawing.defdrawingid(), drawing.position(),
+                          tables().getDefenceDrawingCfgById(drawing.defdrawingitemid())});
         items.push_back(drawing.defdrawingitemid());
     }
     _towers[record.buildingid()] = {std::move(fitted), DrawingSet(tables(), items)};
@@ -55,7 +56,8 @@ void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDe
         tower->second->updateBufEffect();
         tower->second->changeColor();
     }
-    if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_MainDefenceDrawing>(WindowManager::MainDefenceDrawingWindow))
+    if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_MainDefenceDrawing>(
+            WindowManager::MainDefenceDrawingWindow))
         window->updateWindow();
 }
 
@@ -76,7 +78,8 @@ int DefenceDrawingInfoManager::getColorNum(int buildingId) const {
 
 // ---- What its windows show ----
 
-const std::vector<FittedDrawing>& DefenceDrawingInfoManager::getDefDrawingByBuilding(const BuildingBase& building) const {
+const std::vector<FittedDrawing>&
+DefenceDrawingInfoManager::getDefDrawingByBuilding(const BuildingBase& building) const {
     return towerWithId(building._id).fitted;
 }
 
@@ -85,7 +88,8 @@ const DrawingSet& DefenceDrawingInfoManager::setOf(const BuildingBase& building)
 }
 
 std::string DefenceDrawingInfoManager::getBuildingGridUseInfoString(const BuildingBase& building) const {
-    return std::to_string(getDefDrawingByBuilding(building).size()) + "/" + std::to_string(tables().getGridNumByBuildingType(building._type));
+    return std::to_string(getDefDrawingByBuilding(building).size()) + "/" +
+           std::to_string(tables().getGridNumByBuildingType(building._type));
 }
 
 std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getDrawingList(const BuildingBase& building) {
@@ -97,7 +101,8 @@ std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getDrawingList(const B
     return cards;
 }
 
-std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getCanLevelUpDrawingList(const FittedDrawing& drawing, const BuildingBase& building) {
+std::vector<BagDrawing_Struct> DefenceDrawingInfoManager::getCanLevelUpDrawingList(const FittedDrawing& drawing,
+                                                                                   const BuildingBase& building) {
     std::vector<BagDrawing_Struct> cards = getDrawingList(building);
     std::erase_if(cards, [&](const BagDrawing_Struct& card) {
         return !drawing.row || !drawings::servesAsMaterial(*card.defenceDrawingCfg, *drawing.row, building._type);
@@ -117,16 +122,21 @@ void DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(BuildingBase& buil
     WindowManager::getInstance().openWindow(WindowManager::MainDefenceDrawingWindow, platform::Weak(&building));
 }
 
-void DefenceDrawingInfoManager::equipDrawing(const BuildingBase& building, int position, const BagDrawing_Struct& card) {
-    Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_EQUIPT, building._id, card.recordId, position});
+void DefenceDrawingInfoManager::equipDrawing(const BuildingBase& building, int position,
+                                             const BagDrawing_Struct& card) {
+    Interact_DefenceDrawing::SendDefenceDrawingOpt(
+        {DrawingOperation::OPT_EQUIPT, building._id, card.recordId, position});
 }
 
 void DefenceDrawingInfoManager::unloadDrawing(const BuildingBase& building, const FittedDrawing& drawing) {
-    Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_UNLOAD, building._id, drawing.defDrawingID, drawing.position});
+    Interact_DefenceDrawing::SendDefenceDrawingOpt(
+        {DrawingOperation::OPT_UNLOAD, building._id, drawing.defDrawingID, drawing.position});
 }
 
-void DefenceDrawingInfoManager::levelUpDrawing(const BuildingBase& building, const FittedDrawing& drawing, const BagDrawing_Struct& material, DrawingPayment payment) {
+void DefenceDrawingInfoManager::levelUpDrawing(const BuildingBase& building, const FittedDrawing& drawing,
+                                               const BagDrawing_Struct& material, DrawingPayment payment) {
     if (const LevelupCostCfg* cost = drawing.row ? tables().getDrawingLevelupCost(*drawing.row) : nullptr)
-        Interact_DefenceDrawing::SendDefenceDrawingOpt({DrawingOperation::OPT_LEVELUP, building._id, drawing.defDrawingID, drawing.position},
-                                                       {{material.recordId}, payment, cost->priceIn(payment)});
+        Interact_DefenceDrawing::SendDefenceDrawingOpt(
+            {DrawingOperation::OPT_LEVELUP, building._id, drawing.defDrawingID, drawing.position},
+            {{material.recordId}, payment, cost->priceIn(payment)});
 }

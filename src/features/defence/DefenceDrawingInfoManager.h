@@ -52,7 +52,8 @@ public:
     std::string getBuildingGridUseInfoString(const BuildingBase& building) const;
     /// The bag's drawings that fit the tower, and those of them that can raise one of its own.
     static std::vector<BagDrawing_Struct> getDrawingList(const BuildingBase& building);
-    static std::vector<BagDrawing_Struct> getCanLevelUpDrawingList(const FittedDrawing& drawing, const BuildingBase& building);
+    static std::vector<BagDrawing_Struct> getCanLevelUpDrawingList(const FittedDrawing& drawing,
+                                                                   const BuildingBase& building);
 
     // ---- What the player can do ----
 
@@ -60,7 +61,8 @@ public:
     static void equipDrawing(const BuildingBase& building, int position, const BagDrawing_Struct& card);
     static void unloadDrawing(const BuildingBase& building, const FittedDrawing& drawing);
     /// Sends nothing for a drawing that has no price.
-    static void levelUpDrawing(const BuildingBase& building, const FittedDrawing& drawing, const BagDrawing_Struct& material, DrawingPayment payment);
+    static void levelUpDrawing(const BuildingBase& building, const FittedDrawing& drawing,
+                               const BagDrawing_Struct& material, DrawingPayment payment);
 
 private:
     struct Tower {

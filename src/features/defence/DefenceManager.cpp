@@ -2,9 +2,9 @@
 
 #include "base/BASE.h"
 #include "battle/drills/Bearing.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/effects/Projectiles.h"
-#include "battle/drills/GOGOBAR.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
 #include "core/MyEventManager.h"
@@ -46,7 +46,8 @@ WaveGroup enemiesAt(Point point, const ArmyGroup& group, double roomForEach) {
 
 /// Counted now, since those who have just arrived are not yet in the figure of the last step.
 int livingEnemies() {
-    return std::ranges::count_if(Units::_units, [](const auto& unit) { return unit->_attacker && unit->_visible && unit->isAlive(); });
+    return std::ranges::count_if(Units::_units,
+                                 [](const auto& unit) { return unit->_attacker && unit->_visible && unit->isAlive(); });
 }
 
 void clearTheField() {

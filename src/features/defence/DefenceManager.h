@@ -62,9 +62,9 @@ private:
     void removeSupport();
 
     const WaveNode* _wave = nullptr;
-    platform::Tracked _battle;    ///< owns what happens while it runs
-    platform::Tracked _aftermath; ///< and what follows its end
-    int tickNum = 0;              ///< seconds until the fight is released
+    platform::Tracked _battle;                              ///< owns what happens while it runs
+    platform::Tracked _aftermath;                           ///< and what follows its end
+    int tickNum = 0;                                        ///< seconds until the fight is released
     std::array<double, ArmyGroup::directions> angleArray{}; ///< in degrees
     int _directionsDue = 0;
     bool _bringsUnits = false;

@@ -59,7 +59,8 @@ void AdmiralSystem::exploreAdmiral(int scene) {
     if (getVisitCurCountByIndex(scene) > 0)
         return GeneralExchanges::sendAdmiralVisit({.scene = scene, .isFree = true});
     const bool offersTicket = selectItemList[scene] && BagInfo::getInstance().countOf(row->item) > 0;
-    GeneralExchanges::sendAdmiralVisit({.scene = scene, .price = row->costCredit, .ticket = offersTicket ? row->item : 0});
+    GeneralExchanges::sendAdmiralVisit(
+        {.scene = scene, .price = row->costCredit, .ticket = offersTicket ? row->item : 0});
 }
 
 void AdmiralSystem::chargeAdmiral() {
@@ -98,19 +99,22 @@ void AdmiralSystem::addExp(const AdmiralOptData& general, int itemId) {
 }
 
 void AdmiralSystem::addAdmiralAbility(const AdmiralOptData& general, BattleAbility ability, int points, int soul) {
-    GeneralExchanges::sendAdmiralOpt({.type = pointOperations[ability], .id = general.id(), .costSoul = soul, .addProp = points});
+    GeneralExchanges::sendAdmiralOpt(
+        {.type = pointOperations[ability], .id = general.id(), .costSoul = soul, .addProp = points});
 }
 
 // ---- Skills ----
 
 void AdmiralSystem::learnSkill(const AdmiralOptData& general, const SkillBookInfoData& book, int bookRecord) {
     if (hasLevelForSkill(general, book.skillLevel))
-        GeneralExchanges::sendAdmiralSkillOpt({.type = SkillOpt::Learn, .admiralid = general.id(), .learnskill = bookRecord});
+        GeneralExchanges::sendAdmiralSkillOpt(
+            {.type = SkillOpt::Learn, .admiralid = general.id(), .learnskill = bookRecord});
 }
 
 void AdmiralSystem::raiseSkill(const AdmiralOptData& general, const AdmiralSkillOptData& skill, int bookRecord) {
     if (hasLevelForSkill(general, skill.level + 1))
-        GeneralExchanges::sendAdmiralSkillOpt({.type = SkillOpt::LevelUp, .admiralid = general.id(), .skillid = skill.id, .expendskill = bookRecord});
+        GeneralExchanges::sendAdmiralSkillOpt(
+            {.type = SkillOpt::LevelUp, .admiralid = general.id(), .skillid = skill.id, .expendskill = bookRecord});
 }
 
 // ---- In an attack ----

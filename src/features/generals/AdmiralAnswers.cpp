@@ -36,12 +36,14 @@ void takeVisitCounts(const auto& answer) {
 }
 
 void showObtained(const wire::AdmiralData& record, const Wnd_GeneralGet::Instead& instead = {}) {
-    if (const auto general = AdmiralOptData::processData(record.admiralid(), std::make_shared<wire::AdmiralData>(record)))
+    if (const auto general =
+            AdmiralOptData::processData(record.admiralid(), std::make_shared<wire::AdmiralData>(record)))
         generals::open(Wnd_GeneralGet::name, Wnd_GeneralGet::Arguments{*general, instead});
 }
 
 void showOwnGenerals() {
-    const bool isShown = refresh(&Wnd_GeneralVisit::updateVisitState) || refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList) ||
+    const bool isShown = refresh(&Wnd_GeneralVisit::updateVisitState) ||
+                         refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList) ||
                          WindowManager::getInstance().getWindowLabel(WindowManager::GENERAL_LIST_WINDOW);
     if (!isShown)
         generals::open(WindowManager::GENERAL_MAIN_WINDW);
@@ -80,7 +82,8 @@ void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
     } else if (type == AdmiralOpen::CommandCentre && !refresh(&Wnd_GeneralCenter::updateList)) {
         generals::open(Wnd_GeneralCenter::name);
     }
-    if (const auto present = answer.freesendid().empty() ? std::nullopt : AdmiralOptData::processData(answer.freesendid(0)))
+    if (const auto present =
+            answer.freesendid().empty() ? std::nullopt : AdmiralOptData::processData(answer.freesendid(0)))
         generals::open(Wnd_GeneralGet::name, Wnd_GeneralGet::Arguments{*present});
 }
 
@@ -102,7 +105,8 @@ void AdmiralSystem::processAdmiralVisit(const wire::RseAdmiralVisit& answer) {
 
     const Arrival arrival{answer.gettype()};
     if (answer.has_admiral()) {
-        showObtained(answer.admiral(), {answer.soulcnt(), GlobalFunction::getCardNameByID(answer.itemid()), answer.itemcnt(), answer.trainexp()});
+        showObtained(answer.admiral(), {answer.soulcnt(), GlobalFunction::getCardNameByID(answer.itemid()),
+                                        answer.itemcnt(), answer.trainexp()});
         if (arrival == Arrival::Joined)
             append(answer.admiral());
         else if (arrival == Arrival::Trained)

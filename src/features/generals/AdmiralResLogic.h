@@ -47,6 +47,8 @@ public:
 
     // ---- Tips (AdmiralTips.cpp). One of each kind shows at a time, until the next press. ----
 
-    static void showAdmiralInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general, const BooksOf& books = "");
-    static void showSkillInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general, const AdmiralSkillOptData& skill);
+    static void showAdmiralInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general,
+                                   const BooksOf& books = "");
+    static void showSkillInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general,
+                                 const AdmiralSkillOptData& skill);
 };

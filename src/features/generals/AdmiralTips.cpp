@@ -48,7 +48,8 @@ void AdmiralResLogic::showAdmiralInfoTip(DisplayObject& anchor, const AdmiralOpt
     generalTip = &showBeside<GeneralToolTip>(anchor, general, books);
 }
 
-void AdmiralResLogic::showSkillInfoTip(DisplayObject& anchor, const AdmiralOptData& general, const AdmiralSkillOptData& skill) {
+void AdmiralResLogic::showSkillInfoTip(DisplayObject& anchor, const AdmiralOptData& general,
+                                       const AdmiralSkillOptData& skill) {
     takeAway(skillTip);
     skillTip = &showBeside<GeneralSkillInfoTip>(anchor, general, skill);
 }

@@ -69,7 +69,9 @@ void GuildRankStatus_Struct::fillWithData(const wire::GuildRankStatus& slot) {
 
 void GuildDonateInfo_Struct::fillWithData(const wire::DonateCfg& cfg) {
     const auto terms = [this](Donated kind) -> DonationTerms& { return (*this)[kind]; };
-    terms(Donated::Metal) = {cfg.maxmetal(), {cfg.metalhonor(), cfg.metalcon(), cfg.metalguildhonor(), cfg.metalguildcon()}};
+    terms(Donated::Metal) = {cfg.maxmetal(),
+                             {cfg.metalhonor(), cfg.metalcon(), cfg.metalguildhonor(), cfg.metalguildcon()}};
     terms(Donated::Oil) = {cfg.maxoil(), {cfg.oilhonor(), cfg.oilcon(), cfg.oilguildhonor(), cfg.oilguildcon()}};
-    terms(Donated::Credits) = {cfg.maxcredit(), {cfg.credithonor(), cfg.creditcon(), cfg.creditguildhonor(), cfg.creditguildcon()}};
+    terms(Donated::Credits) = {cfg.maxcredit(),
+                               {cfg.credithonor(), cfg.creditcon(), cfg.creditguildhonor(), cfg.creditguildcon()}};
 }

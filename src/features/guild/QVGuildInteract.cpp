@@ -126,7 +126,9 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
     GuildInfoManager& model = GuildInfoManager::getInstance();
     model.updateGuildInfo(answer);
     switch (answer.guildop()) {
-    case OPT_ACCEPT_JOIN: model.agreeApplySuccess(answer.targetuid()); break;
+    case OPT_ACCEPT_JOIN:
+        model.agreeApplySuccess(answer.targetuid());
+        break;
     case OPT_REFUSE_JOIN:
         model.delRequestGuild(answer.guildinfo().guildid());
         model.rejectApplySuccess(answer.targetuid(), answer.opid());
@@ -136,8 +138,12 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
         if (!answer.guildinfo().member().empty())
             model.kickMemberSuccess(answer.guildinfo().member(0).userid());
         break;
-    case OPT_EXIT_GUILD: model.ExitGuildSuccess(answer.targetuid()); break;
-    case OPT_Abdicate: WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow); break;
+    case OPT_EXIT_GUILD:
+        model.ExitGuildSuccess(answer.targetuid());
+        break;
+    case OPT_Abdicate:
+        WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
+        break;
     }
     dispatcher.dispatchEvent(EVENT_UPDATE);
 }

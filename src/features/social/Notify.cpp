@@ -33,8 +33,8 @@ FeedEntry withFeedTexts(const FeedRow& row, std::string_view section, const std:
     if (!row.image)
         return std::nullopt;
     const auto text = [&](const char* keyEnd) { return Locales::getFeed(keyStart + keyEnd, section); };
-    return Notify::Entry{text("popup_title"), text("popup_body"), text("stream_title"), text("stream_body"),
-                         row.flag,            *row.image,         row.button};
+    return Notify::Entry{text("popup_title"), text("popup_body"), text("stream_title"), text("stream_body"), row.flag,
+                         *row.image,          row.button};
 }
 
 FeedEntry unitEntry(int type, int level) {

@@ -11,22 +11,32 @@
 namespace {
 
 /// In the order of the abilities.
-constexpr int SignetRow::*signetEffects[] = {
-    &SignetRow::hpPer,           &SignetRow::buildAtkRange,   &SignetRow::toArmyDamagePer,  &SignetRow::toAirDamagePer,
-    &SignetRow::toTankDamagePer, &SignetRow::toAirDefencePer, &SignetRow::toArmyDefencePer, &SignetRow::toTankDefencePer,
-    &SignetRow::particleSpeed,   &SignetRow::addMetalPer,     &SignetRow::addOilPer};
+constexpr int SignetRow::*signetEffects[] = {&SignetRow::hpPer,
+                                             &SignetRow::buildAtkRange,
+                                             &SignetRow::toArmyDamagePer,
+                                             &SignetRow::toAirDamagePer,
+                                             &SignetRow::toTankDamagePer,
+                                             &SignetRow::toAirDefencePer,
+                                             &SignetRow::toArmyDefencePer,
+                                             &SignetRow::toTankDefencePer,
+                                             &SignetRow::particleSpeed,
+                                             &SignetRow::addMetalPer,
+                                             &SignetRow::addOilPer};
 
 } // namespace
 
 void SignetSystem::processEmblemInUse(const wire::WeaponEmblemInuse& lineUp, const std::string& playerId) {
     WeaponBag::of(WeaponKind::Signet)
-        .setLineUp(playerId, {{{}, copiesOf(lineUp.earthtoweremblem()), copiesOf(lineUp.airtoweremblem()),
+        .setLineUp(playerId, {{{},
+                               copiesOf(lineUp.earthtoweremblem()),
+                               copiesOf(lineUp.airtoweremblem()),
                                copiesOf(lineUp.otheremblem())}});
 }
 
 void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {
     processEmblemInUse(answer.embleminuse(), BASE::_loginID);
-    WeaponBag::of(WeaponKind::Signet).setOpenSlots({0, answer.earthturnoncnt(), answer.airturnoncnt(), answer.otherturnoncnt()});
+    WeaponBag::of(WeaponKind::Signet)
+        .setOpenSlots({0, answer.earthturnoncnt(), answer.airturnoncnt(), answer.otherturnoncnt()});
     if (WeaponCenterSystem::popups)
         WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Signets);
     Buildings::updateBuildEffect();
@@ -57,7 +67,8 @@ int SignetSystem::getPostionByBuildType(int buildingType) {
     }
 }
 
-double SignetSystem::calcuEmblemInUse(const std::string& playerId, int position, SignetAbility ability, double fallback) {
+double SignetSystem::calcuEmblemInUse(const std::string& playerId, int position, SignetAbility ability,
+                                      double fallback) {
     const WeaponEntries signets = WeaponBag::of(WeaponKind::Signet).getInUseOptData(playerId, position);
     if (signets.empty())
         return fallback;

@@ -29,7 +29,8 @@ std::string TechResLogic::getUpgradeCondition() const {
     }
     if (obstacles().research) {
         lines += Locales::Get("tech_needArmy", {{"unitName", nameOfUnitType(_tech.getNeedArmyType(next))},
-                                                {"unitLevel", _tech.getNeedArmyLevel(next)}}) + "\n";
+                                                {"unitLevel", _tech.getNeedArmyLevel(next)}}) +
+                 "\n";
     }
     return lines;
 }
@@ -44,7 +45,8 @@ std::string TechResLogic::getAddDesc(int level) const {
         return {};
     const double value = _tech.getAddValue(std::min(level, _tech.maxLevel));
     if (_tech.group != TechRow::Production)
-        return Locales::Get("tech_desc_" + std::to_string(_tech.ID), positional(WeaponTexts::withTwoDecimals(value / 100)));
+        return Locales::Get("tech_desc_" + std::to_string(_tech.ID),
+                            positional(WeaponTexts::withTwoDecimals(value / 100)));
     return Locales::Get("tech_desc_produce",
                         {{"unitName", name()}, {"time", GLOBAL::ToTime(platform::wholePart(value), {.brief = true})}});
 }

@@ -92,7 +92,10 @@ void WeaponCenterSystem::forgetWindow() {
 
 void WeaponCenterSystem::setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineUp) {
     WeaponBag::of(WeaponKind::Component)
-        .setLineUp(playerId, {{{}, copiesOf(lineUp.basecom()), copiesOf(lineUp.armycom()), copiesOf(lineUp.tankcom()),
+        .setLineUp(playerId, {{{},
+                               copiesOf(lineUp.basecom()),
+                               copiesOf(lineUp.armycom()),
+                               copiesOf(lineUp.tankcom()),
                                copiesOf(lineUp.planecom())}});
 }
 
@@ -101,7 +104,8 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
     if (GLOBAL::_drelkWenhuashu && GLOBAL::_mode == Mode::Build)
         showWeaponCenterPanel();
     WeaponBag::of(WeaponKind::Component)
-        .setOpenSlots({0, answer.baseturnoncnt(), answer.armyturnoncnt(), answer.tankturnoncnt(), answer.planeturnoncnt()});
+        .setOpenSlots(
+            {0, answer.baseturnoncnt(), answer.armyturnoncnt(), answer.tankturnoncnt(), answer.planeturnoncnt()});
     if (popups)
         popups->changePanel(WeaponCenterPanel::Components);
 }
@@ -123,5 +127,7 @@ std::string WeaponCenterSystem::getComponentName(int id) {
 
 std::string WeaponCenterSystem::getCardNameAll(int id) {
     const WeaponFind* component = WeaponComponentData::getComponentDataById(id);
-    return component ? Locales::Get("weaponCenter_color_" + std::to_string(component->quality)) + Locales::Get(component->name) : "";
+    return component ? Locales::Get("weaponCenter_color_" + std::to_string(component->quality)) +
+                           Locales::Get(component->name)
+                     : "";
 }

@@ -25,7 +25,7 @@ struct FreeExplorations {
     int secondsToNext = 0;
 };
 
-std::map<int, FreeExplorations> exploreData;   ///< by scene
+std::map<int, FreeExplorations> exploreData;  ///< by scene
 std::vector<const WeaponFind*> myGetItemList; ///< since the window opened, oldest first
 
 void takeExploreTotals(const auto& answer) {
@@ -116,7 +116,8 @@ void WeaponCenterSystem::exploreOpt(int option, ExploreType type) {
         return;
     const bool cardsApply = cardPreference() && *cardPreference();
     const int cardsHeld = cardsApply ? BagInfo::getInstance().countOf(scene->useItem) : 0;
-    const ExplorePrice price = type == ExploreType::Paid ? scene->priceOf(option, cardsHeld) : ExplorePrice{.cards = cardsHeld};
+    const ExplorePrice price =
+        type == ExploreType::Paid ? scene->priceOf(option, cardsHeld) : ExplorePrice{.cards = cardsHeld};
     if (type == ExploreType::Free && getSceneLeftExploreCount(scene->id) < 1)
         return WeaponTexts::tell("weaponExploreError1");
     if (!BUY::checkCredits(price.credits))

@@ -6,7 +6,11 @@
 #include "weapons.pb.h"
 
 inline WeaponCopy copyOf(const wire::WeaponCom& record) {
-    return {.id = record.id(), .rowId = record.comid(), .level = record.level(), .lock = record.lock(), .exp = record.exp()};
+    return {.id = record.id(),
+            .rowId = record.comid(),
+            .level = record.level(),
+            .lock = record.lock(),
+            .exp = record.exp()};
 }
 
 inline WeaponCopy copyOf(const wire::WeaponEmblem& record) {
@@ -14,7 +18,11 @@ inline WeaponCopy copyOf(const wire::WeaponEmblem& record) {
 }
 
 inline WeaponCopy copyOf(const wire::WeaponBook& record) {
-    return {.id = record.id(), .rowId = record.bookid(), .level = record.level(), .lock = record.lock(), .exp = record.exp()};
+    return {.id = record.id(),
+            .rowId = record.bookid(),
+            .level = record.level(),
+            .lock = record.lock(),
+            .exp = record.exp()};
 }
 
 template <class Record>

@@ -108,7 +108,8 @@ std::string WeaponTexts::tipOf(const WeaponItemEntry& entry) {
         Locales::Get("weaponComTipName", positional(colorOf(row), Locales::Get(row.name))) +
         Locales::Get("weaponComTipLevel", positional(entry.level(), isAtTop ? Locales::Get("weaponComTipMaxLv") : "")) +
         Locales::Get("weaponComTipExp", positional(entry.info.exp, weaponTables().getExpByLevel(row, aim))) +
-        (row.kind == WeaponKind::Signet ? Locales::Get("emblemTipEffect") + "<br>" : Locales::Get("weaponComTipAbility")) +
+        (row.kind == WeaponKind::Signet ? Locales::Get("emblemTipEffect") + "<br>"
+                                        : Locales::Get("weaponComTipAbility")) +
         effectsAt(entry, entry.level());
     if (isAtTop)
         return tip;

@@ -19,8 +19,8 @@ struct ArenaArguments {
     bool challengeConfirmed = false; ///< the player has accepted that somebody else holds the place now
 };
 
-/// The arena: a ladder on which the player challenges full-strength copies of other bases. This is what the client knows
-/// of it; the windows draw from here.
+/// The arena: a ladder on which the player challenges full-strength copies of other bases. This is what the client
+/// knows of it; the windows draw from here.
 class ArenaSystem {
 public:
     static ArenaSystem& getInstance();

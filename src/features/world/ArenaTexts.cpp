@@ -58,7 +58,8 @@ std::string arenaReportLine(const wire::ArenaReport& report) {
 
 std::string arenaClearTime(std::int64_t seconds) {
     seconds = std::max<std::int64_t>(seconds, 0);
-    const std::int64_t days = seconds / oneDay, hours = seconds % oneDay / oneHour, minutes = seconds % oneHour / oneMinute;
+    const std::int64_t days = seconds / oneDay, hours = seconds % oneDay / oneHour,
+                       minutes = seconds % oneHour / oneMinute;
     const std::string hoursText = hours > 0 ? counted(hours, "global_hours") : "";
     if (days > 0)
         return counted(days, "global_days") + hoursText;

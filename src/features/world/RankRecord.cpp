@@ -26,18 +26,23 @@ std::optional<std::string> generalNameIn(const Json& row) {
     const AdmiralBaseData* general = AdmiralBaseData::getAdmriaDataById(id);
     if (!general)
         return std::nullopt;
-    return AdmiralResLogic::getNameByTrainLevelDesc(numberAt(row, "generalTrainLevel"), general->quality, general->getName());
+    return AdmiralResLogic::getNameByTrainLevelDesc(numberAt(row, "generalTrainLevel"), general->quality,
+                                                    general->getName());
 }
 
 std::vector<std::string> cellsBehindThePlace(const RankRecord& record) {
     const std::string score = std::to_string(record.score);
     switch (record.kind) {
-    case RankKind::FightPoint: return {record.userName, score};
-    case RankKind::BattleGenerals: return {record.userName, score, std::to_string(record.generalBattleNum)};
+    case RankKind::FightPoint:
+        return {record.userName, score};
+    case RankKind::BattleGenerals:
+        return {record.userName, score, std::to_string(record.generalBattleNum)};
     case RankKind::GeneralPoints:
         return {record.generalName, score, std::to_string(record.generalLevel), PlayerName{record.userName}.asMarkup()};
-    case RankKind::GuildHonor: return {score, record.guildName, record.userName};
-    case RankKind::PersonalHonor: return {record.userName, score, record.guildName};
+    case RankKind::GuildHonor:
+        return {score, record.guildName, record.userName};
+    case RankKind::PersonalHonor:
+        return {record.userName, score, record.guildName};
     }
     return {};
 }
@@ -84,7 +89,8 @@ std::vector<std::string> RankRecord::getRanklistShowData(RankChannel channel) co
 std::vector<std::string> ownRankValues(RankKind kind, int top) {
     const std::string place = top == 0 ? Locales::Get("NotOnTheList") : std::to_string(top);
     switch (kind) {
-    case RankKind::FightPoint: return {place, std::to_string(FightPointSystem::getMyFightPoint())};
+    case RankKind::FightPoint:
+        return {place, std::to_string(FightPointSystem::getMyFightPoint())};
     case RankKind::BattleGenerals: {
         const auto [count, score] = AdmiralSystem::getAdmiralNumAndScore(BASE::_userID);
         return {place, std::to_string(count), std::to_string(score)};
@@ -93,6 +99,7 @@ std::vector<std::string> ownRankValues(RankKind kind, int top) {
         if (const std::optional<AdmiralOptData> best = AdmiralSystem::getTopScoreAdmiralData())
             return {place, AdmiralResLogic::getNameDesc(*best), std::to_string(AdmiralSystem::calcuScore(*best))};
         return {place, Locales::Get("hasNotGeneral"), "0"};
-    default: return ownGuildValues(kind, place);
+    default:
+        return ownGuildValues(kind, place);
     }
 }

@@ -17,7 +17,6 @@ using namespace platform;
 
 namespace {
 
-
 constexpr int lastMinute = 60;
 
 bool isForLoot() {
@@ -111,7 +110,8 @@ void AttackUI::showLoot() {
 
 void AttackUI::showGuildStakes() {
     const GuildEnemyInfo& enemy = GlobalReference::guildEnemyInfo;
-    const GuildCombatShares shares = isAttack(GLOBAL::_mode) ? guildCfg().sharesAt(BASE::GetPercentDamaged()) : GuildCombatShares{};
+    const GuildCombatShares shares =
+        isAttack(GLOBAL::_mode) ? guildCfg().sharesAt(BASE::GetPercentDamaged()) : GuildCombatShares{};
     const auto show = [this](std::string_view path, std::int64_t amount) {
         get<TextField>(path).setText(std::to_string(amount));
     };

@@ -1,6 +1,5 @@
 #include "ui/hud/EventIcons.h"
 
-#include "tutorial.pb.h"
 #include "base/BASE.h"
 #include "base/rules/LevelGifts.h"
 #include "battle/units/Units.h"
@@ -16,6 +15,7 @@
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Strings.h"
+#include "tutorial.pb.h"
 #include "ui/POPUPS.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -72,7 +72,8 @@ EventIcons::EventIcons(MainUiAdapt& layout)
     connectTaps();
     GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &EventIcons::showOnlineRewardTime);
 
-    const bool invites = GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
+    const bool invites =
+        GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
     showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isHome() && tutorialAllows());
 }
 

@@ -42,5 +42,6 @@ void VictoryPosts::shareOnNetwork() {
 
 void VictoryPosts::postToFeed() {
     const bool isComputer = GLOBAL::_mode == Mode::WmAttack;
-    Notify::StreamPost(Notify::BATTLE, {.uid = isComputer ? Notify::onWorldMap : Notify::overPlayer, .name = BASE::_roleName});
+    Notify::StreamPost(Notify::BATTLE,
+                       {.uid = isComputer ? Notify::onWorldMap : Notify::overPlayer, .name = BASE::_roleName});
 }

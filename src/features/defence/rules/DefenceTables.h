@@ -9,7 +9,9 @@ struct DefenceCoefficientData {
     int waveNum = 0;
     double cec1 = 0, cec2 = 0, cec3 = 0;
 
-    double at(int difficulty) const { return difficulty == 1 ? cec1 : difficulty == 2 ? cec2 : difficulty == 3 ? cec3 : 0; }
+    double at(int difficulty) const {
+        return difficulty == 1 ? cec1 : difficulty == 2 ? cec2 : difficulty == 3 ? cec3 : 0;
+    }
 
     static constexpr std::string_view table = "DefenceCoefficient";
     static Columns<DefenceCoefficientData> columns() {
@@ -41,7 +43,10 @@ struct DefencePassGiftData {
     static constexpr std::string_view table = "DefenceReward";
     static Columns<DefencePassGiftData> columns() {
         using Row = DefencePassGiftData;
-        return {{"passNum", &Row::passNum}, {"military", &Row::military}, {"prestige", &Row::prestige}, {"credit", &Row::credit}};
+        return {{"passNum", &Row::passNum},
+                {"military", &Row::military},
+                {"prestige", &Row::prestige},
+                {"credit", &Row::credit}};
     }
 };
 
@@ -56,7 +61,11 @@ struct DefenceFindGiftData {
     static constexpr std::string_view table = "DefenseFindGiftCost";
     static Columns<DefenceFindGiftData> columns() {
         using Row = DefenceFindGiftData;
-        return {{"id", &Row::id}, {"wave", &Row::wave}, {"cost", &Row::cost}, {"prestige", &Row::prestige}, {"military", &Row::military}};
+        return {{"id", &Row::id},
+                {"wave", &Row::wave},
+                {"cost", &Row::cost},
+                {"prestige", &Row::prestige},
+                {"military", &Row::military}};
     }
 };
 

@@ -11,7 +11,8 @@ DrawingSet::DrawingSet(const DrawingTables& tables, const std::vector<int>& item
         if (!drawing)
             continue;
         _drawings.push_back(drawing);
-        if (const SuitDrawingCfg* suit = tables.suitOf(*drawing); suit && !completes(*suit) && partsOf(*suit) >= suit->suitNum)
+        if (const SuitDrawingCfg* suit = tables.suitOf(*drawing);
+            suit && !completes(*suit) && partsOf(*suit) >= suit->suitNum)
             _suits.push_back(suit);
     }
 }
@@ -79,7 +80,8 @@ int computeLevelUpRate(const DefenceDrawingCfg& drawing, const DefenceDrawingCfg
     constexpr double bestRatio = 1.1, leastChance = 100, bestChance = 9900;
     if (drawing.weight == 0 && material.weight == 0)
         return 0;
-    const double ratio = drawing.weight == 0 ? bestRatio : std::min(double(material.weight) / drawing.weight, bestRatio);
+    const double ratio =
+        drawing.weight == 0 ? bestRatio : std::min(double(material.weight) / drawing.weight, bestRatio);
     const double chance = std::max(ratio * (DrawingEffect::whole - drawing.weight), leastChance);
     return platform::wholePartInt(std::min(chance + drawing.extraPercent, bestChance) / 100);
 }

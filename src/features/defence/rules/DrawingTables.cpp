@@ -19,7 +19,8 @@ void addEffectColumns(Columns<Row>& columns, const std::array<std::string_view, 
 
 template <class Row>
 Columns<Row> withEffectColumns(Columns<Row> columns) {
-    columns.emplace_back("skillNum", +[](std::string_view cell, Row& row) { return readCell(cell, row.effects.skillNum); });
+    columns.emplace_back(
+        "skillNum", +[](std::string_view cell, Row& row) { return readCell(cell, row.effects.skillNum); });
     addEffectColumns<Row, 0>(columns, {"calculation1", "effect1", "effectType1", "effectNum1"});
     addEffectColumns<Row, 1>(columns, {"calculation2", "effect2", "effectType2", "effectNum2"});
     addEffectColumns<Row, 2>(columns, {"calculation3", "effect3", "effectType3", "effectNum3"});
@@ -45,7 +46,8 @@ int DrawingEffects::addTo(DrawingAbility ability, int base) const {
     for (const DrawingEffect& effect : counted()) {
         if (effect.effectType != ability)
             continue;
-        const std::int64_t amount = effect.isShare() ? std::int64_t{base} * effect.effectNum / DrawingEffect::whole : effect.effectNum;
+        const std::int64_t amount =
+            effect.isShare() ? std::int64_t{base} * effect.effectNum / DrawingEffect::whole : effect.effectNum;
         sum += effect.adds() ? amount : -amount;
     }
     return static_cast<int>(sum);
@@ -68,11 +70,22 @@ bool DefenceDrawingCfg::fits(BuildingType tower) const {
 
 Columns<DefenceDrawingCfg> DefenceDrawingCfg::columns() {
     using Row = DefenceDrawingCfg;
-    return withEffectColumns<Row>({{"id", &Row::id}, {"type", &Row::type}, {"name", &Row::name}, {"quality", &Row::quality},
-        {"group", &Row::group}, {"level", &Row::level}, {"maxLevel", &Row::maxLevel}, {"suitID", &Row::suitID},
-        {"suitPerID", &Row::suitPerID}, {"isGunTower", &Row::isGunTower}, {"isMortarTower", &Row::isMortarTower},
-        {"isAntiaircraftTower", &Row::isAntiaircraftTower}, {"isLightTower", &Row::isLightTower}, {"weight", &Row::weight},
-        {"extraPercent", &Row::extraPercent}, {"combatpower", &Row::combatpower}});
+    return withEffectColumns<Row>({{"id", &Row::id},
+                                   {"type", &Row::type},
+                                   {"name", &Row::name},
+                                   {"quality", &Row::quality},
+                                   {"group", &Row::group},
+                                   {"level", &Row::level},
+                                   {"maxLevel", &Row::maxLevel},
+                                   {"suitID", &Row::suitID},
+                                   {"suitPerID", &Row::suitPerID},
+                                   {"isGunTower", &Row::isGunTower},
+                                   {"isMortarTower", &Row::isMortarTower},
+                                   {"isAntiaircraftTower", &Row::isAntiaircraftTower},
+                                   {"isLightTower", &Row::isLightTower},
+                                   {"weight", &Row::weight},
+                                   {"extraPercent", &Row::extraPercent},
+                                   {"combatpower", &Row::combatpower}});
 }
 
 Columns<SuitDrawingCfg> SuitDrawingCfg::columns() {
@@ -82,7 +95,11 @@ Columns<SuitDrawingCfg> SuitDrawingCfg::columns() {
 
 Columns<LevelupCostCfg> LevelupCostCfg::columns() {
     using Row = LevelupCostCfg;
-    return {{"quality", &Row::quality}, {"level", &Row::level}, {"costtype", &Row::costtype}, {"armymoney", &Row::armymoney}, {"credit", &Row::credit}};
+    return {{"quality", &Row::quality},
+            {"level", &Row::level},
+            {"costtype", &Row::costtype},
+            {"armymoney", &Row::armymoney},
+            {"credit", &Row::credit}};
 }
 
 Columns<BuildingDefDrawingCapacityCfg> BuildingDefDrawingCapacityCfg::columns() {
@@ -99,7 +116,8 @@ const DefenceDrawingCfg* DrawingTables::getDefenceDrawingCfgById(int itemId) con
 const DefenceDrawingCfg* DrawingTables::getNextLevelDrawing(const DefenceDrawingCfg& drawing) const {
     if (drawing.level >= drawing.maxLevel)
         return nullptr;
-    return firstRowWhere(drawings, [&](const auto& row) { return row.type == drawing.type && row.level == drawing.level + 1; });
+    return firstRowWhere(drawings,
+                         [&](const auto& row) { return row.type == drawing.type && row.level == drawing.level + 1; });
 }
 
 const SuitDrawingCfg* DrawingTables::suitOf(const DefenceDrawingCfg& drawing) const {
@@ -107,7 +125,8 @@ const SuitDrawingCfg* DrawingTables::suitOf(const DefenceDrawingCfg& drawing) co
 }
 
 const LevelupCostCfg* DrawingTables::getDrawingLevelupCost(const DefenceDrawingCfg& drawing) const {
-    return firstRowWhere(costs, [&](const auto& row) { return row.level == drawing.level && row.quality == drawing.quality; });
+    return firstRowWhere(costs,
+                         [&](const auto& row) { return row.level == drawing.level && row.quality == drawing.quality; });
 }
 
 int DrawingTables::getGridNumByBuildingType(BuildingType type) const {

@@ -15,7 +15,8 @@ std::optional<ArmyGroup> readArmyGroup(std::string_view text) {
     const std::vector<std::string> numbers = platform::split(text, ",");
     ArmyGroup group;
     const bool isRead = numbers.size() >= 3 && readCell(numbers[0], group.type) && readCell(numbers[1], group.least) &&
-                        readCell(numbers[2], group.limit) && (numbers.size() == 3 || readCell(numbers[3], group.direction));
+                        readCell(numbers[2], group.limit) &&
+                        (numbers.size() == 3 || readCell(numbers[3], group.direction));
     return isRead ? std::optional(group) : std::nullopt;
 }
 
@@ -39,11 +40,12 @@ WaveList::WaveList(std::string_view xml) {
     if (!document.load_buffer(xml.data(), xml.size()))
         return;
     for (const pugi::xml_node node : document.document_element().children("node"))
-        _nodes.emplace(node.attribute("id").value(), WaveNode{.army = readArmy(node.attribute("army")),
-                                                              .name = node.attribute("name").value(),
-                                                              .special = node.attribute("special").value(),
-                                                              .specialArmy = readArmy(node.attribute("specialArmy")),
-                                                              .specialCondition = node.attribute("specialCondition").as_int()});
+        _nodes.emplace(node.attribute("id").value(),
+                       WaveNode{.army = readArmy(node.attribute("army")),
+                                .name = node.attribute("name").value(),
+                                .special = node.attribute("special").value(),
+                                .specialArmy = readArmy(node.attribute("specialArmy")),
+                                .specialCondition = node.attribute("specialCondition").as_int()});
 }
 
 const WaveNode* WaveList::wave(int number) const {

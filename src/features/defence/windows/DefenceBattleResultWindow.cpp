@@ -22,7 +22,8 @@ void showWaveRewards(Sprite& rewards) {
     constexpr int MaxCardNum = 2;
     const int wave = DefenceData::nowWave + 1;
     const DefencePassGiftData gift = passGiftOf(DefenceData::tables().giftPassList, wave);
-    rewards.get<TextField>("tNextCustom").setHtmlText(Locales::Get("defence_result_get_next", positional(defence::getNextPassNum(wave))));
+    rewards.get<TextField>("tNextCustom")
+        .setHtmlText(Locales::Get("defence_result_get_next", positional(defence::getNextPassNum(wave))));
     rewards.get<TextField>("tR1").setText(GLOBAL::FormatNumber(gift.prestige));
     rewards.get<TextField>("tR2").setText(GLOBAL::FormatNumber(gift.military));
     rewards.get<TextField>("tR3").setText(GLOBAL::FormatNumber(gift.credit));
@@ -40,7 +41,8 @@ void showWaveRewards(Sprite& rewards) {
 void showWaveStars(Sprite& popup, int earned) {
     popup.get<Stars>("stars").setValue(earned);
     popup.get<TextField>("tNum1").setHtmlText(Locales::Get("defence_cumu_num1", positional(earned)));
-    popup.get<TextField>("tNum2").setHtmlText(Locales::Get("defence_cumu_num2", positional(DefenceData::nowAllStar + earned)));
+    popup.get<TextField>("tNum2").setHtmlText(
+        Locales::Get("defence_cumu_num2", positional(DefenceData::nowAllStar + earned)));
 }
 
 void closeDefenceStatusWindow() {
@@ -67,8 +69,10 @@ void DefenceBattleResultWindow::showDefenceStatusWindow(WaveOutcome outcome) {
     if (outcome == WaveOutcome::Won)
         showWaveRewards(body.get<Sprite>("rewards"));
     showWaveStars(*popup, outcome == WaveOutcome::Won ? DefenceData::selectDif : 0);
-    popup->get<TextField>("tCustoms").setHtmlText(Locales::Get("defence_result_pass", positional(DefenceData::nowWave + 1)));
-    popup->get<TextField>("btn.btnTf").setText(Locales::Get(outcome == WaveOutcome::Won ? "defence_get_next_pass" : "defence_get_coutinue_pass"));
+    popup->get<TextField>("tCustoms")
+        .setHtmlText(Locales::Get("defence_result_pass", positional(DefenceData::nowWave + 1)));
+    popup->get<TextField>("btn.btnTf")
+        .setText(Locales::Get(outcome == WaveOutcome::Won ? "defence_get_next_pass" : "defence_get_coutinue_pass"));
 
     popup->get("close_btn").addEventListener(MouseEvent::click, closeDefenceStatusWindow);
     popup->get("btn").addEventListener(MouseEvent::click, [] {

@@ -30,9 +30,11 @@ void DrawingPicker::excuteBeforeOpen() {
     _strip.setCards({.symbol = "SelectDrawingItemMaterial",
                      .count = int(_cards.size()),
                      .fill = [this](MovieClip& entry, int index) { fillEntry(entry, index); },
-                     .connect = [this](MovieClip& entry, int index) {
-                         addTargetEvent(entry, MouseEvent::click, [this, &entry, index] { selectDrawing(entry, index); });
-                     }});
+                     .connect =
+                         [this](MovieClip& entry, int index) {
+                             addTargetEvent(entry, MouseEvent::click,
+                                            [this, &entry, index] { selectDrawing(entry, index); });
+                         }});
 }
 
 void DrawingPicker::fillEntry(MovieClip& entry, int index) const {
@@ -91,7 +93,8 @@ std::vector<BagDrawing_Struct> Wnd_ChooseDrawing::list(const BuildingBase& tower
 }
 
 void Wnd_ChooseDrawing::confirm(const BuildingBase&, const BagDrawing_Struct& card) {
-    if (auto* levelUp = WindowManager::getInstance().getCurrentWindowOpened<Wnd_LevelUpDrawing>(WindowManager::LevelUpDrawingWindow))
+    if (auto* levelUp = WindowManager::getInstance().getCurrentWindowOpened<Wnd_LevelUpDrawing>(
+            WindowManager::LevelUpDrawingWindow))
         levelUp->setChooseDrawing(card);
     closeWindow();
 }

@@ -41,8 +41,9 @@ std::string bonusAmountText(defence::BonusKind kind, int amount) {
 void showBonusKind(MovieClip& icon, defence::BonusKind kind) {
     const int number = static_cast<int>(kind);
     icon.gotoAndStop(number);
-    icon.addEventListener(MouseEvent::click, &icon,
-                          [&icon, number] { showTipAt(icon, Locales::Get("defence_buff_tips" + std::to_string(number))); });
+    icon.addEventListener(MouseEvent::click, &icon, [&icon, number] {
+        showTipAt(icon, Locales::Get("defence_buff_tips" + std::to_string(number)));
+    });
 }
 
 void showBonusTotals(Sprite& layout) {
@@ -66,5 +67,7 @@ void showRanking(ScrollSet& list, const std::string& rowSymbol, const DefenceDat
     list.setCards({.symbol = rowSymbol,
                    .count = int(ranking.size()),
                    .gap = {0, 4},
-                   .fill = [ranking](MovieClip& row, int index) { fillDefenceRankRow(row, std::next(ranking.begin(), index)->second); }});
+                   .fill = [ranking](MovieClip& row, int index) {
+                       fillDefenceRankRow(row, std::next(ranking.begin(), index)->second);
+                   }});
 }

@@ -17,20 +17,25 @@
 
 namespace {
 
-void askEvent(DefenceProtocol operation, Action then = [] {}) {
+void askEvent(
+    DefenceProtocol operation, Action then = [] {}) {
     wire::RceDefenseActive request;
     request.set_opid(static_cast<int>(operation));
-    PendingRequests::send<wire::RseDefenseActive>(request, {.fits = [opid = request.opid()](const auto& answer) { return answer.opid() == opid; }, .then = [then](const auto&) { then(); }});
+    PendingRequests::send<wire::RseDefenseActive>(
+        request, {.fits = [opid = request.opid()](const auto& answer) { return answer.opid() == opid; },
+                  .then = [then](const auto&) { then(); }});
 }
 
 Sample inTodaysRun(std::string name, Action then) {
     return Sample::onVeteran(std::move(name), [then] {
-        askEvent(DefenceProtocol::DEFENCE_OPEN_WINDOW, [then] { askEvent(DefenceProtocol::DEFENCE_START_ACTIVITY, then); });
+        askEvent(DefenceProtocol::DEFENCE_OPEN_WINDOW,
+                 [then] { askEvent(DefenceProtocol::DEFENCE_START_ACTIVITY, then); });
     });
 }
 
 Sample progressPanel(const std::string& variant, Wnd_DefenceProgress::Panel panel) {
-    return inTodaysRun("DefenceProgressWindow" + variant, [panel] { Wnd_DefenceProgress::opened()->SwitchPanel(panel); });
+    return inTodaysRun("DefenceProgressWindow" + variant,
+                       [panel] { Wnd_DefenceProgress::opened()->SwitchPanel(panel); });
 }
 
 Sample afterAWave(std::string name, Action then) {
@@ -43,7 +48,8 @@ Sample afterAWave(std::string name, Action then) {
 }
 
 Sample waveResult(const std::string& variant, WaveOutcome outcome) {
-    return afterAWave("defenceResult" + variant, [outcome] { DefenceBattleResultWindow::showDefenceStatusWindow(outcome); });
+    return afterAWave("defenceResult" + variant,
+                      [outcome] { DefenceBattleResultWindow::showDefenceStatusWindow(outcome); });
 }
 
 void openCureForTheWounded() {
@@ -62,17 +68,21 @@ DrawingSlot firstSlotOf(BuildingType type) {
 }
 
 Sample drawingsOf(const std::string& variant, BuildingType type) {
-    return Sample::onVeteran("MainDefenceDrawingWindow" + variant,
-                             [type] { DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(*firstSlotOf(type).building); });
+    return Sample::onVeteran("MainDefenceDrawingWindow" + variant, [type] {
+        DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(*firstSlotOf(type).building);
+    });
 }
 
 Sample forASlot(WindowManager::Name window) {
-    return Sample::onVeteran(std::string(window), [window] { WindowManager::getInstance().openWindow(window, firstSlotOf(BuildingType::GunTurret)); });
+    return Sample::onVeteran(std::string(window), [window] {
+        WindowManager::getInstance().openWindow(window, firstSlotOf(BuildingType::GunTurret));
+    });
 }
 
 void openRaisingWithMaterial() {
     const DrawingSlot slot = firstSlotOf(BuildingType::GunTurret);
-    auto* window = static_cast<Wnd_LevelUpDrawing*>(WindowManager::getInstance().openWindow(WindowManager::LevelUpDrawingWindow, slot));
+    auto* window = static_cast<Wnd_LevelUpDrawing*>(
+        WindowManager::getInstance().openWindow(WindowManager::LevelUpDrawingWindow, slot));
     window->setChooseDrawing(DefenceDrawingInfoManager::getCanLevelUpDrawingList(slot.info, *slot.building).at(0));
 }
 

@@ -25,7 +25,8 @@ void SelectAttackMode(int difficulty) {
 /// Nothing for an offer that the server has left out, or that is of no known kind.
 std::optional<BonusKind> kindOfOffer(std::size_t slot) {
     const std::vector<BonusKind>& kinds = DefenceClass::_selectBuffArr;
-    return slot < kinds.size() && defence::isBonusKind(static_cast<int>(kinds[slot])) ? std::optional(kinds[slot]) : std::nullopt;
+    return slot < kinds.size() && defence::isBonusKind(static_cast<int>(kinds[slot])) ? std::optional(kinds[slot])
+                                                                                      : std::nullopt;
 }
 
 bool starsCover(int amount) {
@@ -64,8 +65,9 @@ void StartingBonusPanel::choose(DisplayObject& icon, BonusKind kind) {
 void StartingBonusPanel::take() const {
     if (!_sBuff)
         return TextTipManager::getInstance().addTip(Locales::Get("defence_select_buff_tips"));
-    DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_NOT_RANK,
-                                       {.value = static_cast<int>(*_sBuff), .value2 = defence::startingBonusOf(DefenceData::lastStar)});
+    DefenceClass::requestDefenceActive(
+        DefenceProtocol::DEFENCE_NOT_RANK,
+        {.value = static_cast<int>(*_sBuff), .value2 = defence::startingBonusOf(DefenceData::lastStar)});
 }
 
 // ---- The difficulty ----
@@ -108,6 +110,7 @@ void CheckpointPanel::showOffer(Sprite& offer, BonusKind kind, int amount) {
     offer.get<TextField>("cost").setText(Locales::Get("defence_consum", positional(defence::starsFor(amount))));
     offer.get<Button>("bBuy").setEnabled(starsCover(amount));
     addTargetEvent(offer.get("bBuy"), MouseEvent::click, [kind, amount] {
-        DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_SELECT_BUFF, {.value = static_cast<int>(kind), .value2 = amount});
+        DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_SELECT_BUFF,
+                                           {.value = static_cast<int>(kind), .value2 = amount});
     });
 }

@@ -28,7 +28,8 @@ void setDefenceDiscountItemShow(MovieClip& row, const DiscountPackage& package) 
     row.get<TextField>("newPrice_tf").setText(Locales::Get("currentPrice", positional(package.newprice())));
     row.get<TextField>("oldPrice_tf").setText(Locales::Get("listPrice", positional(package.oldprice())));
     row.get<TextField>("gate_tf").setText(Locales::Get("gateLimitCouldBuy", positional(package.gate())));
-    row.get<TextField>("buyNum_tf").setText(Locales::Get("buyNumLimit", positional(package.alreadybuytimes(), package.buytimes())));
+    row.get<TextField>("buyNum_tf")
+        .setText(Locales::Get("buyNumLimit", positional(package.alreadybuytimes(), package.buytimes())));
     forEachPackageItem(row, package, [](Sprite& card, const GotItem& item) {
         card.setVisible(true);
         showGotItem(card, item);
@@ -42,10 +43,12 @@ void setDefenceDiscountItemShow(MovieClip& row, const DiscountPackage& package) 
 
 } // namespace
 
-Wnd_DefenceDiscount::Wnd_DefenceDiscount() : Wnd_Base({.windowClassName = "DEFENCEDISCOUNTWINDOW", .isNeedBlock = true}) {}
+Wnd_DefenceDiscount::Wnd_DefenceDiscount()
+    : Wnd_Base({.windowClassName = "DEFENCEDISCOUNTWINDOW", .isNeedBlock = true}) {}
 
 Wnd_DefenceDiscount* Wnd_DefenceDiscount::opened() {
-    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_DefenceDiscount>(WindowManager::DefenceDiscountWindow);
+    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_DefenceDiscount>(
+        WindowManager::DefenceDiscountWindow);
 }
 
 void Wnd_DefenceDiscount::excuteBeforeOpen() {
@@ -59,10 +62,11 @@ void Wnd_DefenceDiscount::setTimeLeftShow() {
 
 void Wnd_DefenceDiscount::updateGoodsItem() {
     const auto packages = std::make_shared<std::vector<DiscountPackage>>(DefenceData::timeLimitDetailsArray);
-    _packages.setCards({.symbol = "DefenceDiscountItem",
-                        .count = int(packages->size()),
-                        .fill = [packages](MovieClip& row, int index) { setDefenceDiscountItemShow(row, packages->at(index)); },
-                        .connect = [this, packages](MovieClip& row, int index) { connectPackage(row, packages->at(index)); }});
+    _packages.setCards(
+        {.symbol = "DefenceDiscountItem",
+         .count = int(packages->size()),
+         .fill = [packages](MovieClip& row, int index) { setDefenceDiscountItemShow(row, packages->at(index)); },
+         .connect = [this, packages](MovieClip& row, int index) { connectPackage(row, packages->at(index)); }});
 }
 
 void Wnd_DefenceDiscount::connectPackage(MovieClip& row, const DiscountPackage& package) {
@@ -71,6 +75,7 @@ void Wnd_DefenceDiscount::connectPackage(MovieClip& row, const DiscountPackage& 
             addTargetEvent(card, MouseEvent::click, [&card, text] { showTipAt(card, text); });
     });
     if (const int gate = package.gate(); gate != 0)
-        addTargetEvent(row.get("get_btn"), MouseEvent::click,
-                       [gate] { DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_BUY_DISCOUNT, {.gate = gate}); });
+        addTargetEvent(row.get("get_btn"), MouseEvent::click, [gate] {
+            DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_BUY_DISCOUNT, {.gate = gate});
+        });
 }

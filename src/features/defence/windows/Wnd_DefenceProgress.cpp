@@ -22,7 +22,8 @@ Wnd_DefenceProgress::Panel panelThatIsDue() {
     using enum Wnd_DefenceProgress::Panel;
     if (CheckpointPanel::isDue())
         return Checkpoint;
-    const bool hasBonusDue = defence::earnsStartingBonus(DefenceData::lastStar, DefenceData::lastRank, DefenceData::nowWave);
+    const bool hasBonusDue =
+        defence::earnsStartingBonus(DefenceData::lastStar, DefenceData::lastRank, DefenceData::nowWave);
     return hasBonusDue && !DefenceData::buffFlag ? StartingBonus : Difficulty;
 }
 
@@ -40,7 +41,8 @@ void setBoxShow(MovieClip& row, const wire::DefenseActiveBoxInfo& box) {
     row.get("lock").setVisible(!box.gotbox() && !isReached);
     row.get<Button>("bGetGift").setEnabled(!box.gotbox() && isReached);
     row.get<TextField>("tGetGift").setText(Locales::Get("completedDefenceReward", positional(box.gate())));
-    RemotePicture::show(row.get<Holder>("imgContainer"), "defenceBoxIcons/boxImg_" + std::to_string(box.boxid()) + ".png");
+    RemotePicture::show(row.get<Holder>("imgContainer"),
+                        "defenceBoxIcons/boxImg_" + std::to_string(box.boxid()) + ".png");
     if (box.gotbox())
         GlobalFunction::disableClip(&row);
 }
@@ -57,7 +59,8 @@ std::string contentsOfBox(const wire::DefenseActiveBoxInfo& box) {
 Wnd_DefenceProgress::Wnd_DefenceProgress() : Wnd_Base({.windowClassName = "DEFENCE_PROGRESS"}) {}
 
 Wnd_DefenceProgress* Wnd_DefenceProgress::opened() {
-    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_DefenceProgress>(WindowManager::DefenceProgressWindow);
+    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_DefenceProgress>(
+        WindowManager::DefenceProgressWindow);
 }
 
 void Wnd_DefenceProgress::excuteBeforeOpen() {
@@ -66,7 +69,8 @@ void Wnd_DefenceProgress::excuteBeforeOpen() {
     part<Bar>("mcProgress").setValue(double(wave % defence::PASSNUM) / defence::PASSNUM);
     field("tCur").setText(std::to_string(wave));
     field("tNext").setText(std::to_string(defence::getNextPassNum(wave)));
-    onClick("baoxiangMc.discount.bFight", [] { DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_ENTER_DISCOUNT); });
+    onClick("baoxiangMc.discount.bFight",
+            [] { DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_ENTER_DISCOUNT); });
 
     showLeftMc();
     // Those that have been opened need not be in view.
@@ -90,11 +94,13 @@ void Wnd_DefenceProgress::SwitchPanel(Panel panel) {
 }
 
 void Wnd_DefenceProgress::UpdateProgresDes(int starsToSpend) {
-    field("tResult").setHtmlText(Locales::Get("defence_challenge_resule2", positional(DefenceData::nowWave, DefenceData::nowAllStar, starsToSpend)));
+    field("tResult").setHtmlText(Locales::Get("defence_challenge_resule2",
+                                              positional(DefenceData::nowWave, DefenceData::nowAllStar, starsToSpend)));
 }
 
 void Wnd_DefenceProgress::EndCountDown() {
-    field("mcTime.tTime").setHtmlText(Locales::Get("defence_end_time_des", positional(GLOBAL::ToTime(DefenceData::endTime))));
+    field("mcTime.tTime")
+        .setHtmlText(Locales::Get("defence_end_time_des", positional(GLOBAL::ToTime(DefenceData::endTime))));
     updateDiscountShow();
 }
 
@@ -127,5 +133,7 @@ void Wnd_DefenceProgress::connectBox(MovieClip& row, const wire::DefenseActiveBo
 void Wnd_DefenceProgress::updateDiscountShow() {
     part("baoxiangMc.discount").setVisible(DefenceData::isDiscountOpen);
     part("baoxiangMc.alone").setVisible(!DefenceData::isDiscountOpen);
-    field("baoxiangMc.discount.tLeft").setText(Locales::Get("defenceDiscountTimeLeft", positional(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime)))));
+    field("baoxiangMc.discount.tLeft")
+        .setText(Locales::Get("defenceDiscountTimeLeft",
+                              positional(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime)))));
 }

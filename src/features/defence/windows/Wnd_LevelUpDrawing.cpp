@@ -22,7 +22,8 @@ void showDrawingAndLevel(Sprite& card, const DefenceDrawingCfg& drawing) {
 
 } // namespace
 
-Wnd_LevelUpDrawing::Wnd_LevelUpDrawing() : Wnd_Base({.windowClassName = "DrawingLevelUpMaterial", .isNeedBlock = true}) {}
+Wnd_LevelUpDrawing::Wnd_LevelUpDrawing()
+    : Wnd_Base({.windowClassName = "DrawingLevelUpMaterial", .isNeedBlock = true}) {}
 
 void Wnd_LevelUpDrawing::excuteBeforeOpen() {
     _slot = arguments<DrawingSlot>();
@@ -34,7 +35,8 @@ void Wnd_LevelUpDrawing::excuteBeforeOpen() {
         showLevels(*drawing);
     }
     showPrices();
-    onClick("skillLite0", [this] { WindowManager::getInstance().openWindow(WindowManager::ChooseDrawingWindow, _slot); });
+    onClick("skillLite0",
+            [this] { WindowManager::getInstance().openWindow(WindowManager::ChooseDrawingWindow, _slot); });
     onClick("exploit.button", [this] { pay(ExploitLevelUp); });
     onClick("medal.button", [this] { pay(MedalLevelUp); });
 }
@@ -47,7 +49,8 @@ void Wnd_LevelUpDrawing::setChooseDrawing(const BagDrawing_Struct& material) {
         return;
     const int rate = drawings::computeLevelUpRate(*_slot.info.row, *material.defenceDrawingCfg);
     field("successRrate_tf").setVisible(true);
-    field("successRrate_tf").setHtmlText(Locales::Get("successRate_ChooseDrawingWindow", positional(std::to_string(rate) + "%")));
+    field("successRrate_tf")
+        .setHtmlText(Locales::Get("successRate_ChooseDrawingWindow", positional(std::to_string(rate) + "%")));
 }
 
 // ---- Filling it ----
@@ -55,7 +58,9 @@ void Wnd_LevelUpDrawing::setChooseDrawing(const BagDrawing_Struct& material) {
 void Wnd_LevelUpDrawing::showLevels(const DefenceDrawingCfg& drawing) {
     const int towerLevel = _slot.building->_lvl;
     showLevel(part<Sprite>("now"), drawing);
-    field("maxLevelTip").setText(Locales::Get("canReachMaxLevel_levelUpDrawingWindow", positional(drawings::getDrawingCanReachLevel(drawing, towerLevel))));
+    field("maxLevelTip")
+        .setText(Locales::Get("canReachMaxLevel_levelUpDrawingWindow",
+                              positional(drawings::getDrawingCanReachLevel(drawing, towerLevel))));
 
     const DrawingResult verdict = drawings::canRaise(drawing, towerLevel);
     part("reachMax_tf").setVisible(verdict == DrawingResult::TopLevel);

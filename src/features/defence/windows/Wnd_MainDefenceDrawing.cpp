@@ -37,9 +37,9 @@ std::string statWithDrawings(BuildingBase& tower, BuildingStat stat) {
     const int add = value - wholePartInt(Buildings::GetProperty(tower._type, stat, tower._lvl));
     if (add == 0)
         return std::to_string(value);
-    return std::to_string(value) +
-           Locales::Get(add > 0 ? "MainDefenceDrawingWindow_suitAdditionShow_1" : "MainDefenceDrawingWindow_suitAdditionShow_2",
-                        positional(std::abs(add)));
+    return std::to_string(value) + Locales::Get(add > 0 ? "MainDefenceDrawingWindow_suitAdditionShow_1"
+                                                        : "MainDefenceDrawingWindow_suitAdditionShow_2",
+                                                positional(std::abs(add)));
 }
 
 } // namespace
@@ -56,7 +56,8 @@ void Wnd_MainDefenceDrawing::excuteBeforeOpen() {
     for (int position = 0; position < MaxItemNum; ++position)
         connectSlot(position);
     onClick("bangzhu_bt", [] {
-        GlobalFunction::openLongTextInfoWindow(Locales::Get("helpTitle_MainDefenceDrawingWindow"), Locales::Get("helpInfo_MainDefenceDrawingWindow"));
+        GlobalFunction::openLongTextInfoWindow(Locales::Get("helpTitle_MainDefenceDrawingWindow"),
+                                               Locales::Get("helpInfo_MainDefenceDrawingWindow"));
     });
     updateWindow();
 }
@@ -75,11 +76,13 @@ void Wnd_MainDefenceDrawing::updateWindow() {
 void Wnd_MainDefenceDrawing::connectSlot(int position) {
     MovieClip& slot = slotAt(position);
     addTargetEvent(slot.get("empty.btn_equipt"), MouseEvent::click, [this, position] {
-        WindowManager::getInstance().openWindow(WindowManager::EquipDrawingWindow, DrawingSlot{_building, {.position = position}});
+        WindowManager::getInstance().openWindow(WindowManager::EquipDrawingWindow,
+                                                DrawingSlot{_building, {.position = position}});
     });
     addTargetEvent(slot.get("filled.btn_levelup"), MouseEvent::click, [this, position] {
         if (const FittedDrawing* drawing = drawingAt(position))
-            WindowManager::getInstance().openWindow(WindowManager::LevelUpDrawingWindow, DrawingSlot{_building, *drawing});
+            WindowManager::getInstance().openWindow(WindowManager::LevelUpDrawingWindow,
+                                                    DrawingSlot{_building, *drawing});
     });
     addTargetEvent(slot.get("filled.btn_unload"), MouseEvent::click, [this, position] {
         if (const FittedDrawing* drawing = drawingAt(position))
@@ -95,14 +98,17 @@ void Wnd_MainDefenceDrawing::showSlot(int position) {
     slot.get("filled").setVisible(fitted);
     slot.get("lines").setVisible(drawing);
     if (!drawing)
-        return RemotePicture::show(slot.get<Holder>("imgMc"), std::string(Item::pictureFolder) + BagInfo::DefaultCardName);
+        return RemotePicture::show(slot.get<Holder>("imgMc"),
+                                   std::string(Item::pictureFolder) + BagInfo::DefaultCardName);
 
     showDrawingPicture(slot.get<Holder>("imgMc"), *drawing);
     slot.get<TextField>("lines.drawingName_tf").setHtmlText(nameLineOf(*drawing));
     slot.get<TextField>("lines.quility_tf").setHtmlText(qualityLineOf(*drawing));
     slot.get<TextField>("lines.level_tf").setHtmlText(levelLineOf(*drawing));
-    slot.get<TextField>("lines.fightPoint_tf").setHtmlText(Locales::Get("fightPoint_drawingTip", positional(drawing->combatpower)));
-    slot.get<TextField>("lines.effect_tf").setHtmlText(effectsInSlot(*drawing, DefenceDrawingInfoManager::getInstance().setOf(*_building)));
+    slot.get<TextField>("lines.fightPoint_tf")
+        .setHtmlText(Locales::Get("fightPoint_drawingTip", positional(drawing->combatpower)));
+    slot.get<TextField>("lines.effect_tf")
+        .setHtmlText(effectsInSlot(*drawing, DefenceDrawingInfoManager::getInstance().setOf(*_building)));
 }
 
 MovieClip& Wnd_MainDefenceDrawing::slotAt(int position) const {
@@ -112,7 +118,8 @@ MovieClip& Wnd_MainDefenceDrawing::slotAt(int position) const {
 const FittedDrawing* Wnd_MainDefenceDrawing::drawingAt(int position) const {
     if (!_building)
         return nullptr;
-    const std::vector<FittedDrawing>& fitted = DefenceDrawingInfoManager::getInstance().getDefDrawingByBuilding(*_building);
+    const std::vector<FittedDrawing>& fitted =
+        DefenceDrawingInfoManager::getInstance().getDefDrawingByBuilding(*_building);
     const auto drawing = std::ranges::find(fitted, position, &FittedDrawing::position);
     return drawing == fitted.end() ? nullptr : &*drawing;
 }
@@ -132,10 +139,13 @@ void Wnd_MainDefenceDrawing::showStrengths() {
         return;
 
     for (int kind = 0; kind < std::ssize(strengths->against); ++kind) {
-        const int add = DefenceDrawingInfoManager::getInstance().calcuDrawingInUse(TargetKind{kind}, DrawingEffect::whole, *_building);
-        const int tenths = (int(std::lround(strengths->against[kind] * DrawingEffect::whole)) + add) / (DrawingEffect::whole / 10);
+        const int add = DefenceDrawingInfoManager::getInstance().calcuDrawingInUse(TargetKind{kind},
+                                                                                   DrawingEffect::whole, *_building);
+        const int tenths =
+            (int(std::lround(strengths->against[kind] * DrawingEffect::whole)) + add) / (DrawingEffect::whole / 10);
         MovieClip& icon = part<MovieClip>("strengths.mcIcon" + std::to_string(kind));
         icon.gotoAndStop(tenths - 1);
-        icon.setFilters(add == 0 ? Filters{} : Filters{add > 0 ? GlobalConsts::greenGF_Outer : GlobalConsts::redGF_Outer});
+        icon.setFilters(add == 0 ? Filters{}
+                                 : Filters{add > 0 ? GlobalConsts::greenGF_Outer : GlobalConsts::redGF_Outer});
     }
 }

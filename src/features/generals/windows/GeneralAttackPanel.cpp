@@ -83,7 +83,8 @@ void GeneralAttackPanel::fillSide(Party& party, int emptySlots) {
 void GeneralAttackPanel::fillHead(Sprite& head, const Party& party, const AdmiralOptData* general) {
     AdmiralResLogic::showPortrait(head.get<Holder>("image"), general);
     if (!general)
-        return head.addEventListener(MouseEvent::mouseUp, this, [&head] { showTipAt(head, Locales::Get("general_attack_NoAdd")); });
+        return head.addEventListener(MouseEvent::mouseUp, this,
+                                     [&head] { showTipAt(head, Locales::Get("general_attack_NoAdd")); });
     head.addEventListener(MouseEvent::mouseUp, this, [&head, general = *general, user = party.userId] {
         AdmiralResLogic::showAdmiralInfoTip(head, general, user);
     });
@@ -102,7 +103,8 @@ void GeneralAttackPanel::compare() {
 void GeneralAttackPanel::revealRow(const Party& party, const Party& opponent, BattleAbility ability) {
     const int place = ability;
     auto& row = get<Sprite>(numbered("comparePanel.attribute" + party.letter + "_", place));
-    GlobalFunction::setTextByKey(&row.get<TextField>("num_tf"), "admiralAbility" + std::to_string(place), party.totals[ability]);
+    GlobalFunction::setTextByKey(&row.get<TextField>("num_tf"), "admiralAbility" + std::to_string(place),
+                                 party.totals[ability]);
     slideIn(row, {200 * party.outwards, 0}, 0.2s, place * 0.1s);
 
     const auto grade = gradeOfLead(party.totals[ability] - opponent.totals[ability]);
@@ -133,6 +135,7 @@ void GeneralAttackPanel::playComplete() {
         const TextValues words = positional(Locales::Get("general_ability" + std::to_string(ability)),
                                             Locales::Get("general_attack_buftxt_" + std::to_string(*grade)),
                                             Locales::Get("general_ability_effect" + std::to_string(ability)));
-        mark.addEventListener(MouseEvent::click, this, [&mark, words] { showTipAt(mark, Locales::Get("general_attack_desc", words)); });
+        mark.addEventListener(MouseEvent::click, this,
+                              [&mark, words] { showTipAt(mark, Locales::Get("general_attack_desc", words)); });
     }
 }

@@ -20,7 +20,8 @@ void tip(std::string_view key, const TextValues& values) {
 }
 
 void tell(std::string_view key) {
-    POPUPS::DisplayZerlbot(Locales::Get("general_title"), Locales::Get(key), {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
+    POPUPS::DisplayZerlbot(Locales::Get("general_title"), Locales::Get(key),
+                           {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
 }
 
 std::string levelLabel(const AdmiralOptData& general) {
@@ -48,7 +49,8 @@ PagedStrip& makePages(Sprite& artwork) {
 
 void Window::offerHelp(const char* titleKey, const char* textKey) {
     onClick("bangzhu_bt", [=] {
-        GlobalFunction::openLongTextInfoWindow(Locales::Get(titleKey), Locales::Get(textKey), LongTextArguments::Kind::Html);
+        GlobalFunction::openLongTextInfoWindow(Locales::Get(titleKey), Locales::Get(textKey),
+                                               LongTextArguments::Kind::Html);
     });
 }
 

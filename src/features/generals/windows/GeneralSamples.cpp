@@ -67,8 +67,10 @@ const Samples generalSamples{
     obtained(".again", 13, {.soul = 25, .itemName = "Flak Half-track Reach", .itemCount = 1}),
 
     Sample::onVeteran(std::string(Windows::GENERAL_CENTER_WINDOW), AdmiralSystem::openAdmiralCenterWindow),
-    Sample::onVeteran(std::string(Windows::CheakBattleGeneralWindow), [] { GeneralExchanges::requestGeneralsOf("9000000060"); }),
-    withGenerals(Windows::GENERAL_SELECT_WINDOW, "", [] { openAndTap(Windows::GENERAL_CENTER_WINDOW, {"lite_0.btn"}); }),
+    Sample::onVeteran(std::string(Windows::CheakBattleGeneralWindow),
+                      [] { GeneralExchanges::requestGeneralsOf("9000000060"); }),
+    withGenerals(Windows::GENERAL_SELECT_WINDOW, "",
+                 [] { openAndTap(Windows::GENERAL_CENTER_WINDOW, {"lite_0.btn"}); }),
 
     tapped(Windows::GENERAL_MY_GENERALS_WINDOW),
     tapped(Windows::GENERAL_MY_GENERALS_WINDOW, ".skill", {"infoPanel.General_InfoPanel.skillLite1"}),

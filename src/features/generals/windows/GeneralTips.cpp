@@ -16,10 +16,12 @@ GeneralToolTip::GeneralToolTip(const AdmiralOptData& general, const AdmiralResLo
 
     generals::showHead(*this, general);
     GlobalFunction::setTextByKey(&get<TextField>("lv_tf"), "general_InfoTipLv", general.level());
-    GlobalFunction::setHtmlTextByKey(&get<TextField>("score_tf"), "general_InfoTipScore", AdmiralSystem::calcuScore(general));
+    GlobalFunction::setHtmlTextByKey(&get<TextField>("score_tf"), "general_InfoTipScore",
+                                     AdmiralSystem::calcuScore(general));
     AdmiralResLogic::processAbilityContent(*this, general, books);
     for (int target = 0; target < AdmiralTypes::targetKinds; ++target)
-        get<TextField>(generals::numbered("toAbility", target)).setHtmlText(AdmiralResLogic::getAntiAbilityText(general, target));
+        get<TextField>(generals::numbered("toAbility", target))
+            .setHtmlText(AdmiralResLogic::getAntiAbilityText(general, target));
     AdmiralResLogic::processSkillContent(*this, general);
     AdmiralResLogic::processTrainPanel(get<Sprite>("trainLevel"), general);
 }
@@ -32,13 +34,15 @@ GeneralSkillInfoTip::GeneralSkillInfoTip(const AdmiralOptData& general, const Ad
     const SkillInfoData& row = *skill.dataBase;
     AdmiralResLogic::processSkillIcon(get<Sprite>("skillLite"), &row, skill.level);
     get<TextField>("name_tf").setHtmlText(AdmiralSkillSystem::getColouredName(row));
-    GlobalFunction::setHtmlTextByKey(&get<TextField>("quality_tf"), "general_quality", AdmiralResLogic::colourOf(row.quality),
+    GlobalFunction::setHtmlTextByKey(&get<TextField>("quality_tf"), "general_quality",
+                                     AdmiralResLogic::colourOf(row.quality),
                                      Locales::Get("general_qualityTxt_" + std::to_string(row.quality)));
     GlobalFunction::setTextByKey(&get<TextField>("level_tf"), "general_InfoTipLv", skill.level);
     get<TextField>("effect_content").setText(AdmiralSkillSystem::getDesc(row, skill.level));
     get<TextField>("next_effect_content")
-        .setHtmlText(row.checkIsMaxLv(skill.level) ? AdmiralResLogic::inColour("#FF0000", Locales::Get("general_skillMaxLevel"))
-                                                   : AdmiralResLogic::inColour("#F7B413", AdmiralSkillSystem::getDesc(row, skill.level + 1)));
+        .setHtmlText(row.checkIsMaxLv(skill.level)
+                         ? AdmiralResLogic::inColour("#FF0000", Locales::Get("general_skillMaxLevel"))
+                         : AdmiralResLogic::inColour("#F7B413", AdmiralSkillSystem::getDesc(row, skill.level + 1)));
 
     get("UpBtn").addEventListener(MouseEvent::mouseDown, this, &GeneralSkillInfoTip::upHandler);
     get("DelBtn").addEventListener(MouseEvent::mouseDown, this, &GeneralSkillInfoTip::delHandler);

@@ -64,16 +64,19 @@ void Wnd_GeneralCenter::updateList() {
         card.get("lock").setVisible(!isOpen);
         card.get("btn").setVisible(isOpen);
         card.get<PaintedButton>("btn").setTone(isTaken ? "steel" : "green");
-        card.get<TextField>("btn.btn_txt").setText(Locales::Get(isTaken ? "general_centerChange" : "general_centerPos"));
+        card.get<TextField>("btn.btn_txt")
+            .setText(Locales::Get(isTaken ? "general_centerChange" : "general_centerPos"));
         if (!isOpen)
-            card.get<TextField>("name_txt").setText(Locales::Get("general_centerNotOpen", positional(admiralTables().getLvByCount(index + 1))));
+            card.get<TextField>("name_txt")
+                .setText(Locales::Get("general_centerNotOpen", positional(admiralTables().getLvByCount(index + 1))));
     }
 }
 
 void Wnd_GeneralCenter::chooseFor(int index) {
-    Wnd_GeneralSelect::offer(AdmiralSystem::getAdmiralListWithOutPos(), [onTheSlot = generalOn(index)](const AdmiralOptData& chosen) {
-        AdmiralSystem::admiralChangeOrPos(chosen, onTheSlot);
-    });
+    Wnd_GeneralSelect::offer(AdmiralSystem::getAdmiralListWithOutPos(),
+                             [onTheSlot = generalOn(index)](const AdmiralOptData& chosen) {
+                                 AdmiralSystem::admiralChangeOrPos(chosen, onTheSlot);
+                             });
 }
 
 // ---- Another player's ----

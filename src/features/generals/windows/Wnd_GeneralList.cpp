@@ -15,10 +15,15 @@ void Wnd_GeneralList::excuteBeforeOpen() {
     };
     const auto connect = [this](MovieClip& card, int index) {
         if (_generals[index].isOpen)
-            addTargetEvent(card, MouseEvent::click, [this, &card, index] { AdmiralResLogic::showAdmiralInfoTip(card, _generals[index]); });
+            addTargetEvent(card, MouseEvent::click,
+                           [this, &card, index] { AdmiralResLogic::showAdmiralInfoTip(card, _generals[index]); });
     };
     generals::makePages(material())
-        .setCards({.symbol = "General_ListItem", .count = int(_generals.size()), .gap = {8, 8}, .fill = fill, .connect = connect});
+        .setCards({.symbol = "General_ListItem",
+                   .count = int(_generals.size()),
+                   .gap = {8, 8},
+                   .fill = fill,
+                   .connect = connect});
 
     const auto collected = std::ranges::count_if(_generals, &AdmiralOptData::isOpen);
     field("collected_txt").setText(Locales::Get("general_collected", positional(collected, _generals.size())));

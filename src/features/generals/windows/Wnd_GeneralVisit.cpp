@@ -17,7 +17,8 @@ constexpr int VISTI_RES_ARR[AdmiralTypes::sceneCount][3] = {{1, 2, 3}, {2, 3, 4}
 
 } // namespace
 
-Wnd_GeneralVisit::Wnd_GeneralVisit() : Window(GLOBAL::_drelkWenhuashu ? "General_VisitWindow1" : "General_VisitWindow") {}
+Wnd_GeneralVisit::Wnd_GeneralVisit()
+    : Window(GLOBAL::_drelkWenhuashu ? "General_VisitWindow1" : "General_VisitWindow") {}
 
 void Wnd_GeneralVisit::excuteBeforeOpen() {
     part("desc_txt").setVisible(GLOBAL::wenhuashuSwtich);
@@ -50,7 +51,8 @@ void Wnd_GeneralVisit::describeScene(int scene, const AdmiralVisitData& row) {
     sceneField("soulNum_", scene).setText(Locales::Get("general_soul") + " +" + std::to_string(row.buyGeneralSoul));
     sceneField("soulNum_", scene).setVisible(GLOBAL::wenhuashuSwtich);
     for (int line = 2; const int type : VISTI_RES_ARR[scene])
-        sceneField(numbered("txt", line++) + "_", scene).setHtmlText(Locales::Get("general_typeName_" + std::to_string(type)));
+        sceneField(numbered("txt", line++) + "_", scene)
+            .setHtmlText(Locales::Get("general_typeName_" + std::to_string(type)));
 }
 
 void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
@@ -58,14 +60,18 @@ void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
     part<PaintedButton>(numbered("visitBtn_", scene)).setTone(free > 0 ? "green" : "gold");
     part(numbered("coin_", scene)).setVisible(free <= 0);
     part(numbered("buy_tx_", scene)).setVisible(free <= 0);
-    sceneField("visitBtntxt_", scene).setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : std::to_string(row.costCredit));
+    sceneField("visitBtntxt_", scene)
+        .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : std::to_string(row.costCredit));
 
-    const std::int64_t left = std::max<std::int64_t>(AdmiralSystem::getVisitFinishTimeByIndex(scene) - GLOBAL::Timestamp(), 0);
-    const std::string countdown = Locales::Get("general_visitFreeTimeCount", positional(GLOBAL::ToTime(left, {.brief = true})));
+    const std::int64_t left =
+        std::max<std::int64_t>(AdmiralSystem::getVisitFinishTimeByIndex(scene) - GLOBAL::Timestamp(), 0);
+    const std::string countdown =
+        Locales::Get("general_visitFreeTimeCount", positional(GLOBAL::ToTime(left, {.brief = true})));
     sceneField("timeCountTxt_", scene).setText(free < row.visitcnt ? countdown : "");
 
     const int tickets = BagInfo::getInstance().countOf(row.item);
-    sceneField("itemName_", scene).setText(Locales::Get("general_visitItem_" + std::to_string(scene), positional(tickets)));
+    sceneField("itemName_", scene)
+        .setText(Locales::Get("general_visitItem_" + std::to_string(scene), positional(tickets)));
 }
 
 void Wnd_GeneralVisit::setUseItem(int scene, bool isOn) {
@@ -75,7 +81,8 @@ void Wnd_GeneralVisit::setUseItem(int scene, bool isOn) {
 
 void Wnd_GeneralVisit::showBuyTimes() {
     GlobalFunction::setTextByKey(&field("buyTimes.today.exploreNum"), "check_explore_time", GLOBAL::todayBuyTimesNum);
-    GlobalFunction::setTextByKey(&field("buyTimes.yestoday.exploreNum"), "check_explore_time", GLOBAL::yesterdayBuyTimesNum);
+    GlobalFunction::setTextByKey(&field("buyTimes.yestoday.exploreNum"), "check_explore_time",
+                                 GLOBAL::yesterdayBuyTimesNum);
     DisplayObject& panel = part("buyTimes");
     panel.setVisible(true);
     panel.setScale(0.9);

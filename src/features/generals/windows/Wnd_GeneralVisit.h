@@ -19,5 +19,7 @@ private:
     void showFreeVisits(int scene, const AdmiralVisitData& row);
     void setUseItem(int scene, bool isOn);
     void showBuyTimes();
-    platform::TextField& sceneField(std::string_view prefix, int scene) const { return field(generals::numbered(prefix, scene)); }
+    platform::TextField& sceneField(std::string_view prefix, int scene) const {
+        return field(generals::numbered(prefix, scene));
+    }
 };

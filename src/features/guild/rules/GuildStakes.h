@@ -18,7 +18,11 @@ struct GuildCombatShares {
     int defenserPunishPct = 0;
     int defenserRewardPct = 0;
 
-    std::int64_t wonByAttacker(std::int64_t stake) const { return stake * (attackerRewardPct - attackerPunishPct) / 100; }
-    std::int64_t wonByDefender(std::int64_t stake) const { return stake * (defenserRewardPct - defenserPunishPct) / 100; }
+    std::int64_t wonByAttacker(std::int64_t stake) const {
+        return stake * (attackerRewardPct - attackerPunishPct) / 100;
+    }
+    std::int64_t wonByDefender(std::int64_t stake) const {
+        return stake * (defenserRewardPct - defenserPunishPct) / 100;
+    }
     std::int64_t leftToDefender(std::int64_t stake) const { return stake * (100 - defenserPunishPct) / 100; }
 };

@@ -108,32 +108,57 @@ GuildCombatShares GuildTables::sharesAt(int percentDamaged) const {
 
 Columns<QVGuildCfgItem> QVGuildCfgItem::columns() {
     using Row = QVGuildCfgItem;
-    return {{"honor", &Row::levelUpNeedHonor}, {"contri", &Row::levelUpNeedContri}, {"time", &Row::levelUpNeedTime},
-            {"levelupneedrank", &Row::levelUpNeedRank}, {"mbsize", &Row::memberSize},
-            {"s1", &Row::s1}, {"s2", &Row::s2}, {"s3", &Row::s3}, {"s4", &Row::s4}, {"s5", &Row::s5}, {"s6", &Row::s6},
-            {"s7", &Row::s7}, {"fightTimes", &Row::fightTimesPerDay},
-            {"honorbase", &Row::honorbase}, {"contribase", &Row::contribase}};
+    return {{"honor", &Row::levelUpNeedHonor},
+            {"contri", &Row::levelUpNeedContri},
+            {"time", &Row::levelUpNeedTime},
+            {"levelupneedrank", &Row::levelUpNeedRank},
+            {"mbsize", &Row::memberSize},
+            {"s1", &Row::s1},
+            {"s2", &Row::s2},
+            {"s3", &Row::s3},
+            {"s4", &Row::s4},
+            {"s5", &Row::s5},
+            {"s6", &Row::s6},
+            {"s7", &Row::s7},
+            {"fightTimes", &Row::fightTimesPerDay},
+            {"honorbase", &Row::honorbase},
+            {"contribase", &Row::contribase}};
 }
 
 Columns<GuildCreateLimitCfg> GuildCreateLimitCfg::columns() {
     using Row = GuildCreateLimitCfg;
-    return {{"viplv", &Row::needVipLv}, {"poslv", &Row::needPositionLv}, {"medal", &Row::needMedal}, {"lv", &Row::needLv}};
+    return {
+        {"viplv", &Row::needVipLv}, {"poslv", &Row::needPositionLv}, {"medal", &Row::needMedal}, {"lv", &Row::needLv}};
 }
 
 Columns<QVGuildPositionCfgItem> QVGuildPositionCfgItem::columns() {
     using Row = QVGuildPositionCfgItem;
-    return {{"unlockhonor", &Row::unlockhonor}, {"unlockcontri", &Row::unlockcontri}, {"unlocktime", &Row::unlocktime},
-            {"needposlv", &Row::needposlv}, {"needhonor", &Row::needhonor}, {"giftchangetimes", &Row::giftchangetimes},
-            {"gdhonor", &Row::guildHonor}, {"conval", &Row::contri}, {"gdconval", &Row::guildContri},
-            {"canadminposition", &Row::canAdminPosition}, {"canagree", &Row::canAgree}, {"cankick", &Row::canKick},
-            {"canupgrade", &Row::canUpgrade}, {"canalter", &Row::canAlterAnnouncement},
-            {"canunlockwelfare", &Row::canUnlockWelfare}, {"canexit", &Row::canExit}};
+    return {{"unlockhonor", &Row::unlockhonor},
+            {"unlockcontri", &Row::unlockcontri},
+            {"unlocktime", &Row::unlocktime},
+            {"needposlv", &Row::needposlv},
+            {"needhonor", &Row::needhonor},
+            {"giftchangetimes", &Row::giftchangetimes},
+            {"gdhonor", &Row::guildHonor},
+            {"conval", &Row::contri},
+            {"gdconval", &Row::guildContri},
+            {"canadminposition", &Row::canAdminPosition},
+            {"canagree", &Row::canAgree},
+            {"cankick", &Row::canKick},
+            {"canupgrade", &Row::canUpgrade},
+            {"canalter", &Row::canAlterAnnouncement},
+            {"canunlockwelfare", &Row::canUnlockWelfare},
+            {"canexit", &Row::canExit}};
 }
 
 Columns<QVGuildWelfareCfgItem> QVGuildWelfareCfgItem::columns() {
     using Row = QVGuildWelfareCfgItem;
-    return {{"id", &Row::giftLv}, {"price", &Row::price}, {"unlocktime", &Row::unlockTime},
-            {"unlockhonor", &Row::unlockHonor}, {"unlockcontri", &Row::unlockContri}, {"openlv", &Row::openLv},
+    return {{"id", &Row::giftLv},
+            {"price", &Row::price},
+            {"unlocktime", &Row::unlockTime},
+            {"unlockhonor", &Row::unlockHonor},
+            {"unlockcontri", &Row::unlockContri},
+            {"openlv", &Row::openLv},
             {"rewards", readRewards}};
 }
 
@@ -149,6 +174,8 @@ Columns<GuildCombatRewardPunishCfgItem> GuildCombatRewardPunishCfgItem::columns(
     using Row = GuildCombatRewardPunishCfgItem;
     using Percent = int Row::*;
     return {{"id", &Row::id},
-            {"attackerPunishPct", Percent(&Row::attackerPunishPct)}, {"attackerRewardPct", Percent(&Row::attackerRewardPct)},
-            {"defenserPunishPct", Percent(&Row::defenserPunishPct)}, {"defenserRewardPct", Percent(&Row::defenserRewardPct)}};
+            {"attackerPunishPct", Percent(&Row::attackerPunishPct)},
+            {"attackerRewardPct", Percent(&Row::attackerRewardPct)},
+            {"defenserPunishPct", Percent(&Row::defenserPunishPct)},
+            {"defenserRewardPct", Percent(&Row::defenserRewardPct)}};
 }

@@ -40,7 +40,8 @@ void GuildCreatePanel::showAnew() {
         TextValue need;
         bool isMet;
     } conditions[] = {
-        {GlobalFunction::getRankNameByLevel(limit.needPositionLv), MilitaryRankManager::ownRank() >= limit.needPositionLv},
+        {GlobalFunction::getRankNameByLevel(limit.needPositionLv),
+         MilitaryRankManager::ownRank() >= limit.needPositionLv},
         {limit.needVipLv, static_cast<int>(GlobalReference::vipLv) >= limit.needVipLv},
         {limit.needMedal, BASE::_credits >= limit.needMedal},
     };
@@ -78,7 +79,8 @@ void GuildCreatePanel::askToFound() {
     }
     if (fault != GuildError::None)
         return GlobalFunction::showErrMsg(static_cast<int>(fault));
-    POPUPS::DisplayZerlbot(Locales::Get("qv_guild_create"), Locales::Get("qv_guild_create_confirm", positional(PlayerName{name})),
+    POPUPS::DisplayZerlbot(Locales::Get("qv_guild_create"),
+                           Locales::Get("qv_guild_create_confirm", positional(PlayerName{name})),
                            {.button = Locales::Get("btn_ok"),
                             .action = closeAnd([name](GuildCreatePanel& panel) { panel.found(name); }),
                             .embedFont = false});

@@ -13,7 +13,8 @@ using namespace platform;
 namespace {
 
 void showNumberedPicture(Holder& holder, const std::string& kind, int number, int count) {
-    RemotePicture::show(holder, number >= 1 && number <= count ? "ui/guild/" + kind + std::to_string(number) + ".png" : "");
+    RemotePicture::show(holder,
+                        number >= 1 && number <= count ? "ui/guild/" + kind + std::to_string(number) + ".png" : "");
 }
 
 } // namespace
@@ -68,7 +69,8 @@ void GuildWorkWindow::countDownToReset(std::function<void()> onReset) {
         const std::int64_t left = ownGuild().personalInfo().timeToResetCombatNum - GlobalFunction::getServerSecond();
         if (window && ownGuild().resetDayIfDue())
             onReset();
-        GlobalFunction::setTextByKey(&line, "qv_guild_recover_time", GlobalFunction::getHMSByLeftSecond(std::max<std::int64_t>(left, 0)));
+        GlobalFunction::setTextByKey(&line, "qv_guild_recover_time",
+                                     GlobalFunction::getHMSByLeftSecond(std::max<std::int64_t>(left, 0)));
     });
 }
 

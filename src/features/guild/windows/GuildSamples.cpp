@@ -29,7 +29,8 @@ Sample guildSample(WindowManager::Name name, const std::string& variant = {}, st
 }
 
 Sample guildDialogSample(WindowManager::Name name, std::function<std::any()> subject, const std::string& variant = {}) {
-    return Sample::onVeteran(std::string(name) + variant, [=] { WindowManager::getInstance().openWindow(name, subject()); });
+    return Sample::onVeteran(std::string(name) + variant,
+                             [=] { WindowManager::getInstance().openWindow(name, subject()); });
 }
 
 std::function<std::any()> lastSlotThatIs(SlotStatus status) {
@@ -51,7 +52,8 @@ const Samples guildSamples{
     guildSample(WindowManager::GuildMainWindow, ".requests", {"label_1", "applyMember_btn"}),
     guildSample(WindowManager::GuildMainWindow, ".chat", {"label_2"}),
     guildDialogSample(WindowManager::GuildMemberDealWindow, [] { return ownGuild().getMembers().at(1); }),
-    guildDialogSample(WindowManager::GuildMemberDealWindow, [] { return ownGuild().getMembers().at(0); }, ".leader"),
+    guildDialogSample(
+        WindowManager::GuildMemberDealWindow, [] { return ownGuild().getMembers().at(0); }, ".leader"),
     guildDialogSample(WindowManager::GuildMemberApplyDealWindow, [] { return ownGuild().applyInfoArray().at(0); }),
 
     guildSample(WindowManager::OfficerUnlockWindow),

@@ -61,7 +61,8 @@ void MemberPanel_GuildMainWindow::updateShow() {
 
 /// The rows keep copies: a page is only made when it comes into view.
 template <class Record>
-void MemberPanel_GuildMainWindow::showRows(const std::vector<Record>& records, std::string symbol, std::string_view dialog) {
+void MemberPanel_GuildMainWindow::showRows(const std::vector<Record>& records, std::string symbol,
+                                           std::string_view dialog) {
     const auto connect = [this, records, dialog](MovieClip& row, int index) {
         addTargetEvent(row, MouseEvent::click, [record = records[index], dialog] {
             if (GuildInfoManager::isOwnId(record.uid))

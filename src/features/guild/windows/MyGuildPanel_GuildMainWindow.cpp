@@ -118,8 +118,9 @@ void MyGuildPanel_GuildMainWindow::beginEditing() {
 void MyGuildPanel_GuildMainWindow::setEditing(Editing editing) {
     field("announcement").setEditing(editing);
     part("changeBtn").setVisible(editing == Editing::Type);
-    part("editHint").setVisible(editing != Editing::Type &&
-                                guildCfg().rightsOf(ownGuild().personalInfo().position).canAlterAnnouncement);
+    part("editHint")
+        .setVisible(editing != Editing::Type &&
+                    guildCfg().rightsOf(ownGuild().personalInfo().position).canAlterAnnouncement);
 }
 
 /// What is typed or pasted counts double beyond the Latin letters.

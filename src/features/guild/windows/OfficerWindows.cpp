@@ -21,14 +21,16 @@ void fillSlotRow(MovieClip& row, const PositionInfo_Struct& slot) {
     const GuildRankStatus_Struct& state = slot.guildRankStatus_Struct;
     showOfficeBadge(row.get<Holder>("badge"), slot.posLv);
     row.get<TextField>("positionName_tf").setText(GlobalFunction::getGuildRankNameByLevel(slot.posLv));
-    GlobalFunction::setHtmlTextByKey(
-        &row.get<TextField>("position_limit"),
-        slot.posLv == LeaderPositionId ? "limitDescSiling_OfficerUnlockWindow" : "limitDesc_OfficerUnlockWindow",
-        office.guildHonor, office.contri, office.guildContri, GlobalFunction::getRankNameByLevel(office.needposlv), office.needhonor);
+    GlobalFunction::setHtmlTextByKey(&row.get<TextField>("position_limit"),
+                                     slot.posLv == LeaderPositionId ? "limitDescSiling_OfficerUnlockWindow"
+                                                                    : "limitDesc_OfficerUnlockWindow",
+                                     office.guildHonor, office.contri, office.guildContri,
+                                     GlobalFunction::getRankNameByLevel(office.needposlv), office.needhonor);
 
     for (const auto& [status, path] : slotParts)
         row.get(path).setVisible(status == state.status);
-    GlobalFunction::setTextByKey(&row.get<TextField>("locked.unlockLevel_tf"), "unLockDesc_OfficerUnlockWindow", slot.unLocklv);
+    GlobalFunction::setTextByKey(&row.get<TextField>("locked.unlockLevel_tf"), "unLockDesc_OfficerUnlockWindow",
+                                 slot.unLocklv);
     row.get<TextField>("unlocking.time_left").setText(GLOBAL::ToTime(state.timeTick));
     showNameWithRank(row.get<TextField>("holderBtn.officerName_tf"), state.holder.userName, state.holder.rank);
 }
@@ -95,8 +97,10 @@ void Wnd_UnlockLimit::excuteBeforeOpen() {
     const auto slot = arguments<PositionInfo_Struct>();
     const QVGuildPositionCfgItem office = guildCfg().rightsOf(slot.posLv);
     showOfficeBadge(part<Holder>("badge"), slot.posLv);
-    GlobalFunction::setTextByKey(&field("honor_tf"), "honor_UnlockLimitWindow", GLOBAL::FormatNumber(office.unlockhonor));
-    GlobalFunction::setTextByKey(&field("contribute_tf"), "contribute_UnlockLimitWindow", GLOBAL::FormatNumber(office.unlockcontri));
+    GlobalFunction::setTextByKey(&field("honor_tf"), "honor_UnlockLimitWindow",
+                                 GLOBAL::FormatNumber(office.unlockhonor));
+    GlobalFunction::setTextByKey(&field("contribute_tf"), "contribute_UnlockLimitWindow",
+                                 GLOBAL::FormatNumber(office.unlockcontri));
     GlobalFunction::setTextByKey(&field("time_tf"), "time_UnlockLimitWindow", GLOBAL::ToTime(office.unlocktime));
     onClick("sureBtn", [this, slot] {
         ownGuild().unLockOfficer(slot);
@@ -124,7 +128,8 @@ void Wnd_AppiontOfficer::excuteBeforeOpen() {
 void Wnd_AppiontOfficer::fillRow(MovieClip& row, int index) const {
     const MemberInfo_Struct& member = _candidates[index];
     showNameWithRank(row.get<TextField>("memberName_tf"), member.userName, member.rank);
-    GlobalFunction::setTextByKey(&row.get<TextField>("contribute_tf"), "honor_AppiontOfficerWindow", GLOBAL::FormatNumber(member.honor_total));
+    GlobalFunction::setTextByKey(&row.get<TextField>("contribute_tf"), "honor_AppiontOfficerWindow",
+                                 GLOBAL::FormatNumber(member.honor_total));
     row.get("mark").setVisible(index == _chosen);
 }
 

@@ -45,7 +45,8 @@ std::string whyNotDonate(Donated kind, std::int64_t amount) {
 } // namespace
 
 int Wnd_GuildDonate::getRedTopNum() {
-    return static_cast<int>(std::ranges::count_if(allDonations, [](Donated kind) { return !ownGuild().donateInfo()[kind].isUsedUp(); }));
+    return static_cast<int>(
+        std::ranges::count_if(allDonations, [](Donated kind) { return !ownGuild().donateInfo()[kind].isUsedUp(); }));
 }
 
 void Wnd_GuildDonate::excuteBeforeOpen() {
@@ -79,12 +80,14 @@ void Wnd_GuildDonate::updatePanel() {
 void Wnd_GuildDonate::updateColumn(Donated kind) {
     const GuildDonateInfo_Struct::Resource& resource = ownGuild().donateInfo()[kind];
     GlobalFunction::setTextByKey(&fieldOf(kind, "txt_proportion"), numbered("qv_guild_donate_proportion", kind),
-                                 DonationTerms::kBaseNum, GLOBAL::FormatNumber(static_cast<double>(resource.rates.honor)));
+                                 DonationTerms::kBaseNum,
+                                 GLOBAL::FormatNumber(static_cast<double>(resource.rates.honor)));
     if (resource.isUsedUp())
         fieldOf(kind, "txt_limit").setText(Locales::Get("qv_guild_donate_enough"));
     else
         showShare(fieldOf(kind, "txt_limit"), resource.donated, resource.limit);
-    part<Bar>(numbered("item", kind) + ".given").setValue(resource.isUsedUp() ? 1 : double(resource.donated) / double(resource.limit));
+    part<Bar>(numbered("item", kind) + ".given")
+        .setValue(resource.isUsedUp() ? 1 : double(resource.donated) / double(resource.limit));
     part<Button>(numbered("item", kind) + ".btn_donate").setEnabled(!resource.isUsedUp());
 
     TextField& input = fieldOf(kind, "input_donate");

@@ -20,9 +20,10 @@ std::string historyLine(const GuildFight_Struct& fight) {
     const PlayerName enemy{GlobalFunction::getGuildRankNameByLevel(fight.enemyPosition) + " " + fight.enemyName};
     const std::int64_t elapsed = std::max<std::int64_t>(GlobalFunction::getServerSecond() - fight.time, 0);
     const GuildPoints& gains = fight.gains;
-    return Locales::Get(key, positional(PlayerName{fight.enemyGuildName}, enemy, withSign(gains.guildHonor),
-                                        withSign(gains.guildContribution), withSign(gains.honor), withSign(gains.contribution),
-                                        GlobalFunction::getDHMByLeftSecondAdvanced(elapsed)));
+    return Locales::Get(key,
+                        positional(PlayerName{fight.enemyGuildName}, enemy, withSign(gains.guildHonor),
+                                   withSign(gains.guildContribution), withSign(gains.honor),
+                                   withSign(gains.contribution), GlobalFunction::getDHMByLeftSecondAdvanced(elapsed)));
 }
 
 } // namespace
@@ -37,9 +38,9 @@ void Wnd_GuildFight::excuteBeforeOpen() {
 }
 
 void Wnd_GuildFight::ask(GuildOperation operation) {
-    sendGuildRequest(guildRequest(operation), {.owner = this,
-                                               .onSuccess = [this](const wire::RseGuildOp&) { redraw(); },
-                                               .onFailure = [this] { redraw(); }});
+    sendGuildRequest(
+        guildRequest(operation),
+        {.owner = this, .onSuccess = [this](const wire::RseGuildOp&) { redraw(); }, .onFailure = [this] { redraw(); }});
 }
 
 void Wnd_GuildFight::redraw() {
@@ -66,7 +67,8 @@ void Wnd_GuildFight::showOffer() {
     showFigure(field("btn_buy.txt_btnbuy"), *price);
     part<Button>("btn_buy").setEnabled(isVip && BASE::_credits >= *price);
     if (isVip)
-        GlobalFunction::setTextByKey(&field("txt_buycondition"), "qv_guild_buy_fighttime_desc", *price, offer.timesPerBuy);
+        GlobalFunction::setTextByKey(&field("txt_buycondition"), "qv_guild_buy_fighttime_desc", *price,
+                                     offer.timesPerBuy);
     else
         GlobalFunction::setTextByKey(&field("txt_buycondition"), "qv_guild_buy_fighttime_cond", offer.viplv);
 }

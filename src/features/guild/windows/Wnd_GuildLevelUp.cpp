@@ -21,7 +21,8 @@ const QVGuildCfgItem* nextGuildLevel() {
 std::vector<std::string> seatsAdded(int fromLevel, int toLevel) {
     std::vector<std::string> lines;
     for (int position = LeaderPositionId; position < guildCfg().getPosCnt(); ++position) {
-        const int added = guildCfg().levelOrNothing(toLevel).seatsOf(position) - guildCfg().levelOrNothing(fromLevel).seatsOf(position);
+        const int added = guildCfg().levelOrNothing(toLevel).seatsOf(position) -
+                          guildCfg().levelOrNothing(fromLevel).seatsOf(position);
         if (added > 0)
             lines.push_back(GlobalFunction::getGuildRankNameByLevel(position) + " x" + std::to_string(added));
     }
@@ -29,10 +30,11 @@ std::vector<std::string> seatsAdded(int fromLevel, int toLevel) {
 }
 
 void listLines(ScrollSet& list, const std::vector<std::string>& lines) {
-    list.setCards({.symbol = "QVOpenPosItem",
-                   .count = static_cast<int>(lines.size()),
-                   .gap = {1, 1},
-                   .fill = [lines](MovieClip& row, int index) { row.get<TextField>("txt_name").setText(lines[index]); }});
+    list.setCards(
+        {.symbol = "QVOpenPosItem",
+         .count = static_cast<int>(lines.size()),
+         .gap = {1, 1},
+         .fill = [lines](MovieClip& row, int index) { row.get<TextField>("txt_name").setText(lines[index]); }});
 }
 
 std::string upgradeTimeLeft(std::int64_t seconds) {
@@ -65,7 +67,10 @@ void Wnd_GuildLevelUp::updatePanel() {
     showWhatOpens(guild.guildLevel + 1);
     part("next").setVisible(next != nullptr);
 
-    field("txt_need").setText(Locales::Get(isReady ? "qv_guild_levelupneed" : next ? "qv_guild_upgrading" : "qv_guild_reach_max_level"));
+    field("txt_need")
+        .setText(Locales::Get(isReady ? "qv_guild_levelupneed"
+                              : next  ? "qv_guild_upgrading"
+                                      : "qv_guild_reach_max_level"));
     part("needs").setVisible(isReady);
     Button& button = part<Button>("btn_levelup");
     button.setVisible(true);
@@ -81,10 +86,12 @@ void Wnd_GuildLevelUp::updatePanel() {
 
 void Wnd_GuildLevelUp::showNeeds(const QVGuildCfgItem& next) {
     const GuildSimpleInfo_Struct& guild = ownGuild().guildSimpleInfo();
-    TextField &honor = field("needs.txt_honor"), &contribution = field("needs.txt_contribution"), &rank = field("needs.txt_rank");
+    TextField &honor = field("needs.txt_honor"), &contribution = field("needs.txt_contribution"),
+              &rank = field("needs.txt_rank");
     showFigure(honor, next.levelUpNeedHonor);
     showFigure(contribution, next.levelUpNeedContri);
-    GlobalFunction::setTextByKey(&rank, "qv_guild_need_boss_reach", GlobalFunction::getRankNameByLevel(next.levelUpNeedRank));
+    GlobalFunction::setTextByKey(&rank, "qv_guild_need_boss_reach",
+                                 GlobalFunction::getRankNameByLevel(next.levelUpNeedRank));
     GlobalFunction::setTextByKey(&field("needs.txt_time"), "qv_guild_leveluptime",
                                  GlobalFunction::getDHMByLeftSecondAdvanced(next.levelUpNeedTime));
 

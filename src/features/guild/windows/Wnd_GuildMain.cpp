@@ -6,7 +6,6 @@
 #include "features/social/chat/ChatPanel.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 
-
 using namespace platform;
 
 namespace {
@@ -26,7 +25,8 @@ std::unique_ptr<BasePanel> makeGuildPanel(int tab) {
 Wnd_GuildMain::Wnd_GuildMain() : Wnd_Base({.windowClassName = "GUILDMAINMATERIAL", .isNeedBlock = true}) {}
 
 void Wnd_GuildMain::excuteBeforeOpen() {
-    addTargetEvent(GuildChatInfoManager::getInstance(), GuildChatInfoManager::lineArrived, &Wnd_GuildMain::lightChatLabel);
+    addTargetEvent(GuildChatInfoManager::getInstance(), GuildChatInfoManager::lineArrived,
+                   &Wnd_GuildMain::lightChatLabel);
     _tabs.choose(MyGuildTab);
 }
 

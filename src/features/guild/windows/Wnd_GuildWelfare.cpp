@@ -25,7 +25,8 @@ void fillUnlockedGift(Sprite& face, const QVGuildWelfareCfgItem& gift) {
     lines.resize(std::min(lines.size(), kMaxGiftContain));
     face.get<TextField>("txt_contents").setText(join(lines, "\n"));
     GlobalFunction::setTextByKey(&face.get<TextField>("txt_btnchange"), "qv_guild_gift_xx_contri", gift.price);
-    face.get<Button>("btn_change").setEnabled(Wnd_GuildWelfare::getRedTopNum() > 0 && ownGuild().personalInfo().contribution >= gift.price);
+    face.get<Button>("btn_change")
+        .setEnabled(Wnd_GuildWelfare::getRedTopNum() > 0 && ownGuild().personalInfo().contribution >= gift.price);
 }
 
 void fillLockedGift(Sprite& face, const QVGuildWelfareCfgItem& gift) {
@@ -38,8 +39,10 @@ void fillLockedGift(Sprite& face, const QVGuildWelfareCfgItem& gift) {
         bool isMet;
     } needs[] = {
         {"qv_guild_gift_reach_honor", GLOBAL::FormatNumber(gift.unlockHonor), guild.guildHonor >= gift.unlockHonor},
-        {"qv_guild_gift_xx_guildcontri", GLOBAL::FormatNumber(gift.unlockContri), guild.guildContribute >= gift.unlockContri},
-        {"qv_guild_unlocktimeneed", GlobalFunction::getHMSByLeftSecond(gift.unlockTime), guild.unlockGiftEndTime == 0 || isUnderWay},
+        {"qv_guild_gift_xx_guildcontri", GLOBAL::FormatNumber(gift.unlockContri),
+         guild.guildContribute >= gift.unlockContri},
+        {"qv_guild_unlocktimeneed", GlobalFunction::getHMSByLeftSecond(gift.unlockTime),
+         guild.unlockGiftEndTime == 0 || isUnderWay},
         {"qv_guild_pos_reach", GlobalFunction::getGuildRankNameByLevel(lowestToUnlock), position <= lowestToUnlock},
     };
     bool mayUnlock = !isUnderWay && guildCfg().rightsOf(position).canUnlockWelfare;
@@ -53,7 +56,8 @@ void fillLockedGift(Sprite& face, const QVGuildWelfareCfgItem& gift) {
 
     TextField& caption = face.get<TextField>("txt_btnunlock");
     if (isUnderWay && guild.unlockGiftEndTime != 0)
-        return Countdown::run(caption, guild.unlockGiftEndTime - GlobalFunction::getServerSecond(), GlobalFunction::getHMSByLeftSecond);
+        return Countdown::run(caption, guild.unlockGiftEndTime - GlobalFunction::getServerSecond(),
+                              GlobalFunction::getHMSByLeftSecond);
     Countdown::stop(caption);
     caption.setText(Locales::Get("qv_guild_btn_unlock"));
 }

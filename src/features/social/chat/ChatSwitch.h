@@ -39,7 +39,8 @@ private:
         std::optional<int> entryLevel;
     };
 
-    std::map<ChatChannel, Channel> _channels{{ChatChannel::World, {}}, {ChatChannel::Guild, {}}, {ChatChannel::System, {}}};
+    std::map<ChatChannel, Channel> _channels{
+        {ChatChannel::World, {}}, {ChatChannel::Guild, {}}, {ChatChannel::System, {}}};
     int _costItemId = 0;
     int _costItemNum = 0;
 };

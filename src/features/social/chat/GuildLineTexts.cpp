@@ -64,10 +64,10 @@ std::vector<Reading> readingsOf(GuildLine kind) {
     switch (kind) {
     case GuildLine::Fight:
     case GuildLine::Defence:
-        return {{0, text, "v3"},     {1, rank, "v1"},      {2, position, "v2"}, {3, result, "v10"},
-                {3, achievement, "v11"}, {4, integer, "v12"}, {5, integer, "v13"}, {6, integer, "v14"},
-                {7, integer, "v15"}, {8, text, "v6"},      {9, integer, "v5"},  {10, text, "v9"},
-                {11, rank, "v7"},    {12, position, "v8"}, {13, date, "v4"}};
+        return {{0, text, "v3"},         {1, rank, "v1"},      {2, position, "v2"}, {3, result, "v10"},
+                {3, achievement, "v11"}, {4, integer, "v12"},  {5, integer, "v13"}, {6, integer, "v14"},
+                {7, integer, "v15"},     {8, text, "v6"},      {9, integer, "v5"},  {10, text, "v9"},
+                {11, rank, "v7"},        {12, position, "v8"}, {13, date, "v4"}};
     case GuildLine::LevelUp:
         return {{0, integer, "v2"}, {1, date, "v1"}};
     case GuildLine::PostOpened:

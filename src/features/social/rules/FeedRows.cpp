@@ -71,7 +71,8 @@ std::optional<std::string> buildingFeedPicture(int type, int level) {
 
 std::optional<std::string> mineFeedPicture(int mine) {
     return nthPicture(
-        {"Flatiron_Mine_90x90.png", "Claymore_Mine_90x90.png", "Betty_L_streampost.jpg", "ShapeCharge_90x90.png"}, mine);
+        {"Flatiron_Mine_90x90.png", "Claymore_Mine_90x90.png", "Betty_L_streampost.jpg", "ShapeCharge_90x90.png"},
+        mine);
 }
 
 std::optional<std::string> giftFeedPicture(int resource) {

@@ -11,7 +11,8 @@ namespace {
 void openTalk() {
     constexpr std::pair<const char*, const char*> talk[] = {
         {"Rusty Bayonet", "Anyone for the world boss tonight?"},
-        {"Radio Rita", "Count me in. My Rhinos are out of the factory in ten minutes, and they have been promised a fight."},
+        {"Radio Rita",
+         "Count me in. My Rhinos are out of the factory in ten minutes, and they have been promised a fight."},
         {"<b>Bold</b> #v1#", "<font size='60'>small</font> & #v2# <3"},
         {"铁血将军", "大家好，今晚一起打！"},
         {"نسر الصحراء", "مرحبا بالجميع"},
@@ -38,7 +39,9 @@ void openGuildChannel() {
         {GuildLine::LevelUp, {"4", "1767268800"}},
         {GuildLine::Donation, {"Radio Rita", "1", "50000", "50", "8400", "50", "920", "1767270000"}},
         {GuildLine::Chat, {"Well done, all of you. Next stop: level 5."}},
-        {GuildLine::Fight, {"Radio Rita", "3", "8", "1", "12", "30", "12", "30", "Night Owls", "3", "Dune Jackal", "4", "2", "1767273000"}},
+        {GuildLine::Fight,
+         {"Radio Rita", "3", "8", "1", "12", "30", "12", "30", "Night Owls", "3", "Dune Jackal", "4", "2",
+          "1767273000"}},
     };
     for (const auto& [kind, values] : lines) {
         wire::RseGuildChannelMsg line;

@@ -52,7 +52,8 @@ void InvitationPage::takeReward() {
         return;
     _wait.begin();
     Invitations::takeReward(this, [this](InvitationOutcome outcome) {
-        finishCall(outcome, Locales::Get(outcome == InvitationOutcome::Done ? "yaoqing_lingquSuc" : "yaoqing_lingquFail"));
+        finishCall(outcome,
+                   Locales::Get(outcome == InvitationOutcome::Done ? "yaoqing_lingquSuc" : "yaoqing_lingquFail"));
     });
 }
 
@@ -61,7 +62,8 @@ void InvitationPage::enterCode() {
     Invitations::enterCode(field("sheet.yaoqingbts.tCode2").text(), this, [this](InvitationOutcome outcome) {
         if (outcome == InvitationOutcome::EnteredBefore)
             return finishCall(outcome, Locales::Get("yaoqing_chongfuyaoqing"));
-        finishCall(outcome, Locales::Get(outcome == InvitationOutcome::Done ? "yaoqing_yaoqingSuc" : "yaoqing_yaoqingFail"));
+        finishCall(outcome,
+                   Locales::Get(outcome == InvitationOutcome::Done ? "yaoqing_yaoqingSuc" : "yaoqing_yaoqingFail"));
     });
 }
 

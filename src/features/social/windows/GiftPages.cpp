@@ -65,10 +65,11 @@ void DailyGiftPage::setShow() {
 void DailyGiftPage::showDays() {
     part("waitMc").setVisible(false);
     _rows.setVisible(true);
-    _rows.setCards({.symbol = "dailyGiftItem",
-                    .count = daysOfLoginGifts,
-                    .fill = [this](MovieClip& row, int index) { fillDay(row, index + 1); },
-                    .connect = [this](MovieClip& row, int) { onTakeTapped(row, this, SocialExchanges::takeLoginGift); }});
+    _rows.setCards(
+        {.symbol = "dailyGiftItem",
+         .count = daysOfLoginGifts,
+         .fill = [this](MovieClip& row, int index) { fillDay(row, index + 1); },
+         .connect = [this](MovieClip& row, int) { onTakeTapped(row, this, SocialExchanges::takeLoginGift); }});
     _rows.ScrollTo(0);
     _rows.scrollToItem(BASE::dailyGiftData->daycout - 1);
 }
@@ -77,12 +78,16 @@ void DailyGiftPage::fillDay(MovieClip& row, int day) {
     const DailyGifts& gifts = *BASE::dailyGiftData;
     const int daysAhead = day - gifts.daycout;
     const bool isTaken = daysAhead < 0 || (daysAhead == 0 && gifts.isTaken);
-    row.get<TextField>("dayTf").setText(daysAhead == 0 ? Locales::Get("today") : Locales::Get("dayCount", {{"day", day}}));
+    row.get<TextField>("dayTf").setText(daysAhead == 0 ? Locales::Get("today")
+                                                       : Locales::Get("dayCount", {{"day", day}}));
     row.get("dayBg").setVisible(daysAhead == 0);
     row.get<MovieClip>("finishFlag").gotoAndStop(isTaken ? 1 : 2);
     row.get("arrow").setVisible(day < daysOfLoginGifts);
     row.get<MovieClip>("arrow").gotoAndStop(isTaken ? 1 : 2);
-    row.get<MovieClip>("btn").gotoAndStop(isTaken ? "taken" : daysAhead == 0 ? "take" : daysAhead == 1 ? "tomorrow" : "later");
+    row.get<MovieClip>("btn").gotoAndStop(isTaken          ? "taken"
+                                          : daysAhead == 0 ? "take"
+                                          : daysAhead == 1 ? "tomorrow"
+                                                           : "later");
     showRewardSlots(row.get<Sprite>("itemMc"), gifts.days[day - 1]);
     greyOut(row.get("itemMc"), daysAhead < 0);
 }

@@ -26,6 +26,7 @@ void PlayerCardsPage::showCards(int count) {
 void PlayerCardsPage::showPlayer(MovieClip& card, const wire::GameFriend& player) {
     card.get<TextField>("name_tf").setText(player.name());
     if (player.has_level())
-        card.get<TextField>("level_tf").setText(Locales::Get("level_uppercase_label") + ' ' + std::to_string(player.level()));
+        card.get<TextField>("level_tf")
+            .setText(Locales::Get("level_uppercase_label") + ' ' + std::to_string(player.level()));
     HeadPicture{player.id(), player.pic()}.showIn(card.get<Sprite>("icon"));
 }

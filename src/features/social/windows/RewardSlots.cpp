@@ -10,7 +10,8 @@ using namespace platform;
 
 void showRewardSlots(Sprite& row, const std::vector<GotItem>& items) {
     for (std::size_t place = 0; Sprite* slot = row.find<Sprite>("item" + std::to_string(place + 1)); ++place) {
-        const Item* item = place < items.size() ? BagCardItemConfig::getCardConfigByItemId(items[place].itemId) : nullptr;
+        const Item* item =
+            place < items.size() ? BagCardItemConfig::getCardConfigByItemId(items[place].itemId) : nullptr;
         slot->setVisible(item);
         slot->removeEventListeners(slot);
         if (!item)

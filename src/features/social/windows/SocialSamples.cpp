@@ -36,7 +36,9 @@ Sprite& lastLayerOf(Sprite& sprite) {
 
 /// A page or a box lies in its container, which lies in its place.
 auto tappingOnPage(std::string path) {
-    return [tap = tapping(std::move(path))](Sprite& artwork) { tap(lastLayerOf(lastLayerOf(artwork.get<Sprite>("page")))); };
+    return [tap = tapping(std::move(path))](Sprite& artwork) {
+        tap(lastLayerOf(lastLayerOf(artwork.get<Sprite>("page"))));
+    };
 }
 
 void searchForTheOldFox(Sprite& artwork) {

@@ -106,7 +106,8 @@ void RequestsPage::connectCard(MovieClip& card, int index) {
     constexpr std::pair<const char*, Verdict> taps[] = {
         {"icon", Verdict::Accepted}, {"add_bt", Verdict::Accepted}, {"close_bt", Verdict::Refused}};
     for (const auto& tap : taps)
-        addTargetEvent(card.get(tap.first), MouseEvent::click, [this, index, tap] { decide(_requests.at(index), tap.second); });
+        addTargetEvent(card.get(tap.first), MouseEvent::click,
+                       [this, index, tap] { decide(_requests.at(index), tap.second); });
 }
 
 void RequestsPage::decide(Request& request, Verdict verdict) {

@@ -37,7 +37,7 @@ private:
     FriendCircle _circle;
     std::unique_ptr<FriendSearch> _search;
     std::map<FriendsTab, std::unique_ptr<BasePanel>> _pages; ///< the chosen one, and the recommended players
-    Tabs _tabs{material(), {"drelkBtn", "haoyouBtn", "tuijianBtn", "qingqiuBtn", "jihuoBtn", "yaoqingBtn"}, [this](int) {
-                   showPage();
-               }};
+    Tabs _tabs{material(),
+               {"drelkBtn", "haoyouBtn", "tuijianBtn", "qingqiuBtn", "jihuoBtn", "yaoqingBtn"},
+               [this](int) { showPage(); }};
 };

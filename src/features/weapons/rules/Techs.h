@@ -61,4 +61,13 @@ ProductionChange productionChange(const Table<TechProduceData>& techs, int unitT
 constexpr int raisesTech = 1;
 
 /// `err` of its answer, for which the client shows the text "objLvUpErr_" and the number.
-enum class TechRefusal { None, NoSuchTech, AtMaxLevel, RankTooLow, ResearchMissing, TooFewResources, TooFewCredits, OtherPrice };
+enum class TechRefusal {
+    None,
+    NoSuchTech,
+    AtMaxLevel,
+    RankTooLow,
+    ResearchMissing,
+    TooFewResources,
+    TooFewCredits,
+    OtherPrice
+};

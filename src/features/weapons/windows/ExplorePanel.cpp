@@ -4,10 +4,10 @@
 #include "core/GlobalFunction.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponTexts.h"
+#include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
-#include "platform/layout/Controls.h"
 
 using namespace platform;
 
@@ -30,8 +30,8 @@ std::string ExplorePanel::reloadText(std::string_view key, int seconds) {
 }
 
 std::string ExplorePanel::lineFor(const WeaponFind& find) {
-    return Locales::Get("weaponDropItemInfo",
-                        positional(Locales::Get("weaponDropInfoMine"), Locales::Get(find.name), WeaponTexts::colorOf(find)));
+    return Locales::Get("weaponDropItemInfo", positional(Locales::Get("weaponDropInfoMine"), Locales::Get(find.name),
+                                                         WeaponTexts::colorOf(find)));
 }
 
 // ---- The two dialogs ----
@@ -57,7 +57,8 @@ void ExplorePanel::refillDropList() {
 void ExplorePanel::showExploreCounts() {
     showDialog("counts");
     GlobalFunction::setTextByKey(&field("counts.today.exploreNum"), "check_explore_time", GLOBAL::todayExploreNum);
-    GlobalFunction::setTextByKey(&field("counts.yestoday.exploreNum"), "check_explore_time", GLOBAL::yesterdayExploreNum);
+    GlobalFunction::setTextByKey(&field("counts.yestoday.exploreNum"), "check_explore_time",
+                                 GLOBAL::yesterdayExploreNum);
 }
 
 void ExplorePanel::showDialog(std::string_view name) {

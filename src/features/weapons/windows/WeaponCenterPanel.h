@@ -23,6 +23,7 @@ private:
     std::unique_ptr<ExplorePanel> _explorePanel;
     std::vector<std::unique_ptr<WeaponItemPanel>> _itemPanels; ///< by `WeaponKind`
     bool _isBuilt = false;
-    Tabs _tabs{material(), {"base_btn", "component_btn", "signet_btn", "book_btn"},
-               [this](int tab) { onTabChosen(static_cast<Tab>(tab)); }};
+    Tabs _tabs{material(), {"base_btn", "component_btn", "signet_btn", "book_btn"}, [this](int tab) {
+                   onTabChosen(static_cast<Tab>(tab));
+               }};
 };

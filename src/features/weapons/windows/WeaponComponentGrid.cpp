@@ -38,5 +38,7 @@ Holder& WeaponComponentGrid::holder() const {
 }
 
 bool WeaponComponentGrid::showsPicture() const {
-    return std::ranges::any_of(holder().children(), [](const DisplayObjectPtr& child) { return dynamic_cast<Picture*>(child.get()) != nullptr; });
+    return std::ranges::any_of(holder().children(), [](const DisplayObjectPtr& child) {
+        return dynamic_cast<Picture*>(child.get()) != nullptr;
+    });
 }

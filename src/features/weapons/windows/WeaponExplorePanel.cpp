@@ -41,7 +41,8 @@ void WeaponExplorePanel::registerEvent() {
 
     onClick("freeExploreBtnGroup.explore_btn", [] { exploreOnce(); });
     for (int option = 0; option < WeaponSearchSceneData::optionCount; ++option)
-        onClick(numbered("exploreBtnGroup.explorebtn", option + 1), [option] { WeaponCenterSystem::exploreOpt(option, ExploreType::Paid); });
+        onClick(numbered("exploreBtnGroup.explorebtn", option + 1),
+                [option] { WeaponCenterSystem::exploreOpt(option, ExploreType::Paid); });
     onClick("useCard_Btn", [this] {
         if (bool* isOn = WeaponCenterSystem::cardPreference()) {
             *isOn = !*isOn;
@@ -54,7 +55,8 @@ void WeaponExplorePanel::registerEvent() {
 
 void WeaponExplorePanel::changeScene(const WeaponSearchSceneData& scene) {
     for (int index = 0; index < sceneBoxes; ++index)
-        part<MovieClip>(numbered("checkbox", index + 1, ".state")).gotoAndStop(index == WeaponCenterSystem::currentSceneIndex ? "chosen" : "other");
+        part<MovieClip>(numbered("checkbox", index + 1, ".state"))
+            .gotoAndStop(index == WeaponCenterSystem::currentSceneIndex ? "chosen" : "other");
     showOffers(scene);
     setUseCardFirstLabel(scene);
     changeDropItemList(scene);
@@ -67,9 +69,12 @@ void WeaponExplorePanel::showOffers(const WeaponSearchSceneData& scene) {
                                  WeaponCenterSystem::getSceneLeftExploreCount(scene.id), scene.maxCount);
     field("freeExploreBtnGroup.recoverTime_tf").setText("");
     for (int number = 1; const auto& [count, credit, disCost] : scene.options) {
-        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn", count);
-        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.real_costtf", number)), "weaponExploreCost", credit);
-        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.oldPrice", number, ".costtf")), "weaponExploreCost", disCost);
+        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn",
+                                     count);
+        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.real_costtf", number)), "weaponExploreCost",
+                                     credit);
+        GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.oldPrice", number, ".costtf")),
+                                     "weaponExploreCost", disCost);
         part(numbered("exploreBtnGroup.oldPrice", number++)).setVisible(disCost != credit);
     }
 }
@@ -79,14 +84,17 @@ void WeaponExplorePanel::setUseCardFirstLabel(const WeaponSearchSceneData& scene
     part("useCard_Btn").setVisible(isOn != nullptr);
     part("useCard_Btn.mark").setVisible(isOn && *isOn);
     const char* key = scene.id == WeaponSearchSceneData::Factory ? "useCard_Factory" : "useCard_Lab";
-    GlobalFunction::setTextByKey(&field("useCard_Btn.useCard_name"), key, GlobalFunction::getCardNameByID(scene.useItem));
+    GlobalFunction::setTextByKey(&field("useCard_Btn.useCard_name"), key,
+                                 GlobalFunction::getCardNameByID(scene.useItem));
 }
 
 void WeaponExplorePanel::changeDropItemList(const WeaponSearchSceneData& scene) {
-    const bool bringsExtra = scene.id != WeaponSearchSceneData::Battlefield && GLOBAL::wenhuashuSwtich && scene.buyItemID != 0;
-    field("may_get_tf").setText(
-        bringsExtra ? Locales::Get("weaponExploreSceneGetTip1", positional(GlobalFunction::getCardNameByID(scene.buyItemID)))
-                    : Locales::Get("weaponExploreSceneGetTip"));
+    const bool bringsExtra =
+        scene.id != WeaponSearchSceneData::Battlefield && GLOBAL::wenhuashuSwtich && scene.buyItemID != 0;
+    field("may_get_tf")
+        .setText(bringsExtra ? Locales::Get("weaponExploreSceneGetTip1",
+                                            positional(GlobalFunction::getCardNameByID(scene.buyItemID)))
+                             : Locales::Get("weaponExploreSceneGetTip"));
     for (int slot = 0; slot < dropSlots; ++slot) {
         ItemIcon icon;
         if (slot < std::ssize(scene.dropConfig)) {
@@ -132,20 +140,25 @@ void WeaponExplorePanel::updateMyDropList(const Finds& finds) {
 /// The last three, for which the radar makes room.
 void WeaponExplorePanel::showRareFinds(const Finds& finds) {
     Finds rare;
-    std::ranges::copy_if(finds, std::back_inserter(rare), [](const WeaponFind* find) { return find->shownQuality() == topQuality; });
+    std::ranges::copy_if(finds, std::back_inserter(rare),
+                         [](const WeaponFind* find) { return find->shownQuality() == topQuality; });
     const int shown = std::min(int(rare.size()), rareLines);
     for (int line = 0; line < rareLines; ++line)
-        field(numbered("tip", line + 1, "_tf")).setHtmlText(line < shown ? lineFor(*rare[rare.size() - shown + line]) : "");
+        field(numbered("tip", line + 1, "_tf"))
+            .setHtmlText(line < shown ? lineFor(*rare[rare.size() - shown + line]) : "");
     part("radar").setY(_radarY - std::max(shown - 1, 0) * part("tip1_tf").height());
 }
 
 /// The name flies from the radar into the list of finds.
 void WeaponExplorePanel::exploreAnimation(const WeaponFind& find) {
     MovieClip& flying = material().addChild(Layouts::make("weaponFlyingName"));
-    flying.get<TextField>("name").setHtmlText(EmbedFontUtil::createHtmlText(Locales::Get(find.name), WeaponTexts::colorOf(find)));
+    flying.get<TextField>("name").setHtmlText(
+        EmbedFontUtil::createHtmlText(Locales::Get(find.name), WeaponTexts::colorOf(find)));
     flying.setMouseEnabled(false);
     flying.setMouseChildren(false);
     flying.setPosition(part("radar").boundsIn(material()).center());
     const Point goal = part("details_btn").boundsIn(material()).center();
-    Tween::to(this, &flying, 1s).x(goal.x).y(goal.y).scale(0.4).ease(Ease::in(Ease::Back)).onComplete([&flying] { flying.removeFromParent(); });
+    Tween::to(this, &flying, 1s).x(goal.x).y(goal.y).scale(0.4).ease(Ease::in(Ease::Back)).onComplete([&flying] {
+        flying.removeFromParent();
+    });
 }

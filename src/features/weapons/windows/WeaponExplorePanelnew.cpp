@@ -56,7 +56,8 @@ void WeaponExplorePanelnew::connectOffers(int sceneIndex, const WeaponSearchScen
     const std::string card = std::to_string(sceneIndex);
     field("findMc" + card + ".credit_tf").setText(std::to_string(scene.options[0].disCost));
     for (int option = 0; option < WeaponSearchSceneData::optionCount; ++option) {
-        field("chargeMc" + card + ".credit_tf" + std::to_string(option)).setText(std::to_string(scene.options[option].credit));
+        field("chargeMc" + card + ".credit_tf" + std::to_string(option))
+            .setText(std::to_string(scene.options[option].credit));
         onClick("chargeMc" + card + ".btn_change" + std::to_string(option), [sceneIndex, option] {
             takeOffer(sceneIndex, option);
             WeaponCenterSystem::exploreOpt(option, ExploreType::Paid);
@@ -69,11 +70,13 @@ void WeaponExplorePanelnew::showFreeCount() {
     if (!scene)
         return;
     for (const char* path : {"findMc0.leftNum", "chargeMc0.useCard_desc"})
-        GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes", WeaponCenterSystem::getSceneLeftExploreCount(scene->id), scene->maxCount);
+        GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes",
+                                     WeaponCenterSystem::getSceneLeftExploreCount(scene->id), scene->maxCount);
 }
 
 void WeaponExplorePanelnew::showCardMark() {
-    part("useCard_Btn.mark").setVisible(WeaponCenterSystem::isUseFactoryCardFirst && WeaponCenterSystem::isUseLabelCardFirst);
+    part("useCard_Btn.mark")
+        .setVisible(WeaponCenterSystem::isUseFactoryCardFirst && WeaponCenterSystem::isUseLabelCardFirst);
 }
 
 void WeaponExplorePanelnew::updateFreeCountReloadTime(int seconds) {

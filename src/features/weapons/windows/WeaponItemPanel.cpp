@@ -47,12 +47,16 @@ void WeaponItemPanel::registerEvent() {
     for (Grid& grid : _bagGrids)
         addTargetEvent(grid.clip(), MouseEvent::click, [this, &grid] { onBagGridTapped(grid); });
     for (Grid& grid : _equipGrids)
-        listenTo(grid, [this] { _weapons.equipItem(); }, [this, &grid] { _weapons.unEquipItem(*grid.data()); });
-    listenTo(_mainPart, [this] { _weapons.setCompose(Main); }, [this] { _weapons.cleanCompose(Main); });
-    listenTo(_secondPart, [this] { _weapons.setCompose(Second); }, [this] {
-        _weapons.cleanCompose(Second);
-        std::ranges::for_each(_bagGrids, &Grid::hideComposeMark);
-    });
+        listenTo(
+            grid, [this] { _weapons.equipItem(); }, [this, &grid] { _weapons.unEquipItem(*grid.data()); });
+    listenTo(
+        _mainPart, [this] { _weapons.setCompose(Main); }, [this] { _weapons.cleanCompose(Main); });
+    listenTo(
+        _secondPart, [this] { _weapons.setCompose(Second); },
+        [this] {
+            _weapons.cleanCompose(Second);
+            std::ranges::for_each(_bagGrids, &Grid::hideComposeMark);
+        });
 
     onClick("lastPageBtn", [this] { changeBagPage(_bagPageIndex - 1); });
     onClick("nextPageBtn", [this] { changeBagPage(_bagPageIndex + 1); });
@@ -96,7 +100,8 @@ void WeaponItemPanel::onBagGridTapped(Grid& grid) {
 
 bool WeaponItemPanel::hasGrid(const DisplayObject& object) const {
     const auto isIt = [&](const Grid& grid) { return &grid.clip() == &object; };
-    return isIt(_mainPart) || isIt(_secondPart) || std::ranges::any_of(_bagGrids, isIt) || std::ranges::any_of(_equipGrids, isIt);
+    return isIt(_mainPart) || isIt(_secondPart) || std::ranges::any_of(_bagGrids, isIt) ||
+           std::ranges::any_of(_equipGrids, isIt);
 }
 
 void WeaponItemPanel::stopProcessEmptyGrid() {
@@ -124,7 +129,7 @@ void WeaponItemPanel::showBag() {
     const int pages = std::max((int(bag.size()) + BAG_COUNT_PER_PAGE - 1) / BAG_COUNT_PER_PAGE, 1);
     _bagPageIndex = std::clamp(_bagPageIndex, 0, pages - 1);
 
-    for (int index = _bagPageIndex * BAG_COUNT_PER_PAGE; Grid& grid : _bagGrids) {
+    for (int index = _bagPageIndex * BAG_COUNT_PER_PAGE; Grid & grid : _bagGrids) {
         const WeaponBag::Entry entry = index < std::ssize(bag) ? WeaponBag::Entry(bag[index]) : std::nullopt;
         grid.show({.entry = entry,
                    .isMarked = isSameCopy(entry, _weapons.currentPickCom()),
@@ -140,7 +145,7 @@ void WeaponItemPanel::showBag() {
 void WeaponItemPanel::showLineUp() {
     const std::optional<int> openCount = _weapons.getCurrentComCount();
     const WeaponEntries equipped = openCount ? _weapons.getCurrentEquipComList() : WeaponEntries();
-    for (int slot = 0; Grid& grid : _equipGrids) {
+    for (int slot = 0; Grid & grid : _equipGrids) {
         const bool isClosed = openCount && slot >= *openCount;
         if (slot < std::ssize(equipped))
             grid.show({.entry = equipped[slot], .isEquipped = true});
@@ -151,9 +156,11 @@ void WeaponItemPanel::showLineUp() {
 }
 
 void WeaponItemPanel::showComposeSlots() {
-    const WeaponBag::Entry &pick = _weapons.currentPickCom(), &main = _weapons.mainPart(), &second = _weapons.secondPart();
+    const WeaponBag::Entry &pick = _weapons.currentPickCom(), &main = _weapons.mainPart(),
+                           &second = _weapons.secondPart();
     _mainPart.show({.entry = main, .isMarked = pick && !main});
-    _secondPart.show({.entry = second, .isMarked = pick && main && !second && !isSameCopy(pick, main), .hasPicture = !_flyingPart});
+    _secondPart.show(
+        {.entry = second, .isMarked = pick && main && !second && !isSameCopy(pick, main), .hasPicture = !_flyingPart});
     part<Button>("buildPartBtn").setEnabled(_weapons.canCompose());
     part<Button>("buildAllBtn").setEnabled(_weapons.canComposeAll());
 }
@@ -161,7 +168,8 @@ void WeaponItemPanel::showComposeSlots() {
 /// What the posted generals have together, and what the books add to it.
 void WeaponItemPanel::updateAbilityDesc() {
     const int posted = AdmiralSystem::getPosAdmiralCount();
-    GlobalFunction::setHtmlTextByKey(&field("adminDesc_tf"), "weaponBookCurrentAdmiral", posted, AdmiralSystem::getAllowedPosCount());
+    GlobalFunction::setHtmlTextByKey(&field("adminDesc_tf"), "weaponBookCurrentAdmiral", posted,
+                                     AdmiralSystem::getAllowedPosCount());
     const auto totals = AdmiralSystem::getAllAdmiralAbility();
     for (int ability = 0; const int add : BookSystem::getAbilityAdd()) {
         const std::string number = std::to_string(ability);
@@ -178,7 +186,8 @@ void WeaponItemPanel::showPartTip(const Grid& grid) {
 
     DisplayObject& tip = part("partTip");
     const Rect cell = grid.clip().boundsIn(material()), room = part("room").boundsIn(material());
-    tip.setPosition({tipPlace(cell.x, cell.width, tip.width(), room.width), tipPlace(cell.y, cell.height, tip.height(), room.height)});
+    tip.setPosition({tipPlace(cell.x, cell.width, tip.width(), room.width),
+                     tipPlace(cell.y, cell.height, tip.height(), room.height)});
     tip.setVisible(true);
 }
 

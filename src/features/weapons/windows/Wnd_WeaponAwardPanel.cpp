@@ -50,8 +50,9 @@ void Wnd_WeaponAwardPanel::setItems(const Finds& finds) {
     const auto fill = [finds, listed](MovieClip& row, int index) {
         const WeaponFind& find = *listed[index];
         ItemIcon{.picture = find.picture, .quality = find.shownQuality()}.showIn(row.get<Sprite>("icon"));
-        row.get<TextField>("line").setHtmlText(Locales::Get(
-            "weaponCenterNewDorpItemInfo", positional(WeaponTexts::colorOf(find), Locales::Get(find.name), std::ranges::count(finds, &find))));
+        row.get<TextField>("line").setHtmlText(
+            Locales::Get("weaponCenterNewDorpItemInfo", positional(WeaponTexts::colorOf(find), Locales::Get(find.name),
+                                                                   std::ranges::count(finds, &find))));
     };
     _list.setCards({.symbol = "weaponAwardRow", .count = int(listed.size()), .gap = {6, 6}, .fill = fill});
     _list.ScrollTo(0);

@@ -2,15 +2,24 @@
 
 int NPCGroupCustomData::bonusTo(Ability ability) const {
     switch (ability) {
-    case Ability::Health: return addHP;
-    case Ability::Range: return addRange;
-    case Ability::Damage: return addAttack;
-    case Ability::Speed: return addMoveSpeed;
-    case Ability::Turning: return addTurnSpeed;
-    case Ability::StrengthFoot: return addRankerHarm;
-    case Ability::StrengthVehicle: return addTankHarm;
-    case Ability::StrengthAir: return addPlaneHarm;
-    default: return 0;
+    case Ability::Health:
+        return addHP;
+    case Ability::Range:
+        return addRange;
+    case Ability::Damage:
+        return addAttack;
+    case Ability::Speed:
+        return addMoveSpeed;
+    case Ability::Turning:
+        return addTurnSpeed;
+    case Ability::StrengthFoot:
+        return addRankerHarm;
+    case Ability::StrengthVehicle:
+        return addTankHarm;
+    case Ability::StrengthAir:
+        return addPlaneHarm;
+    default:
+        return 0;
     }
 }
 

@@ -34,7 +34,9 @@ struct NPCGroupSetData {
     std::string icon;
 
     static constexpr std::string_view table = "NPCGroupSetData";
-    static Columns<NPCGroupSetData> columns() { return {{"id", &NPCGroupSetData::id}, {"icon", &NPCGroupSetData::icon}}; }
+    static Columns<NPCGroupSetData> columns() {
+        return {{"id", &NPCGroupSetData::id}, {"icon", &NPCGroupSetData::icon}};
+    }
 };
 
 /// The group's rows, in the order in which they are fought.

@@ -25,10 +25,15 @@ const BossAmendment* findAmendment(const Table<BossAmendment>& amendments, int a
 
 int bossAmendmentTypeOf(BuildingType type) {
     switch (type) {
-    case BuildingType::CommandCentre: return 1;
-    case BuildingType::Mortar: return 2;
-    case BuildingType::GunTurret: return 3;
-    case BuildingType::GoldenGun: return 5;
-    default: return 0;
+    case BuildingType::CommandCentre:
+        return 1;
+    case BuildingType::Mortar:
+        return 2;
+    case BuildingType::GunTurret:
+        return 3;
+    case BuildingType::GoldenGun:
+        return 5;
+    default:
+        return 0;
     }
 }

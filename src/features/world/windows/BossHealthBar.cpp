@@ -35,10 +35,13 @@ void BossHealthBar::floatLoss(double hp) {
         figure.setText(toText(hp - *_shown));
     figure.setVisible(true);
     figure.setY(_restOfLoss);
-    Tween::to(this, &figure, 1.5s).y(_restOfLoss - rise).ease(Ease::inOut(Ease::Exponential)).onComplete([this, &figure] {
-        figure.setVisible(false);
-        figure.setY(_restOfLoss);
-    });
+    Tween::to(this, &figure, 1.5s)
+        .y(_restOfLoss - rise)
+        .ease(Ease::inOut(Ease::Exponential))
+        .onComplete([this, &figure] {
+            figure.setVisible(false);
+            figure.setY(_restOfLoss);
+        });
 }
 
 void BossHealthBar::showLayers(double share) {

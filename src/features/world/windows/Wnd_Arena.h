@@ -3,7 +3,6 @@
 #include "ui/Wnd_Base.h"
 #include "ui/controls/TextFieldScroll.h"
 
-
 /// The arena's main window: the player's standing, five opponents, the reports, and the challenges that are left.
 class Wnd_Arena : public Wnd_Base {
 public:

@@ -4,8 +4,8 @@
 #include "features/store/BagCardItemConfig.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
-#include "ui/controls/TipAt.h"
 #include "ui/controls/ItemIcon.h"
+#include "ui/controls/TipAt.h"
 #include "world.pb.h"
 
 using namespace platform;

@@ -22,7 +22,8 @@ private:
 
     void showToday();
     void showYesterday();
-    void showRewards(const std::string& partName, const std::string& caption, const WireList<wire::RewardInfo>& rewards);
+    void showRewards(const std::string& partName, const std::string& caption,
+                     const WireList<wire::RewardInfo>& rewards);
 
     Tabs _tabs{material(), {"tab0", "tab1"}, [this](int) { updateInfo(); }};
     std::map<std::string, std::string> _tips; ///< by the path of an item's slot

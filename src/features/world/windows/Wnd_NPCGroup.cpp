@@ -5,10 +5,10 @@
 #include "core/tables/AssetManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/NPCGroupSystem.h"
-#include "ui/controls/TipAt.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/RemotePicture.h"
+#include "ui/controls/TipAt.h"
 
 using namespace platform;
 
@@ -21,10 +21,14 @@ StageFrame frameOf(const NPCGroupCustomData& stage, int cleared) {
     if (stage.customOrder != cleared + 1)
         return stage.customOrder <= cleared ? StageFrame::Cleared : StageFrame::Later;
     switch (stage.awardID) {
-    case goldChest: return StageFrame::NextWithGold;
-    case silverChest: return StageFrame::NextWithSilver;
-    case bronzeChest: return StageFrame::NextWithBronze;
-    default: return StageFrame::Next;
+    case goldChest:
+        return StageFrame::NextWithGold;
+    case silverChest:
+        return StageFrame::NextWithSilver;
+    case bronzeChest:
+        return StageFrame::NextWithBronze;
+    default:
+        return StageFrame::Next;
     }
 }
 
@@ -97,8 +101,9 @@ void Wnd_NPCGroup::showMilestones() {
         const std::string suffix = std::to_string(number++);
         MovieClip& icon = part<MovieClip>("reward_" + suffix);
         icon.gotoAndStop(_cleared >= stage ? reached : ahead);
-        addTargetEvent(icon, MouseEvent::mouseUp,
-                       [&icon, suffix] { showTipAt(icon, Locales::Get("npcGroup_reward" + suffix), TipPlace::AtPart); });
+        addTargetEvent(icon, MouseEvent::mouseUp, [&icon, suffix] {
+            showTipAt(icon, Locales::Get("npcGroup_reward" + suffix), TipPlace::AtPart);
+        });
     }
 }
 

@@ -31,7 +31,8 @@ void Wnd_RankList::excuteBeforeOpen() {
         Sprite& label = part<Sprite>("label_" + std::to_string(tab));
         label.setVisible(tab <= std::ssize(_kinds));
         if (label.visible())
-            label.get<TextField>("txt").setText(Locales::Get(std::string(namesOf(_kinds[tab - 1]).name) + "_labelName"));
+            label.get<TextField>("txt").setText(
+                Locales::Get(std::string(namesOf(_kinds[tab - 1]).name) + "_labelName"));
     }
     _rows.showPageIn(field("pageNum_txt"));
     _rows.turnWith(part<Button>("left_btn"), part<Button>("right_btn"));

@@ -24,7 +24,8 @@ private:
     std::string kindName() const { return std::string(namesOf(kind()).name); }
 
     std::vector<RankKind> _kinds; ///< by tab
-    Tabs _tabs{material(), {"label_1", "label_2", "label_3", "label_4", "label_5"}, [this](int) { _channels.choose(1); }};
+    Tabs _tabs{
+        material(), {"label_1", "label_2", "label_3", "label_4", "label_5"}, [this](int) { _channels.choose(1); }};
     Tabs _channels{material(), {"myChannel_btn", "allChannel_btn"}, [this](int) { showList(); }};
     PagedStrip& _rows = PagedStrip::Init(part("itemContainer"));
 };

@@ -20,7 +20,8 @@ struct AwardSection {
 
 std::string amountsOf(const wire::RankReward& reward) {
     std::string text;
-    for (int number = 1; const int amount : {reward.lightpowerreaction(), reward.admiralsoul(), reward.metal(), reward.oil()}) {
+    for (int number = 1;
+         const int amount : {reward.lightpowerreaction(), reward.admiralsoul(), reward.metal(), reward.oil()}) {
         if (amount != 0)
             text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(amount));
         ++number;
@@ -59,9 +60,9 @@ std::vector<AwardSection> sectionsOf(const wire::RseGetRewardInfo& info) {
     if (!info.firtkill().empty())
         sections.push_back({.heading = Locales::Get("wBossAwardfirstAward"), .award = knownItemsOf(info.firtkill())});
     if (!info.otherreward().empty())
-        sections.push_back(
-            {.heading = sections.empty() ? Locales::Get("wBossAwardanweiAward") : Locales::Get("wBossAwardlastAttAward"),
-             .award = knownItemsOf(info.otherreward())});
+        sections.push_back({.heading = sections.empty() ? Locales::Get("wBossAwardanweiAward")
+                                                        : Locales::Get("wBossAwardlastAttAward"),
+                            .award = knownItemsOf(info.otherreward())});
     return sections;
 }
 

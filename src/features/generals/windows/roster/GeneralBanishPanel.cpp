@@ -48,7 +48,11 @@ void GeneralBanishPanel::setShow() {
     const auto connect = [this](MovieClip& cell, int index) {
         addTargetEvent(cell, MouseEvent::click, [this, id = _chosen[index].id()] { removeGeneral(id); });
     };
-    _pages.setCards({.symbol = "General_banishListItem", .count = int(_chosen.size()), .gap = {6, 6}, .fill = fill, .connect = connect});
+    _pages.setCards({.symbol = "General_banishListItem",
+                     .count = int(_chosen.size()),
+                     .gap = {6, 6},
+                     .fill = fill,
+                     .connect = connect});
     _pages.showPage(1);
 }
 
@@ -70,7 +74,9 @@ void GeneralBanishPanel::removeGeneral(int id) {
 /// Some may have been posted or banished on another tab since they were chosen.
 void GeneralBanishPanel::askToBanish() {
     const Generals stillFree = AdmiralSystem::getAdmiralListWithOutPos();
-    std::erase_if(_chosen, [&](const AdmiralOptData& general) { return std::ranges::count(stillFree, general.id(), &AdmiralOptData::id) == 0; });
+    std::erase_if(_chosen, [&](const AdmiralOptData& general) {
+        return std::ranges::count(stillFree, general.id(), &AdmiralOptData::id) == 0;
+    });
     setShow();
     if (_chosen.empty())
         return;
@@ -81,7 +87,8 @@ void GeneralBanishPanel::askToBanish() {
         GeneralExchanges::sendBanishSeveral(ids);
         POPUPS::Next();
     };
-    POPUPS::DisplayZerlbot(Locales::Get("general_MyGeneralTab_4"), Locales::Get("general_banishSure", positional(ids.size(), soulOfChosen())),
+    POPUPS::DisplayZerlbot(Locales::Get("general_MyGeneralTab_4"),
+                           Locales::Get("general_banishSure", positional(ids.size(), soulOfChosen())),
                            {.button = Locales::Get("btn_ok"), .action = banish});
 }
 

@@ -29,13 +29,16 @@ void GeneralInfoPanel::showGeneral(const AdmiralOptData& general) {
 
 void GeneralInfoPanel::registerEvent() {
     for (const BattleAbility ability : AdmiralTypes::abilities) {
-        offerTip(numbered("abilityTip", ability), [ability] { return AdmiralResLogic::getAbilityTip(ability, "<br/>"); });
+        offerTip(numbered("abilityTip", ability),
+                 [ability] { return AdmiralResLogic::getAbilityTip(ability, "<br/>"); });
         onClick(numbered("abilityAddBtn", ability), [this, ability] {
-            generals::open(WindowManager::GENERAL_ADD_PROPERTY_WINDOW, Wnd_GeneralAddProperty::Arguments{_general, ability});
+            generals::open(WindowManager::GENERAL_ADD_PROPERTY_WINDOW,
+                           Wnd_GeneralAddProperty::Arguments{_general, ability});
         });
     }
     for (int target = 0; target < AdmiralTypes::targetKinds; ++target)
-        offerTip(numbered("mcIcon", target), [this, target] { return AdmiralResLogic::getAntiAbilityText(_general, target); });
+        offerTip(numbered("mcIcon", target),
+                 [this, target] { return AdmiralResLogic::getAntiAbilityText(_general, target); });
     for (int index = 0; index < AdmiralTypes::skillSlots; ++index) {
         DisplayObject& slot = part(numbered("skillLite", index));
         addTargetEvent(slot, MouseEvent::click, [this, &slot, index] { onSkillSlot(slot, index); });

@@ -32,15 +32,17 @@ void GeneralTeachPanel::setShow() {
     const int passed = hasBoth ? experiencePassedOn(*_giver->dataBase, _giver->exp()) : 0;
     GlobalFunction::setTextByKey(&field("exp_tf"), "general_txt_18", passed);
     field("lvPre_tf").setText(std::to_string(hasBoth ? _receiver->level() : 0));
-    field("lvNext_tf").setText(std::to_string(hasBoth ? admiralTables().levelReachedWith(_receiver->exp() + passed) : 0));
+    field("lvNext_tf")
+        .setText(std::to_string(hasBoth ? admiralTables().levelReachedWith(_receiver->exp() + passed) : 0));
     part<Button>("teachbtn").setEnabled(hasBoth);
 }
 
 void GeneralTeachPanel::pickFor(void (GeneralTeachPanel::*offer)(const AdmiralOptData&)) {
-    Wnd_GeneralSelect::offer(AdmiralSystem::getAdmiralList(), [panel = Weak(this), offer](const AdmiralOptData& general) {
-        if (panel)
-            (panel.get()->*offer)(general);
-    });
+    Wnd_GeneralSelect::offer(AdmiralSystem::getAdmiralList(),
+                             [panel = Weak(this), offer](const AdmiralOptData& general) {
+                                 if (panel)
+                                     (panel.get()->*offer)(general);
+                             });
 }
 
 void GeneralTeachPanel::offerGiver(const AdmiralOptData& general) {

@@ -21,7 +21,8 @@ void Wnd_GeneralAddProperty::updatePanelInfo() {
     choosePoints(1);
 
     const bool hasAllPoints = !admiralTables().getSoulCostByAdd(pointsAlready(), 1);
-    field("not_tf").setText(Locales::Get(hasAllPoints ? "general_addPropertyComplete" : "general_addPropertyNotEnough"));
+    field("not_tf").setText(
+        Locales::Get(hasAllPoints ? "general_addPropertyComplete" : "general_addPropertyNotEnough"));
     part("not_tf").setVisible(_addCount == 0);
     part("OKBtn").setVisible(_addCount > 0);
 }
@@ -36,7 +37,8 @@ void Wnd_GeneralAddProperty::choosePoints(int count) {
 void Wnd_GeneralAddProperty::showResult() {
     const std::string more = _addCount > 0 ? "+" + std::to_string(_addCount) : "";
     field("num_tf").setText(std::to_string(AdmiralSystem::getFinalAbility(general(), ability())) + more);
-    GlobalFunction::setHtmlTextByKey(&field("result_tf"), "general_addPropertyRes", price(), BASE::_admiralSoul - price());
+    GlobalFunction::setHtmlTextByKey(&field("result_tf"), "general_addPropertyRes", price(),
+                                     BASE::_admiralSoul - price());
 }
 
 void Wnd_GeneralAddProperty::confirm() {

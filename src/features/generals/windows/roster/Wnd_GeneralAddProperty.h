@@ -28,5 +28,6 @@ private:
     int price() const;
 
     int _addCount = 0;
-    Tabs _tabs{material(), {"labelBtn_0", "labelBtn_1", "labelBtn_2", "labelBtn_3"}, [this](int) { updatePanelInfo(); }};
+    Tabs _tabs{
+        material(), {"labelBtn_0", "labelBtn_1", "labelBtn_2", "labelBtn_3"}, [this](int) { updatePanelInfo(); }};
 };

@@ -52,7 +52,9 @@ void Wnd_GeneralMyGenrals::updateMyGeneralsList() {
     _generals = AdmiralSystem::getAdmiralList();
     _chosen = 0;
     part("empty_txt").setVisible(_generals.empty());
-    const auto connect = [this](MovieClip& row, int index) { addTargetEvent(row, MouseEvent::click, [this, index] { select(index); }); };
+    const auto connect = [this](MovieClip& row, int index) {
+        addTargetEvent(row, MouseEvent::click, [this, index] { select(index); });
+    };
     _list.setCards({.symbol = "General_MyGeneralListItem",
                     .count = int(_generals.size()),
                     .gap = {0, 6},
@@ -69,7 +71,8 @@ void Wnd_GeneralMyGenrals::updateGeneralInfo() {
 }
 
 void Wnd_GeneralMyGenrals::updateCurrentSoul() {
-    GlobalFunction::setTextByKey(&field("soul_tf"), "general_soulNum", GLOBAL::FormatNumber(double(BASE::_admiralSoul)));
+    GlobalFunction::setTextByKey(&field("soul_tf"), "general_soulNum",
+                                 GLOBAL::FormatNumber(double(BASE::_admiralSoul)));
 }
 
 void Wnd_GeneralMyGenrals::showTab(int tab) {

@@ -94,7 +94,8 @@ TEST_F(AtTheMineFactory, TheLevelIsRaisedForResourcesAndForCreditsUpToTheFifth) 
     EXPECT_TRUE(player.sees("upgrade.progress"));
     tap({"upgrade.instant.buy"});
     EXPECT_EQ(textOf("kind.name"), "Bouncing Betty");
-    tap({"upgrade.instant.buy"});
+    EXPECT_TRUE(player.sees("popup_bg")) << "the new mine is news";
+    tap({"close_btn", "upgrade.instant.buy"});
     EXPECT_TRUE(player.sees("topLevel"));
     expectEqualWealth();
     reload();

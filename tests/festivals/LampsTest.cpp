@@ -181,8 +181,9 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
                 FieldsAre(FieldsAre("Collected", false), FieldsAre("Collect", true), FieldsAre("Collect", false)));
     today()->set_lightings(9);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("could not be collected"), isTold("Draw Ticket"), claimButton("reward2")),
-                FieldsAre(true, false, FieldsAre("Collect", true)));
+    EXPECT_TRUE(isTold("could not be collected"));
+    EXPECT_FALSE(isTold("Draw Ticket"));
+    EXPECT_THAT(claimButton("reward2"), FieldsAre("Collect", true));
     today()->set_lightings(10);
     tap({"reward2.claimBtn"});
     EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")),

@@ -46,8 +46,8 @@ private:
 using Messages = std::vector<std::unique_ptr<wire::Message>>;
 
 void expectSame(const Messages& sent, const Messages& arrived) {
-    ASSERT_EQ(arrived.size(), sent.size());
-    for (std::size_t i = 0; i < sent.size(); ++i) {
+    EXPECT_EQ(arrived.size(), sent.size());
+    for (std::size_t i = 0; i < std::min(sent.size(), arrived.size()); ++i) {
         ASSERT_EQ(arrived[i]->GetTypeName(), sent[i]->GetTypeName());
         EXPECT_TRUE(MessageDifferencer::Equals(*arrived[i], *sent[i])) << sent[i]->GetTypeName();
     }
@@ -64,7 +64,7 @@ TEST_F(Exchange, EveryMessageCrossesTheEncipheredLineBothWaysInRandomPieces) {
         +[](const wire::RseAuthState& verdict) { Transport::OnAuthPass(verdict.pass()); },
         +[](const wire::RseDummy& cipher) { Transport::setInitEncryptData(cipher.enable(), cipher.some()); });
     Transport::Connect(GLOBAL::_ip);
-    wait(1s);
+    wait(3s); // the server's first pushes go by
     ASSERT_TRUE(Transport::isLive());
 
     Messages sent, arrived;

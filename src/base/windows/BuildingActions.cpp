@@ -85,7 +85,7 @@ std::string numberOfNextMine(const BuildingBase&) {
 }
 
 std::string drawingsInUse(const BuildingBase& tower) {
-    return DefenceDrawingInfoManager::getInstance().getBuildingGridUseInfoString(tower) + '\n' +
+    return DefenceDrawingInfoManager::getInstance().getBuildingGridUseInfoString(tower) + ' ' +
            Locales::Get("btn_defenceDrawings");
 }
 
@@ -162,7 +162,7 @@ constexpr struct {
      [](BuildingBase& bunker) { bunker.as<Building22>()->showWindow(); }},
     {BuildingType::Academy, "academy", WindowManager::AcademyPopupWindow, Academy::Show},
     {BuildingType::TechCentre, "techcenter", WindowManager::AcademyPopupWindow, Academy::Show},
-    {BuildingType::WeaponCentre, "weaponCenter", WindowManager::WeaponAwardWindow,
+    {BuildingType::WeaponCentre, "weaponCenter", {},
      [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }},
 };
 

@@ -1,8 +1,10 @@
 // Films every type that has a sheet as it walks, turns, fires and dies: build/pictures/units-N.png, to be looked at.
 
 #include "Battlefield.h"
+#include "base.pb.h"
 #include "battle/units/looks/Obj_unitSprite.h"
 #include "display/OnTheMap.h"
+#include "features/generals/AdmiralSystem.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
@@ -13,6 +15,12 @@ namespace {
 class FilmStrips : public OnTheMap, public testing::WithParamInterface<int> {
 protected:
     static constexpr int side = 180, shotsInAStrip = 10, stripsOnAPage = 11;
+
+    /// Against the veteran's generals the lightest shots would do no harm.
+    void SetUp() override {
+        OnTheMap::SetUp();
+        AdmiralSystem::processAdmiralData(BASE::_baseID, wire::AdmiralInuse());
+    }
 
     void film(const Obj_unitData& data) {
         field.clear();

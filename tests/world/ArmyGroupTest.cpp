@@ -122,8 +122,7 @@ TEST_F(ArmyGroups, TheWindowFollowsTheEventAndStartsNothingWithoutLeave) {
     EXPECT_FALSE(player.sees("attackBtn"));
 }
 
-// Minutes of battle: whoever changes units, towers or stages runs it with --gtest_also_run_disabled_tests.
-TEST_F(ArmyGroups, DISABLED_TheChestsAndTheLastStageAreWithinReachOfAPlainAttacker) {
+TEST_F(ArmyGroups, TheChestsAndTheLastStageAreWithinReachOfAPlainAttacker) {
     using enum UnitTypes::Type;
     const std::tuple<int, int, std::vector<int>> trials[] = {
         {3, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},

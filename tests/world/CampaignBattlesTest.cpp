@@ -91,8 +91,7 @@ TEST_P(CampaignBalance, APlainAttackerWinsWithTheArmyThatIsDueByThen) {
     EXPECT_EQ(GLOBAL::pveLevel, trial.isWon ? trial.stage : trial.stage - 1);
 }
 
-// Minutes of battle each: whoever changes units, towers or stages runs them with --gtest_also_run_disabled_tests.
-INSTANTIATE_TEST_SUITE_P(DISABLED_Long, CampaignBalance,
+INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                          testing::Values(Trial{2, 2, {UNIT_FOOT_RIFLE}}, Trial{3, 2, {UNIT_FOOT_RIFLE}},
                                          Trial{10, 4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
                                          Trial{30, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},
@@ -100,7 +99,7 @@ INSTANTIATE_TEST_SUITE_P(DISABLED_Long, CampaignBalance,
                                          Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
-TEST_F(ComputerBattles, DISABLED_TheBalanceOfTheLastStageCostsTheVeteranTroops) {
+TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     server::makeVeteran(record());
     record().mutable_conquests()->set_stages_cleared(campaignStages - 1);
     const int unitsBefore = record().army().units_size();

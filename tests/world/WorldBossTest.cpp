@@ -46,7 +46,7 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     waitForArrival(Mode::WmView);
     EXPECT_EQ(BASE::_baseName, "Fortress Grauwall");
     EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, server::Stronghold::of(round.boss).centre().health());
-    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 60 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 160 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
     tap("buyBuffBtn");
     tap("rightBtn");
     EXPECT_EQ(textOf("buffTipsTx"), "10%");
@@ -213,8 +213,7 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
     EXPECT_FALSE(isOpen(WindowManager::WorldBossWindow)) << "it came late";
 }
 
-// Minutes of battle: whoever changes units, towers or bosses runs it with --gtest_also_run_disabled_tests.
-TEST_F(AtTheBoss, DISABLED_APlainAttackerLeavesAMarkButDoesNotWinAtOnce) {
+TEST_F(AtTheBoss, APlainAttackerLeavesAMarkButDoesNotWinAtOnce) {
     using enum UnitTypes::Type;
     const std::tuple<int, const char*, std::vector<int>> trials[] = {
         {15, "worldBoss_enterName", {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_HUMVEE}},

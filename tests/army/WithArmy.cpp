@@ -3,20 +3,7 @@
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "server/base/Buildings.h"
-
-namespace {
-
-bool showsWords(const platform::DisplayObject& object, const std::string& words) {
-    if (!object.visible())
-        return false;
-    if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
-        return field->text().find(words) != std::string::npos;
-    const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-    return sprite &&
-           std::ranges::any_of(sprite->children(), [&](const auto& child) { return showsWords(*child, words); });
-}
-
-} // namespace
+#include "support/Words.h"
 
 void WithArmy::SetUp() {
     startAsVeteran();

@@ -10,6 +10,7 @@
 #include "server/weapons/Arsenal.h"
 #include "support/AtTheControls.h"
 #include "support/Messages.h"
+#include "support/Words.h"
 #include "weapons.pb.h"
 
 using namespace std::chrono_literals;
@@ -57,16 +58,5 @@ protected:
         EXPECT_TRUE(reads(words)) << words;
         player.wait(450ms);
         tap({"rightBtn"});
-    }
-
-private:
-    static bool showsWords(const platform::DisplayObject& object, std::string_view words) {
-        if (!object.visible())
-            return false;
-        if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
-            return field->text().find(words) != std::string::npos;
-        const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite &&
-               std::ranges::any_of(sprite->children(), [&](const auto& child) { return showsWords(*child, words); });
     }
 };

@@ -1,14 +1,16 @@
 #include "features/generals/rules/AdmiralRules.h"
 
 #include "generals.pb.h"
+#include "platform/foundation/Numbers.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace {
 
-template <class Number>
-Number sumOf(const std::array<Number, 4>& values) {
-    return std::accumulate(values.begin(), values.end(), Number{});
+/// As a real, which no received values can make overflow.
+double sumOf(const auto& values) {
+    return std::accumulate(values.begin(), values.end(), 0.0);
 }
 
 } // namespace
@@ -23,24 +25,22 @@ ByAbility addedAbilities(const wire::AdmiralData& record) {
 
 int scoreOf(const AdmiralTables& tables, const AdmiralRow& row, const wire::AdmiralData* record,
             const ByAbility& bookAdds) {
-    const auto ofAbilities = [&](std::int64_t points) {
-        return static_cast<int>(points * sumOf(row.antiAbilities()) / 100);
-    };
+    const auto ofAbilities = [&](double points) { return std::trunc(points * sumOf(row.antiAbilities()) / 100); };
     const auto ofSkill = [&](int id, int level) {
         const SkillInfoData* skill = tables.getSkillDataById(id);
         return skill ? skill->getScoreByLevel(level) : 0;
     };
     if (!record)
-        return ofAbilities(sumOf(row.abilities())) + ofSkill(row.skillId, 1);
+        return platform::wholePartInt(ofAbilities(sumOf(row.abilities())) + ofSkill(row.skillId, 1));
 
-    int score = ofAbilities(sumOf(finalAbilities(*record)) + (record->usetype() > 0 ? sumOf(bookAdds) : 0));
+    double score = ofAbilities(sumOf(finalAbilities(*record)) + (record->usetype() > 0 ? sumOf(bookAdds) : 0));
     for (const wire::AdmiralSkill& skill : record->skill())
         score += ofSkill(skill.skillid(), skill.level());
-    return score;
+    return platform::wholePartInt(score);
 }
 
 int soulOfBanishing(const AdmiralRow& row, const wire::AdmiralData* record) {
-    return record ? row.soul * (record->trainskill().count() + 1) + record->usesoulcnt() : row.soul;
+    return record ? platform::wholePartInt(row.soul * (record->trainskill().count() + 1.0) + record->usesoulcnt()) : row.soul;
 }
 
 // ---- Passing experience on ----

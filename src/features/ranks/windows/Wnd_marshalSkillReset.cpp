@@ -3,6 +3,7 @@
 #include "core/tables/AssetManager.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "ranks.pb.h"
+#include "platform/foundation/Numbers.h"
 
 void Wnd_marshalSkillReset::excuteBeforeOpen() {
     MilitaryRankManager::marshalSkillRefreshWnd = this;
@@ -10,7 +11,7 @@ void Wnd_marshalSkillReset::excuteBeforeOpen() {
 }
 
 void Wnd_marshalSkillReset::showRefreshResult(int skill) {
-    ++_pool.rolls;
+    _pool.rolls = platform::wholePartInt(_pool.rolls + 1.0);
     SkillRollWindow::showRefreshResult(skill);
 }
 

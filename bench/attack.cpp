@@ -2,19 +2,14 @@
 
 #include "../tests/attacks/Landing.h"
 #include "Stopwatch.h"
+#include "WholeGame.h"
 #include "base/BASE.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
 #include "battle/units/Units.h"
 #include "display/MAP.h"
-#include "launcher/GameModule.h"
 #include "launcher/LOGIN.h"
 #include "platform/display/InputEvents.h"
-#include "platform/runtime/Runtime.h"
-#include "platform/storage/Folders.h"
-#include "platform/storage/TemporaryFolder.h"
-#include "program/Newcomer.h"
-#include "program/OwnServer.h"
 #include "server/Server.h"
 #include "server/prepared/Commanders.h"
 
@@ -70,14 +65,8 @@ BENCHMARK(wholeBattle)->Iterations(20 * 60)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
-    const TemporaryFolder storage;
-    Folders::setStorage(storage.path());
-    Runtime runtime({.title = "bench", .size = {1280, 720}});
-    const auto server = startOwnServer();
-    server->makesVeterans = true;
-    startTavelk(&runtime.stage(), nullptr);
-    playAsNewcomer();
-    startLargeBattle(*server);
-    runtime.picture();
+    WholeGame game(WholeGame::As::Veteran);
+    startLargeBattle(*game.server);
+    game.runtime->picture();
     benchmark::RunSpecifiedBenchmarks();
 }

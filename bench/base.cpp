@@ -1,18 +1,13 @@
 // A base of 250 buildings on its way onto the screen: from the server's answer to the first drawn frame, through a
 // catch-up, and a hundred times over.
 
+#include "base/BASE.h"
 #include "../tests/display/PreparedBase.h"
 #include "Stopwatch.h"
+#include "WholeGame.h"
 #include "base.pb.h"
-#include "base/BASE.h"
 #include "core/GLOBAL.h"
-#include "launcher/GameModule.h"
-#include "platform/runtime/Runtime.h"
-#include "platform/storage/Folders.h"
-#include "platform/storage/TemporaryFolder.h"
 #include "platform/time/Budget.h"
-#include "program/Newcomer.h"
-#include "program/OwnServer.h"
 #include "server/Server.h"
 
 #include <malloc.h>
@@ -125,13 +120,8 @@ BENCHMARK(hundredLoads)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
-    const TemporaryFolder storage;
-    Folders::setStorage(storage.path());
-    Runtime runtime({.title = "bench", .size = {1280, 720}});
-    const auto server = startOwnServer();
-    startTavelk(&runtime.stage(), nullptr);
-    playAsNewcomer();
-    runtime.picture();
-    serveCrowdedBase(*server);
+    WholeGame game(WholeGame::As::Newcomer);
+    game.runtime->picture();
+    serveCrowdedBase(*game.server);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -11,6 +11,13 @@ class Monkey {
 public:
     Monkey(Game& game, std::uint64_t seed) : _game(game), _random(seed) {}
 
+    struct Target {
+        std::string path;
+        platform::Point position;
+    };
+    /// What answers to a finger on the present screen.
+    std::vector<Target> targets();
+
     /// One deed, and a moment for it to have its effect.
     void act();
     /// Whether anything on the screen answers to a finger.
@@ -21,12 +28,6 @@ public:
     std::string trail() const;
 
 private:
-    struct Target {
-        std::string path;
-        platform::Point position;
-    };
-
-    std::vector<Target> targets();
     void tapSomething();
     void tapBuilding();
     void typeSomething();

@@ -1,0 +1,101 @@
+// The game, played by lines on standard input while the clock waits: quicker than in real time, and as easy for a
+// script as for a person. To keep one running in the background:
+//
+//     mkfifo moves; sleep infinity > moves &
+//     stress_tests --gtest_also_run_disabled_tests --gtest_filter='ByHand.*' < moves > seen &
+//     echo 'tap Quicklylogin' > moves; echo 'shot /tmp/now.png' > moves
+//
+// ACCOUNT=veteran begins on the veteran's base and ACCOUNT=newcomer behind the tutorial; otherwise at the logos.
+// SIZE=960x640 sets the screen, FOLDER keeps the records for a later start.
+
+#include "platform/foundation/Log.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+#include "stress/Monkey.h"
+
+#include <iostream>
+#include <sstream>
+
+using namespace platform;
+
+namespace {
+
+constexpr const char* help = R"(see              what answers to a finger, and where
+tap X Y          or tap NAME, as `see` shows it
+drag X Y X2 Y2   at an even speed, within half a second
+type TEXT        into the field that was tapped
+key back         or enter, tab, backspace
+wait SECONDS     of game time
+shot FILE.png    the screen
+quit
+)";
+
+Size sizeOr(Size usual) {
+    const char* wish = std::getenv("SIZE");
+    return wish && std::sscanf(wish, "%lfx%lf", &usual.width, &usual.height) == 2 ? usual : usual;
+}
+
+void pressKey(harness::Player& player, const std::string& name) {
+    const std::map<std::string, Key> keys{
+        {"back", Key::Back}, {"enter", Key::Enter}, {"tab", Key::Tab}, {"backspace", Key::Backspace}};
+    player.press(keys.at(name));
+}
+
+/// False once the player has had enough.
+bool obey(Game& game, const std::string& order) {
+    std::istringstream words(order);
+    std::string verb, name;
+    words >> verb >> std::ws;
+    Point from, to;
+    if (verb == "quit")
+        return false;
+    if (verb == "see") {
+        for (const Monkey::Target& target : Monkey(game, 0).targets())
+            std::printf("%4.0f %4.0f  %s\n", target.position.x, target.position.y,
+                        target.path.substr(target.path.starts_with('.')).c_str());
+    } else if (verb == "tap" && words >> from.x >> from.y) {
+        game.player.tapAt(from);
+    } else if (verb == "tap") {
+        game.player.tap(order.substr(4));
+    } else if (verb == "drag" && words >> from.x >> from.y >> to.x >> to.y) {
+        game.player.drag(from, to);
+    } else if (verb == "type") {
+        game.player.type(order.substr(5));
+    } else if (verb == "key" && words >> name) {
+        pressKey(game.player, name);
+    } else if (double seconds = 0; verb == "wait" && words >> seconds) {
+        game.player.wait(fromSeconds(seconds));
+    } else if (verb == "shot" && words >> name) {
+        EXPECT_TRUE(Files::write(name, game.player.picture()->encodePng()));
+    } else {
+        std::fputs(help, stdout);
+    }
+    return true;
+}
+
+} // namespace
+
+TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
+    if (const char* folder = std::getenv("FOLDER"))
+        Folders::setStorage(folder);
+    watchWarnings([](const std::string& warning) { std::printf("warning: %s\n", warning.c_str()); });
+
+    Game game(sizeOr({1280, 720}));
+    const std::string account = std::getenv("ACCOUNT") ? std::getenv("ACCOUNT") : "";
+    game.server.skipsTutorial = !account.empty();
+    if (account.empty())
+        game.launch();
+    else
+        account == "veteran" ? game.startAsVeteran() : game.enterBase();
+
+    bool isPlaying = true;
+    for (std::string order; isPlaying && std::getline(std::cin, order);) {
+        try {
+            isPlaying = obey(game, order);
+        } catch (const std::exception& refusal) {
+            std::printf("%s\n", refusal.what());
+        }
+        std::printf("after %.1f s\n", toSeconds(Clock::now()));
+        std::fflush(stdout);
+    }
+}

@@ -21,7 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr const char* help = R"(see              what answers to a finger, and where
-tap X Y          or tap NAME, as `see` shows it
+tap X Y          or tap NAME: the last word of what `see` shows
 drag X Y X2 Y2   at an even speed, within half a second
 type TEXT        into the field that was tapped
 key back         or enter, tab, backspace

@@ -139,6 +139,7 @@ void bringToLife() {
     SOUNDS::Setup();
     GLOBAL::_render = true;
     GLOBAL::_catchup = false;
+    GMainDisplay::SortDepth();
     MainUIs::Update();
     Units::Tick();
     Academy::Setup();
@@ -163,7 +164,6 @@ void BASE::Build(const BaseRecord& record) {
     if (GLOBAL::_mode == Mode::Build)
         haltingOnFailure("BASE.Build F: ", bringBackStrays);
     haltingOnFailure("BASE.Build H: ", [] {
-        GMainDisplay::SortDepth();
         GOGOBAR::Update();
         MineFactory::ListFlags();
         Process();

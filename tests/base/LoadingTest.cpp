@@ -2,6 +2,7 @@
 #include "base/WithBase.h"
 #include "battle/units/Units.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "display/GMainDisplay.h"
 #include "features/world/MAPROOM.h"
 #include "ui/POPUPS.h"
 
@@ -44,6 +45,14 @@ TEST_F(Loading, ThePlayerFindsTheBaseAsTheServerSentIt) {
     EXPECT_NEAR(GLOBAL::Timestamp(), 1'700'000'000, 60);
     EXPECT_TRUE(GLOBAL::_render);
     EXPECT_FALSE(GLOBAL::BlockerActive());
+}
+
+TEST_F(Loading, TheFirstPictureHasWhatStandsInFrontOnTop) {
+    bases[BASE::home] =
+        centre + std::string("buildingdata { id: 1 t: 3 X: 200 Y: 200 } buildingdata { id: 2 t: 3 X: -300 Y: -300 }");
+    enterBase();
+    const auto& drawn = GMainDisplay::BUILDINGTOPS_->children();
+    EXPECT_LT(std::ranges::find(drawn, building(2)._mc), std::ranges::find(drawn, building(1)._mc));
 }
 
 TEST_F(Loading, ABaseWithoutACommandCentreGetsOne) {

@@ -58,8 +58,11 @@ TEST(Settings, AGuestRegistersSwitchesAndComesBackToAllThatWasLeft) {
         EXPECT_EQ(game.textOf("error_tf"), Locales::Get("account_registered"));
         EXPECT_EQ(LoginRecord::username(), "");
         registerAs(game, "monty@example.org", "alamein42", "alamein42");
+        EXPECT_EQ(game.textOf("account_tf"), "monty@example.org");
+        EXPECT_EQ(game.textOf("qieHuan.tf"), "Switch account");
 
         game.tap({"qieHuan"});
+        EXPECT_EQ(game.textOf("account_tf"), "monty@example.org");
         switchTo(game, "ike@example.org", "guess");
         EXPECT_EQ(game.textOf("error_tf"), Locales::Get("error_usernameOrPassward"));
         EXPECT_EQ(LoginRecord::username(), "monty@example.org");

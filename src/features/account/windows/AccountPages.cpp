@@ -79,11 +79,16 @@ void setUpSoundSwitch(MovieClip& toggle, bool SOUNDS::Muting::*muted) {
 
 } // namespace
 
+void showAccount(Sprite& card) {
+    card.get<TextField>("account_tf").setText(PlatformManager::getName());
+    card.get<TextField>("qieHuan.tf").setText(Locales::Get(switchCaptionKey()));
+}
+
 void setUpCard(Sprite& card) {
     showOwnFace(card);
     card.get<TextField>("baseName_tf").setText(BASE::BaseNameWithRank());
     card.get<TextField>("id_tf").setText(BASE::_loginID);
-    card.get<TextField>("account_tf").setText(PlatformManager::getName());
+    showAccount(card);
     for (const char* badge : {"velmarIcon", "velmarIcon2"})
         Velmar::getInstance().setVelmarIcon(card.get<MovieClip>(badge), Velmar::getInstance().velmarLevel);
 
@@ -95,7 +100,6 @@ void setUpCard(Sprite& card) {
 
     const bool isSocial = FacebookExtrPlat::isSocialSession();
     card.get("qieHuan").setVisible(!isSocial && !PlatformManager::getFlagByAttr(PlatExtrFlag::DontShowQiehuan));
-    card.get<TextField>("qieHuan.tf").setText(Locales::Get(switchCaptionKey()));
     card.get("fb_btn").setVisible(isSocial);
     onTap(card.get("fb_btn"), [] { FacebookExtrPlat::instance().logout(); });
 }

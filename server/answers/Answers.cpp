@@ -1,5 +1,6 @@
 #include "server/answers/Answers.h"
 
+#include "platform/foundation/Log.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
 
@@ -147,6 +148,8 @@ void Answers::addPurchase(const std::string& code, Refusal (*carryOut)(const Pur
 void Answers::answer(Session& session, const wire::Message& request) const {
     if (const auto row = _rows.find(request.GetDescriptor()); row != _rows.end())
         row->second(session, request);
+    else
+        platform::warn("the server has no answer to " + std::string(request.GetDescriptor()->name()));
 }
 
 Refusal Answers::carryOut(const Operation& operation) const {

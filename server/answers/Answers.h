@@ -51,7 +51,7 @@ public:
 
     // What the server does with it.
 
-    /// A request without a row is dropped.
+    /// A request without a row is dropped, with a warning.
     void answer(Session& session, const wire::Message& request) const;
     Refusal carryOut(const Operation& operation) const;
     Refusal carryOut(const Purchase& purchase) const;

@@ -99,6 +99,8 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
     });
     hasMetRecord = met.has_value();
+    if (!handler && !met)
+        warn("nobody takes the message " + std::string(message.GetDescriptor()->name()));
     if (handler)
         guarded([&] { handler(message); });
     if (met && met->then && met->owner.isAlive())

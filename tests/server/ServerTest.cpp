@@ -1,5 +1,6 @@
 #include "base/BASE.h"
 #include "net/Transport.h"
+#include "platform/foundation/Log.h"
 #include "platform/network/Http.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
@@ -8,8 +9,17 @@
 #include "support/WithServer.h"
 
 using namespace platform;
+using testing::UnorderedElementsAreArray;
 
 namespace {
+
+/// The client knows these requests and has no use for them.
+const std::vector<std::string> neverSent{"RceAddArmy",       "RceAdmiralRank",       "RceBanLogin",
+                                         "RceBannersGift",   "RceCalSorvinGift",     "RceClientOnceFlag",
+                                         "RceCredit",        "RceDefenseActivity",   "RceFriendList",
+                                         "RceGiftList",      "RceGiftOpt",           "RceGiftWindow",
+                                         "RceRecoverArmy",   "RceScienceLevelUp",    "RceSorvinDayGift",
+                                         "RceSorvinNewGift", "RceStrategicArmyInfo", "RceStrategicArmyOpt"};
 
 class ServerTest : public WithServer {
 protected:
@@ -76,6 +86,17 @@ TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
         EXPECT_EQ(client.isConnected(), staysOpen) << bytes;
     }
     EXPECT_TRUE(requests.empty());
+}
+
+TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {
+    constexpr int firstRequest = 1024;
+    logIn();
+    std::vector<std::string> unknown;
+    watchWarnings([&](const std::string& warning) { unknown.push_back(warning.substr(warning.rfind(' ') + 1)); });
+    for (const int id : server.registry().ids())
+        if (id >= firstRequest)
+            server.answers().answer(session(), *server.registry().GetPkgByType(id));
+    EXPECT_THAT(unknown, UnorderedElementsAreArray(neverSent));
 }
 
 TEST_F(ServerTest, AnswersLateAndByteByByteOnPurpose) {

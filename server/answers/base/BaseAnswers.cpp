@@ -125,10 +125,13 @@ void takeBaseReport(Session& session, const wire::RceBaseBattleModify& report) {
         session.server().answers().run(&Hooks::report, session.player(), report);
 }
 
+/// The server works the productivity out by itself.
+void hearProductivity(Session&, const wire::RceElectricPct&) {}
+
 } // namespace
 
 void addBaseAnswers(Answers& answers) {
-    answers.add(answerLoad, answerSave, answerUpdateSave, takeBaseReport);
+    answers.add(answerLoad, answerSave, answerUpdateSave, takeBaseReport, hearProductivity);
 }
 
 } // namespace server

@@ -73,9 +73,13 @@ void BuildingInfo::Show(BuildingBase& building) {
 }
 
 void BuildingInfo::Hide() {
-    // In the tutorial no tap on the ground closes it: left open after a quick tap, it would hide the HUD for good.
-    if (isOpen() && (!TUTORIAL::_completed || Clock::now() - popUpBuiltAt >= closeGuard))
+    if (isOpen())
         close();
+}
+
+void BuildingInfo::HideByTap() {
+    if (Clock::now() - popUpBuiltAt >= closeGuard)
+        Hide();
 }
 
 void BuildingInfo::Tick() {

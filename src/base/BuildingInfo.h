@@ -14,9 +14,11 @@ class BuildingInfo {
 public:
     /// Replaces the pop-up that shows. Does nothing during a drill or the defence event.
     static void Show(BuildingBase& building);
-    /// Also lets go of the building. Does nothing in the pop-up's first moments, so that the tap which opened it does
-    /// not close it again.
+    /// Also lets go of the building.
     static void Hide();
+    /// For a tap on the ground. Does nothing in the pop-up's first moments, so that the tap which opened it does not
+    /// close it again.
+    static void HideByTap();
     static bool isOpen() { return bool(_mc); }
 
     /// Once a second, after the buildings, and when the server has accepted an action.

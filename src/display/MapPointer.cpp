@@ -83,8 +83,8 @@ void onGroundRelease(MouseEvent& event) {
     if (MultiTouchUtil::getInstance().selecting() || std::exchange(GLOBAL::nextMoveDisable, false) ||
         std::exchange(GLOBAL::movingBuild, false))
         return;
-    if (TUTORIAL::_completed && BuildingInfo::_mc)
-        BuildingInfo::Hide();
+    if (TUTORIAL::_completed)
+        BuildingInfo::HideByTap();
 
     const Point goal = GMainDisplay::stageToMap(event.position);
     if (!tutorialAllowsOrderTo(goal))

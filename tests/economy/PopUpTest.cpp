@@ -197,7 +197,6 @@ TEST_F(VeteransPopUps, EachButtonThatLeadsToAWindowOpensIt) {
             if (action.window.empty() || !opened.insert(action.key).second)
                 continue;
             BASE::BuildingSelect(*building);
-            player.wait(500ms);
             player.tap("buttons." + std::string(action.key) + ".btn");
             player.wait(500ms);
             EXPECT_EQ(windows.gameWindowCount(), 1) << action.key;

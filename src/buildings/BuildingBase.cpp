@@ -3,7 +3,6 @@
 #include "base/BASE.h"
 #include "base/GRID.h"
 #include "battle/paths/PATHING.h"
-#include "buildings/Amendments.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"
@@ -90,7 +89,7 @@ void BuildingBase::Setup(const BuildingRecord& record, Arrival arrival) {
 }
 
 void BuildingBase::readHitPoints(const BuildingRecord& record) {
-    _hpMax = wholePartInt(Buildings::GetProperty(_type, BuildingStat::Hp, _lvl, this) * Amendments::hpFactor(_type));
+    _hpMax = fullHitPoints();
     const bool isFreshFight = GlobalReference::isGuildAttack || GlobalReference::isArenaAttack;
     _hp = record.hp && !isFreshFight ? std::clamp(*record.hp, 0, _hpMax) : _hpMax;
     // The tutorial's enemy is weakened, so that the first attack cannot fail.

@@ -4,6 +4,7 @@
 #include "battle/attacks/ATTACK.h"
 #include "battle/effects/FX.h"
 #include "battle/paths/PATHING.h"
+#include "buildings/Amendments.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/GLOBAL.h"
@@ -165,5 +166,5 @@ void BuildingBase::updateBufEffect() {
 }
 
 int BuildingBase::fullHitPoints() {
-    return wholePartInt(Buildings::GetProperty(_type, BuildingStat::Hp, _lvl, this));
+    return wholePartInt(Buildings::GetProperty(_type, BuildingStat::Hp, _lvl, this) * Amendments::hpFactor(_type));
 }

@@ -8,6 +8,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/store/STORE.h"
+#include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextManager.h"
 #include "ui/controls/Price.h"
@@ -119,7 +120,7 @@ void Wnd_Mine::UpdateUpgradeUI() {
     const mines::Kind& next = mines::kindAt(level);
     const int secondsLeft = MineFactory::_countdownUpgrade;
     showMinePicture("upgrade.icon", level);
-    field("upgrade.title").setText(Locales::Get("upgrade_to_txt", positional(MineFactory::nameOf(level))));
+    field("upgrade.title").setText(Locales::Get("upgrade_to_txt", positional(toUpper(MineFactory::nameOf(level)))));
     field("upgrade.description").setText(MineFactory::descriptionOf(level));
     Price::show(field("upgrade.instant.price"), MineFactory::GetUpgradeCost(), Price::credits);
 

@@ -225,7 +225,6 @@ void BASE::loadProcess(const BaseRecord& record) {
     mendOwnName();
     if (MainUIs::UITop_)
         MainUIs::UITop_->setTotalResNum();
-    GLOBAL::paibingMode = false;
     if (std::exchange(GLOBAL::reloading, false))
         Tavelk::RemoveLoader();
 }

@@ -68,7 +68,6 @@ public:
     static inline int EnterBaseType_ = 0;       ///< how the viewed base was reached
     static inline int resTax = 0;               ///< loot is reduced by so many percent
     static inline int techTax = 0;              ///< per mille added to the loot ratio of one half
-    static inline bool paibingMode = false;     ///< the player is placing troops
     static inline int _loadCount = 0;           ///< base loads begun in this run
     static inline bool reloading = false;       ///< a drill's end asks for the own base again
     static inline bool underReload = false;     ///< a silent reconnect is under way

@@ -6,6 +6,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "dispatch/BuildingExchanges.h"
+#include "display/GMainDisplay.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
@@ -96,6 +97,15 @@ TEST_F(Drills, StoppedDuringItsCountdownItSendsNobody) {
     player.wait(6s);
     EXPECT_EQ(attackers(), 0);
     goBackToBase();
+}
+
+TEST_F(Drills, StoppedInTheFightItLeavesTheFallenWhereTheyStood) {
+    launch(Units::UNIT_FOOT_RIFLE, 3);
+    ASSERT_TRUE(player.waitUntil([] { return attackers() == 3; }));
+    player.tap("stopButton");
+    player.wait(1s);
+    EXPECT_EQ(attackers(), 0);
+    EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 3);
 }
 
 TEST_F(Drills, ABaseLoadEndsOne) {

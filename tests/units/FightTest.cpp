@@ -280,10 +280,9 @@ TEST_F(Fight, RemainsLieWhereTheyFellOnceThePlayerWantsToSeeThem) {
     GLOBAL::Settings_Bodies_ = false;
     for (const int type : {UNIT_FOOT_RIFLE, UNIT_FOOT_BOMBER, UNIT_VEHICLE_TANK1, UNIT_SUPER_HERO_Psiron})
         defender(type, {type * 10.0, 0}).Kill();
-    defender(UNIT_VEHICLE_TANK2, {}).Kill(Unit::Remains::None);
     step();
     EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 2);
-    EXPECT_EQ(Units::_enemyCount, 5);
+    EXPECT_EQ(Units::_enemyCount, 4);
     GLOBAL::Settings_Bodies_ = true;
     step();
     ASSERT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 3);

@@ -66,7 +66,6 @@ void beginAttack(BASE::StormCard card) {
     if (TUTORIAL::_completed)
         QUESTS::Increment("_attack_enemy");
     BASE::BeginAttack(GLOBAL::_mode == Mode::View ? Mode::Attack : Mode::WmAttack, card);
-    GLOBAL::paibingMode = true;
 }
 
 // ---- The storm attack ----

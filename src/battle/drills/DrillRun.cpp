@@ -98,7 +98,7 @@ void GOGOBAR::End() {
     GLOBAL::setUnitStance(GLOBAL::unitStance, {.force = true});
     for (const auto& unit : Units::List(Units::_units)) {
         if (unit->_attacker)
-            unit->Kill(Unit::Remains::None);
+            unit->Kill();
     }
 }
 

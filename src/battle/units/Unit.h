@@ -100,8 +100,7 @@ public:
 
     void Damage(int amount, const Combatant& source = {});
     void Heal(int amount);
-    enum class Remains { Body, None };
-    void Kill(Remains remains = Remains::Body);
+    void Kill();
     /// As a record has it: nobody is told, and 0 is no death.
     void setHP(int health);
     /// Reads its stats again, and keeps its wounds.
@@ -215,8 +214,8 @@ private:
     void stopFlame();
 
     // UnitHealth.cpp
-    void AdjustHealth(int delta, Remains remains = Remains::Body);
-    void die(Remains remains);
+    void AdjustHealth(int delta);
+    void die();
     void SplashDamage();
 
     // UnitStrength.cpp

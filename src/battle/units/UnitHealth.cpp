@@ -47,8 +47,8 @@ void Unit::Heal(int amount) {
     AdjustHealth(std::max(amount, 0));
 }
 
-void Unit::Kill(Remains remains) {
-    AdjustHealth(-_health, remains);
+void Unit::Kill() {
+    AdjustHealth(-_health);
 }
 
 void Unit::setHP(int health) {
@@ -56,7 +56,7 @@ void Unit::setHP(int health) {
     _health = std::min(platform::wholePartInt(health + added), _maxHealth);
 }
 
-void Unit::AdjustHealth(int delta, Remains remains) {
+void Unit::AdjustHealth(int delta) {
     if (!isAlive())
         return;
     delta = std::clamp(delta, -_health, std::max(_maxHealth - _health, 0));
@@ -67,12 +67,12 @@ void Unit::AdjustHealth(int delta, Remains remains) {
     if (ArmyRecord* record = poolRecord())
         record->health = _health;
     if (_health == 0)
-        die(remains);
+        die();
     Units::isStartHeal = true;
     GLOBAL::addArmyModify(*this);
 }
 
-void Unit::die(Remains remains) {
+void Unit::die() {
     _dead = true;
     if (isAttack(GLOBAL::_mode) && (!_attacker || _startingCell == REINFORCEMENT_CELL))
         countKill();
@@ -88,8 +88,7 @@ void Unit::die(Remains remains) {
         SplashDamage();
         FX::CreateParticle(ParticleProps::CreateAnim(position(), ParticleProps::SKIN_BOOM1));
     }
-    if (remains == Remains::Body)
-        Units::DeadBody(_type, platform::wholePartInt(_x), platform::wholePartInt(_y), platform::wholePartInt(_angle));
+    Units::DeadBody(_type, platform::wholePartInt(_x), platform::wholePartInt(_y), platform::wholePartInt(_angle));
 }
 
 void Unit::SplashDamage() {

@@ -53,7 +53,7 @@ int livingEnemies() {
 void clearTheField() {
     for (const auto& unit : Units::List(Units::_units)) {
         if (unit->_attacker || unit->_flag == Unit::Flag::Jinnang)
-            unit->Kill(Unit::Remains::None);
+            unit->Kill();
         else if (!unit->flies())
             unit->OutOfBoundaryCheck();
     }

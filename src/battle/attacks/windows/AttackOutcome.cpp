@@ -26,6 +26,8 @@ MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
     case ATTACK::Kind::Campaign:
         return campaignGains();
     case ATTACK::Kind::Arena:
+    case ATTACK::Kind::WorldBoss:
+    case ATTACK::Kind::GemTrial: // its prize comes with the server's answer
         return {};
     default:
         return ATTACK::_loot;

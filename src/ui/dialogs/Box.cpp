@@ -25,7 +25,9 @@ void Box::close() {
 
 void Box::springUp(Sprite& artwork) {
     constexpr double firstScale = 0.9;
-    const Size size = MessageArtwork(artwork).size();
+    MessageArtwork message(artwork);
+    message.fitToText();
+    const Size size = message.size();
     ScaleManager::getInstance().centre(*this, size);
     artwork.setScale(firstScale);
     artwork.setPosition(Point{size.width, size.height} * ((1 - firstScale) / 2));

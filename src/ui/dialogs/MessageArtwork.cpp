@@ -2,6 +2,8 @@
 
 #include "platform/display/Sprite.h"
 
+#include <algorithm>
+
 using namespace platform;
 
 void MessageArtwork::showTitle(const std::string& title) {
@@ -25,6 +27,19 @@ void MessageArtwork::showShareButton(const std::string& label) {
 
 void MessageArtwork::showCloseButton() {
     _artwork.get("close_btn").setVisible(true);
+}
+
+double MessageArtwork::fitToText() {
+    constexpr double leastRoom = 100, margin = 20;
+    const TextField& text = _artwork.get<TextField>("simpleInfo");
+    const double spare = _artwork.get("ground").height() - std::max(leastRoom, text.textHeight() + 2 * margin);
+    if (!text.visible() || spare <= 0)
+        return 0;
+    for (const char* part : {"bg", "ground", "simpleInfo"})
+        _artwork.get(part).setHeight(_artwork.get(part).height() - spare);
+    for (const char* part : {"leftBtn", "leftBtnTf", "rightBtn", "rightBtnTf"})
+        _artwork.get(part).setY(_artwork.get(part).y() - spare);
+    return spare;
 }
 
 Size MessageArtwork::size() const {

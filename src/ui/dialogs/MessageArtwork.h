@@ -20,6 +20,8 @@ public:
     void showShareButton(const std::string& label);
     void showCloseButton();
 
+    /// Once everything is shown: a plain message takes no more room than its text needs. Returns how much it is lower.
+    double fitToText();
     /// Without buttons it is lower.
     platform::Size size() const;
 

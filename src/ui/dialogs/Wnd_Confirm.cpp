@@ -21,6 +21,7 @@ void Wnd_Confirm::excuteBeforeOpen() {
         body.setHtmlText(question.body);
     else
         body.setText(question.body);
+    material().setY(material().y() + artwork.fitToText() / 2);
 
     onClick("rightBtn", [this, question] { answer(question.confirmFn); });
     onClick("leftBtn", [this, question] { answer(question.cancelFn); });

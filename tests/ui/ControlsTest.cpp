@@ -68,7 +68,7 @@ TEST_F(Controls, AnItemIconKeepsNothingOfTheItemBefore) {
     const ImagePtr empty = icon.snapshot().image;
 
     ItemIcon{.glyph = "metal", .count = 250'000}.showIn(icon);
-    EXPECT_EQ(textOf("itemIcon.count"), "250k");
+    EXPECT_EQ(textOf("itemIcon.count"), "x250k");
     ItemIcon{.picture = "units/portrait/960x640/Cobra.jpg", .quality = 3}.showIn(icon);
     player.wait(150ms);
     EXPECT_FALSE(player.sees("itemIcon.glyph"));

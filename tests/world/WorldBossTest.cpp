@@ -59,7 +59,8 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     EXPECT_GT(assault.damage(), 0);
     EXPECT_EQ(assault.buffs(), 0);
     EXPECT_EQ(record().army().units_size(), 6);
-    EXPECT_THAT(textOf("me.contribute_tf"), StartsWith(std::to_string(assault.damage()) + "(")) << "the window is back";
+    EXPECT_THAT(textOf("me.contribute_tf"), StartsWith(GLOBAL::FormatNumber(assault.damage()) + "("))
+        << "the window is back";
 
     EXPECT_FALSE(isEnabled("challengeBtn"));
     EXPECT_EQ(textOf("resetTimeTx"), "15") << "fourteen times twelve seconds, and one more";
@@ -76,7 +77,7 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     const std::int64_t lightBefore = record().light_power();
     tap("giftBtn");
     EXPECT_EQ(textOf("heading"), Locales::Get("wBossAwardPanelTitle2"));
-    EXPECT_THAT(textOf("section0.award"), StartsWith("1200 light power, "));
+    EXPECT_THAT(textOf("section0.award"), StartsWith("1,200 light power, "));
     tap("claimBtn");
     EXPECT_EQ(record().light_power(), lightBefore + 1200);
     EXPECT_EQ(textOf("giftBtn_tf"), "Claimed");
@@ -114,7 +115,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_EQ(siege().healthOf(centre.id()), centre.health() - 1000);
     tap("label_2");
     EXPECT_EQ(textOf("playerMc0.txt_guildbossname"), "Rommy");
-    EXPECT_THAT(textOf("playerMc0.contribute_tf"), StartsWith("1000("));
+    EXPECT_THAT(textOf("playerMc0.contribute_tf"), StartsWith("1,000("));
     EXPECT_EQ(textOf("playerMc1.txt_guildname"), "");
 
     EXPECT_NE(claim(), 0) << "the round goes on";
@@ -189,7 +190,7 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
     push<wire::RseUpdateRemainHp>("npcId: '200' leftHp: '7'");
     push<wire::RseKillCenter>("npcId: '200' KillUser: 'Cy'");
     push<wire::RseBossEnd>("npcId: '200'");
-    EXPECT_EQ(textOf("bossHpPerNums"), "50/1000");
+    EXPECT_EQ(textOf("bossHpPerNums"), "50/1,000");
     EXPECT_TRUE(isEnabled("challengeBtn"));
     tap("label_2");
     push<wire::RseUpdateHpInfo>("npcId: '201' selfdamage: '25'");

@@ -1,6 +1,7 @@
 #include "features/world/RankRecord.h"
 
 #include "base/BASE.h"
+#include "core/GLOBAL.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
@@ -31,7 +32,7 @@ std::optional<std::string> generalNameIn(const Json& row) {
 }
 
 std::vector<std::string> cellsBehindThePlace(const RankRecord& record) {
-    const std::string score = std::to_string(record.score);
+    const std::string score = GLOBAL::FormatNumber(static_cast<double>(record.score));
     switch (record.kind) {
     case RankKind::FightPoint:
         return {record.userName, score};
@@ -51,8 +52,8 @@ std::vector<std::string> ownGuildValues(RankKind kind, const std::string& place)
     GuildInfoManager& guild = GuildInfoManager::getInstance();
     if (!guild.hasGuild())
         return {Locales::Get("hasNoGuildData"), Locales::Get("hasNoGuildData")};
-    return {place, std::to_string(kind == RankKind::GuildHonor ? guild.getRankListGuildInfo().guildHonor
-                                                               : guild.getRankListPersonalInfo().honor)};
+    return {place, GLOBAL::FormatNumber(kind == RankKind::GuildHonor ? guild.getRankListGuildInfo().guildHonor
+                                                                     : guild.getRankListPersonalInfo().honor)};
 }
 
 } // namespace
@@ -90,14 +91,14 @@ std::vector<std::string> ownRankValues(RankKind kind, int top) {
     const std::string place = top == 0 ? Locales::Get("NotOnTheList") : std::to_string(top);
     switch (kind) {
     case RankKind::FightPoint:
-        return {place, std::to_string(FightPointSystem::getMyFightPoint())};
+        return {place, GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint())};
     case RankKind::BattleGenerals: {
         const auto [count, score] = AdmiralSystem::getAdmiralNumAndScore(BASE::_userID);
-        return {place, std::to_string(count), std::to_string(score)};
+        return {place, std::to_string(count), GLOBAL::FormatNumber(score)};
     }
     case RankKind::GeneralPoints:
         if (const std::optional<AdmiralOptData> best = AdmiralSystem::getTopScoreAdmiralData())
-            return {place, AdmiralResLogic::getNameDesc(*best), std::to_string(AdmiralSystem::calcuScore(*best))};
+            return {place, AdmiralResLogic::getNameDesc(*best), GLOBAL::FormatNumber(AdmiralSystem::calcuScore(*best))};
         return {place, Locales::Get("hasNotGeneral"), "0"};
     default:
         return ownGuildValues(kind, place);

@@ -28,5 +28,5 @@ void ItemIcon::showIn(Sprite& icon) const {
         rim.setTone(rimTones[quality - 1]);
 
     const auto kilo = count >= manyItems ? GLOBAL::Kilo::Yes : GLOBAL::Kilo::No;
-    icon.get<TextField>("count").setText(count > 0 ? GLOBAL::FormatNumber(static_cast<double>(count), kilo) : "");
+    icon.get<TextField>("count").setText(count > 0 ? "x" + GLOBAL::FormatNumber(static_cast<double>(count), kilo) : "");
 }

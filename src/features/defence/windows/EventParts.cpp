@@ -8,6 +8,7 @@
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
+#include "ui/controls/Medal.h"
 #include "ui/controls/ScrollSet.h"
 #include "ui/controls/TipAt.h"
 
@@ -16,6 +17,8 @@ using namespace platform;
 namespace {
 
 void fillDefenceRankRow(MovieClip& row, const wire::DefenseActiveRank& entry) {
+    if (auto* medal = row.find<MovieClip>("medal"))
+        showMedal(*medal, entry.rank());
     row.get<TextField>("t1").setText(std::to_string(entry.rank()));
     row.get<TextField>("t2").setText(entry.name());
     row.get<TextField>("t3").setText(Locales::Get("defence_performance_des", positional(entry.star(), entry.wave())));
@@ -59,8 +62,7 @@ void showAsOpen(PaintedButton& button, bool isOpen) {
 }
 
 void showGotItem(Sprite& icon, const GotItem& item) {
-    ItemIcon{.picture = GlobalFunction::getCardPathByID(item.itemId)}.showIn(icon);
-    icon.get<TextField>("count").setText("x" + std::to_string(item.itemCount));
+    ItemIcon{.picture = GlobalFunction::getCardPathByID(item.itemId), .count = item.itemCount}.showIn(icon);
 }
 
 void showRanking(ScrollSet& list, const std::string& rowSymbol, const DefenceData::Ranking& ranking) {

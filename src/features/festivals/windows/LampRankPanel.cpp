@@ -8,6 +8,7 @@
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
+#include "ui/controls/Medal.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/SettlingList.h"
 
@@ -17,7 +18,6 @@ namespace {
 
 /// In the order of their tabs.
 constexpr std::string_view lampPages[] = {"tangguoPage", "waziPage", "jiangliPage"};
-constexpr std::uint32_t medalColours[] = {0xff9900, 0xff66cc, 0x00ffff};
 
 /// The item table comes from the server, and may have two of its names in Chinese.
 std::string lampPrizeText(const wire::ItemInfo& item) {
@@ -39,19 +39,16 @@ std::string lampPlaceText(int place) {
 }
 
 void fillLampRankRow(MovieClip& row, int place, const wire::LampRankItem& entry, const std::string& prize) {
-    const bool hasMedal = place <= std::ssize(medalColours);
     const std::pair<std::string_view, std::string> texts[] = {{"place", std::to_string(place)},
                                                               {"player", entry.name()},
                                                               {"count", std::to_string(entry.value())},
                                                               {"prize", prize}};
     for (const auto& [name, text] : texts) {
         row.get<TextField>(name).setText(text);
-        if (hasMedal)
-            row.get<TextField>(name).setTextColor(medalColours[place - 1]);
+        if (isOnPodium(place))
+            row.get<TextField>(name).setTextColor(podium[place - 1]);
     }
-    row.get("medal").setVisible(hasMedal);
-    if (hasMedal)
-        row.get<MovieClip>("medal").gotoAndStop(place);
+    showMedal(row.get<MovieClip>("medal"), place);
     Velmar::getInstance().setVelmarIcon(row.get<MovieClip>("velmarIcon"), entry.drelksglv());
 }
 

@@ -3,6 +3,7 @@
 #include "core/text/Locales.h"
 #include "features/festivals/rules/FestivalRules.h"
 #include "festivals.pb.h"
+#include "ui/controls/Medal.h"
 
 using namespace platform;
 
@@ -19,6 +20,7 @@ void Wnd_FestivalRank::excuteBeforeOpen() {
         if (!row)
             break;
         row->setVisible(true);
+        showMedal(row->get<MovieClip>("medal"), place);
         row->get<TextField>("place").setText(std::to_string(place++));
         row->get<TextField>("player").setText(entry.name());
         row->get<TextField>("count").setText(std::to_string(entry.turnincnt()));

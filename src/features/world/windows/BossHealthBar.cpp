@@ -1,5 +1,6 @@
 #include "features/world/windows/BossHealthBar.h"
 
+#include "core/GLOBAL.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
@@ -23,7 +24,7 @@ void BossHealthBar::setBossHp(double hp) {
     if (_shown && hp < *_shown)
         floatLoss(hp);
     _shown = hp;
-    _artwork.get<TextField>("bossHpPerNums").setText(toText(hp) + "/" + toText(_totalHp));
+    _artwork.get<TextField>("bossHpPerNums").setText(GLOBAL::FormatNumber(hp) + "/" + GLOBAL::FormatNumber(_totalHp));
     if (const double share = _totalHp > 0 ? hp / _totalHp : 0; share >= 0)
         showLayers(share);
 }

@@ -2,11 +2,13 @@
 
 #include "base/BASE.h"
 #include "battle.pb.h"
+#include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/WorldExchanges.h"
 #include "features/world/BattleAccount.h"
 #include "launcher/PlatformManager.h"
+#include "platform/foundation/Numbers.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -33,8 +35,8 @@ std::string getDetailTime(std::time_t moment) {
     return text;
 }
 
-std::string amountOrZero(const std::string& amount) {
-    return amount.empty() ? "0" : amount;
+std::string amountOf(const std::string& figure) {
+    return GLOBAL::FormatNumber(parseNumber(figure).value_or(0));
 }
 
 void showParty(Sprite& place, const std::string& name, int level, const std::string& userId) {
@@ -56,8 +58,8 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report) {
     const std::string sign = isOwn ? "+" : "-";
     row.get<MovieClip>("kind").gotoAndStop(isOwn ? 1 : 2);
     (isOwn ? showDefender : showAttacker)(row, report);
-    row.get<TextField>("metal").setText(sign + amountOrZero(report.r1()));
-    row.get<TextField>("oil").setText(sign + amountOrZero(report.r2()));
+    row.get<TextField>("metal").setText(sign + amountOf(report.r1()));
+    row.get<TextField>("oil").setText(sign + amountOf(report.r2()));
     row.get<TextField>("time").setText(getDetailTime(report.attacktime()));
     row.get<TextField>("result").setText(isOwn ? Locales::Get("zhanbao_reportType1")
                                                : Locales::Get("zhanbao_reportType2"));
@@ -133,7 +135,8 @@ void ReportPage::createXiangxi(const wire::RseFightEquipReprot& events) {
     using Reader = BattleAccount::Reader;
     if (!_shownReport || (events.has_begintime() && events.begintime() != _shownReport->attacktime()))
         return;
-    const BattleAccount account(events, _shownReport->attackid() == BASE::_userID ? Reader::Attacker : Reader::Defender);
+    const BattleAccount account(events,
+                                _shownReport->attackid() == BASE::_userID ? Reader::Attacker : Reader::Defender);
     _attackerLosses.setHtmlText(account.attackerLosses);
     _defenderLosses.setHtmlText(account.defenderLosses);
     _course.setHtmlText(account.course);
@@ -153,6 +156,6 @@ void ReportPage::detailShare() {
     const wire::FightReport& report = *_shownReport;
     if (!isOwnAttack(report))
         return shareRecord("2", positional(BASE::_myPlayerName, report.attackname()));
-    shareRecord("1", positional(BASE::_myPlayerName, report.defencename(), amountOrZero(report.r1()),
-                                amountOrZero(report.r2())));
+    shareRecord("1",
+                positional(BASE::_myPlayerName, report.defencename(), amountOf(report.r1()), amountOf(report.r2())));
 }

@@ -43,7 +43,8 @@ void fillOpponent(Sprite& card, const wire::ArenaOpponent& opponent) {
     GlobalFunction::setTextByKey(&card.get<TextField>("rank"), "arena_playerRank", opponent.rank());
     card.get<TextField>("name").setText(opponent.name());
     card.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(opponent.armyrank()));
-    GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip", opponent.combatpower());
+    GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip",
+                                 GLOBAL::FormatNumber(opponent.combatpower()));
     card.get("attackBtn").setVisible(opponent.canchallenge());
     HeadPicture{.userId = opponent.uid(), .platformAddress = opponent.pic()}.showIn(card.get<Sprite>("head"));
 }
@@ -125,7 +126,8 @@ void Wnd_Arena::updateMainInfo() {
 void Wnd_Arena::showPlayer() {
     const int rank = arenaState().rank();
     field("playerName").setText(BASE::_baseName);
-    GlobalFunction::setTextByKey(&field("ownFightPoint"), "fightPointTip", FightPointSystem::getMyFightPoint());
+    GlobalFunction::setTextByKey(&field("ownFightPoint"), "fightPointTip",
+                                 GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
     GlobalFunction::setTextByKey(&field("ownMilitaryRank"), "militaryRank_tip",
                                  MilitaryRankManager::getPlayerMilitaryRankName());
     field("ownRank").setText(rank > 0 ? Locales::Get("arena_curRank", positional(rank))

@@ -4,8 +4,8 @@
 #include "core/GlobalFunction.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
-#include "features/world/windows/Medal.h"
 #include "platform/display/Stage.h"
+#include "ui/controls/Medal.h"
 #include "ui/controls/TipAt.h"
 #include "world.pb.h"
 
@@ -27,7 +27,7 @@ void fillStanding(Sprite& row, const wire::RankUserInfo& player) {
     row.get<TextField>("rank").setText(std::to_string(player.currank()));
     row.get<TextField>("name").setText(player.name());
     row.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(player.armyrank()));
-    row.get<TextField>("fightPoint").setText(std::to_string(player.combatpower()));
+    row.get<TextField>("fightPoint").setText(GLOBAL::FormatNumber(player.combatpower()));
     row.get<MovieClip>("change").gotoAndStop(static_cast<int>(trendOf(player)));
     showMedal(row.get<MovieClip>("medal"), player.currank());
 }

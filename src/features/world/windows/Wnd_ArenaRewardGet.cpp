@@ -97,8 +97,7 @@ void Wnd_ArenaRewardGet::showRewards(const std::string& partName, const std::str
         if (!item || used == arenaItemSlots)
             continue;
         const std::string path = itemSlotOf(partName, used++);
-        ItemIcon{.picture = item->picture()}.showIn(part<Sprite>(path));
-        field(path + ".count").setText(std::to_string(reward.itemcnt()));
+        ItemIcon{.picture = item->picture(), .count = reward.itemcnt()}.showIn(part<Sprite>(path));
         _tips[path] = reward.itemcnt() > 0 ? arenaRewardLine(item->name, reward.itemcnt()) + item->desc : "";
     }
     for (int slot = 0; slot < arenaItemSlots; ++slot)

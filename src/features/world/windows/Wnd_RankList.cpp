@@ -2,8 +2,8 @@
 
 #include "core/GlobalFunction.h"
 #include "features/world/RankListManager.h"
-#include "features/world/windows/Medal.h"
 #include "platform/layout/Controls.h"
+#include "ui/controls/Medal.h"
 
 using namespace platform;
 
@@ -12,8 +12,8 @@ namespace {
 constexpr int MaxLabelNum = 5, MyInfoTxtNum = 3;
 
 std::uint32_t colourOfPlace(int place) {
-    constexpr std::uint32_t podium[] = {0xFF9900, 0xFF66CC, 0x00FFFF}, white = 0xFFFFFF;
-    return place >= 1 && place <= std::ssize(podium) ? podium[place - 1] : white;
+    constexpr std::uint32_t white = 0xFFFFFF;
+    return isOnPodium(place) ? podium[place - 1] : white;
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "features/world/MAPROOM.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
+#include "ui/controls/HeadPicture.h"
 
 #include <utility>
 
@@ -126,11 +127,13 @@ void Wnd_Spy::fillRow(MovieClip& row, const BaseObject& base) const {
 
     Sprite& player = row.get<Sprite>("player");
     player.get<MovieClip>("online").gotoAndStop(base.online ? 1 : 2);
+    HeadPicture{.userId = base.userid, .platformAddress = base.pic}.showIn(player.get<Sprite>("head"));
     player.get<TextField>("relation").setText(status.relation);
     player.get<TextField>("info").setHtmlText("<font color=\"" + status.extraStatusColor + "\">" + status.extraStatus +
                                               "</font>");
     player.get("statusPlate").setVisible(!status.extraStatus.empty());
-    GlobalFunction::setTextByKey(&player.get<TextField>("power"), "fightPoint_SpyWindow", base.fightPoint);
+    GlobalFunction::setTextByKey(&player.get<TextField>("power"), "fightPoint_SpyWindow",
+                                 GLOBAL::FormatNumber(base.fightPoint));
     GlobalFunction::setTextByKey(&player.get<TextField>("battles"), "bttles_amount_label", base.attacktime);
     player.get("power").setVisible(base.fightPoint > 0);
     player.get("battles").setVisible(_currentView == VIEW_RIVALS);

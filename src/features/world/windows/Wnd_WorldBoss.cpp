@@ -24,10 +24,11 @@ double valueOfFigure(const std::string& figure) {
 }
 
 /// "25(2.50%)"
-std::string withShare(const std::string& damage, double whole) {
-    const std::int64_t hundredths = whole > 0 ? wholePart(std::round(valueOfFigure(damage) / whole * 10'000)) : 0;
-    return damage + "(" + std::to_string(hundredths / 100) + "." + GLOBAL::DoubleDigit(std::abs(hundredths % 100)) +
-           "%)";
+std::string withShare(const std::string& figure, double whole) {
+    const double damage = valueOfFigure(figure);
+    const std::int64_t hundredths = whole > 0 ? wholePart(std::round(damage / whole * 10'000)) : 0;
+    return GLOBAL::FormatNumber(damage) + "(" + std::to_string(hundredths / 100) + "." +
+           GLOBAL::DoubleDigit(std::abs(hundredths % 100)) + "%)";
 }
 
 void fillBossRow(Sprite& row, const std::string& place, const std::string& name, const std::string& value) {
@@ -68,7 +69,7 @@ void Wnd_WorldBoss::showRanking(const auto& answer) {
             fillBossRow(row, "", "", "");
     }
     fillBossRow(part<Sprite>("me"), std::to_string(answer.rank()), BASE::_baseName,
-                withShare(toText(valueOfFigure(answer.selfdamage())), whole));
+                withShare(answer.selfdamage(), whole));
 }
 
 void Wnd_WorldBoss::takeWaiting(const auto& players) {

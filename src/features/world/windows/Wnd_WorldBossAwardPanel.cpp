@@ -1,9 +1,11 @@
 #include "features/world/windows/Wnd_WorldBossAwardPanel.h"
 
+#include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "dispatch/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "net/WireList.h"
+#include "platform/foundation/Numbers.h"
 #include "world.pb.h"
 
 using namespace platform;
@@ -23,7 +25,7 @@ std::string amountsOf(const wire::RankReward& reward) {
     for (int number = 1;
          const int amount : {reward.lightpowerreaction(), reward.admiralsoul(), reward.metal(), reward.oil()}) {
         if (amount != 0)
-            text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(amount));
+            text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(GLOBAL::FormatNumber(amount)));
         ++number;
     }
     return text;
@@ -44,7 +46,7 @@ std::string knownItemsOf(const WireList<wire::BossRewardItem>& items) {
 
 AwardSection sectionForPlace(std::string heading, std::string award, const std::string& damage, int rank) {
     return {std::move(heading), std::move(award),
-            Locales::Get("wBossAwardDamAwardname", positional(damage.empty() ? "0" : damage)),
+            Locales::Get("wBossAwardDamAwardname", positional(GLOBAL::FormatNumber(parseNumber(damage).value_or(0)))),
             Locales::Get("wBossAwardrankAwardname", positional(rank))};
 }
 

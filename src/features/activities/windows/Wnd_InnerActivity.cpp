@@ -17,6 +17,8 @@
 #include "features/activities/windows/TurnCardPanel.h"
 #include "ui/controls/ScrollSet.h"
 
+#include <algorithm>
+
 using namespace platform;
 
 namespace {
@@ -81,8 +83,8 @@ void Wnd_InnerActivity::buildMenu() {
     }
     if (_menuItems.empty())
         return;
-    menu.ScrollTo(static_cast<double>(chosen) / menu.itemsCount());
-    menu.scrollToItem(chosen);
+    constexpr int neighbours = 2;
+    menu.scrollToItem(std::min(chosen + neighbours, menu.itemsCount() - 1));
 }
 
 void Wnd_InnerActivity::choose(ActivityType type) {

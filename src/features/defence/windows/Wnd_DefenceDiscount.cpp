@@ -6,6 +6,7 @@
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/layout/Controls.h"
 #include "ui/GlobalConsts.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/TipAt.h"
@@ -36,7 +37,7 @@ void setDefenceDiscountItemShow(MovieClip& row, const DiscountPackage& package) 
     });
 
     if (DefenceData::nowWave < package.gate())
-        row.get("get_btn").setFilters({GlobalConsts::FILTER_COLOR_GREY});
+        row.get<PaintedButton>("get_btn").setTone("dark");
     else if (package.alreadybuytimes() >= package.buytimes())
         row.setFilters({GlobalConsts::FILTER_COLOR_GREY});
 }

@@ -66,9 +66,9 @@ TEST_F(AtThePrismTower, FeedsFillItAsFarAsRoomAndStockReach) {
     const struct {
         int reserve, stock;
         const char *shownReserve, *shownStock, *lasts;
-    } feeds[] = {{500, 3000, "1500/16000", "2,000", "Lasts 6 h 15 min"},
-                 {15'700, 2000, "16000/16000", "1,700", "Lasts 66 h 40 min"},
-                 {0, 40, "40/16000", "0", "Lasts 0 h 10 min"}};
+    } feeds[] = {{500, 3000, "1,500/16,000", "2,000", "Lasts 6 h 15 min"},
+                 {15'700, 2000, "16,000/16,000", "1,700", "Lasts 66 h 40 min"},
+                 {0, 40, "40/16,000", "0", "Lasts 0 h 10 min"}};
     for (const auto& feed : feeds) {
         recordOf(tower).set_light_power(feed.reserve);
         record().set_light_power(feed.stock);

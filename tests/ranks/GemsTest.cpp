@@ -191,8 +191,8 @@ TEST_F(Heroes, AreComposedOfTheirPiecesAndMarchIn) {
     give({.items = {{server::pieceItemOf(hero), 19}}});
     openFromMenu("hero");
     EXPECT_EQ(textOf("heroChipNum"), "0");
-    EXPECT_EQ(textOf("health.tSpeed"), "50000");
-    EXPECT_EQ(textOf("damage.tSpeed"), "5680"); // 7100 * 1.12 * 40 / 56
+    EXPECT_EQ(textOf("health.tSpeed"), "50,000");
+    EXPECT_EQ(textOf("damage.tSpeed"), "5,680"); // 7100 * 1.12 * 40 / 56
     EXPECT_THAT(player.get<platform::TextField>("damage.tSpeed").styledText().spans, SizeIs(1));
     EXPECT_EQ(textOf("powerNum"), "29,260"); // 50000 * 0.3 + 7100 * 2 + 300 * 0.2, without the bonus
     tap({"mcIcon2"});

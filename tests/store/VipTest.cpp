@@ -48,7 +48,7 @@ TEST_F(Vip, RisesWithEachTopUp) {
     EXPECT_TRUE(isTold("525 credits have been added"));
     EXPECT_FALSE(isWaiting());
     EXPECT_THAT(std::tuple(textOf("level"), textOf("progress"), textOf("missing")),
-                FieldsAre("You are VIP 2", "500/1500", "Top up 1,000 more to reach VIP 3"));
+                FieldsAre("You are VIP 2", "500/1,500", "Top up 1,000 more to reach VIP 3"));
 
     for (int load = 0; load < 2; ++load, reload()) {
         expectWealth(1'525, 2'000, 2'000);

@@ -3,6 +3,7 @@
 #include "base/Academy.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
@@ -38,7 +39,8 @@ void fillBar(DisplayObject& fill, double part, double whole) {
 }
 
 std::string statText(double value) {
-    return toText(std::round(value * 100) / 100);
+    constexpr double large = 1000;
+    return value < large ? toText(std::round(value * 100) / 100) : GLOBAL::FormatNumber(value);
 }
 
 std::string researchBuildingName(UnitTypes::Group group) {

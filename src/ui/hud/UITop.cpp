@@ -37,7 +37,7 @@ void showProtectionTip(const DisplayObject& timer) {
 }
 
 std::string outOf(int part, int whole) {
-    return std::to_string(part) + '/' + std::to_string(whole);
+    return GLOBAL::FormatNumber(part) + '/' + GLOBAL::FormatNumber(whole);
 }
 
 } // namespace

@@ -22,7 +22,8 @@ void Wnd_LightTower::excuteBeforeOpen() {
     addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] { showReserve(); });
     onClick("feed", &Wnd_LightTower::feed);
     onClick("help", [] {
-        GlobalFunction::openLongTextInfoWindow(Locales::Get("lightTowerHelpInfoTitle"), Locales::Get("lightTowerHelpInfoContent"),
+        GlobalFunction::openLongTextInfoWindow(Locales::Get("lightTowerHelpInfoTitle"),
+                                               Locales::Get("lightTowerHelpInfoContent"),
                                                LongTextArguments::Kind::Html);
     });
 }
@@ -38,7 +39,7 @@ void Wnd_LightTower::showReserve() {
     const int reserve = _tower->lightPowerNum(), limit = _tower->lightPowerLimit();
     const int perMinute = _tower->lightPowerPerMinute();
     const int minutes = perMinute > 0 ? reserve / perMinute : 0;
-    field("reserve_tf").setText(std::to_string(reserve) + "/" + std::to_string(limit));
+    field("reserve_tf").setText(GLOBAL::FormatNumber(reserve) + "/" + GLOBAL::FormatNumber(limit));
     showShare(part<Bar>("reserve"), reserve, limit);
     field("consumption_tf").setText(Locales::Get("LightBulletComsumeNums", positional(perMinute)));
     field("timeLeft_tf").setText(Locales::Get("LightBulletComsumeTime", positional(minutes / 60, minutes % 60)));

@@ -2,6 +2,7 @@
 
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
+#include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/text/Locales.h"
 #include "features/defence/windows/DrawingParts.h"
@@ -36,10 +37,10 @@ std::string statWithDrawings(BuildingBase& tower, BuildingStat stat) {
     const int value = wholePartInt(Buildings::GetProperty(tower._type, stat, tower._lvl, &tower));
     const int add = value - wholePartInt(Buildings::GetProperty(tower._type, stat, tower._lvl));
     if (add == 0)
-        return std::to_string(value);
-    return std::to_string(value) + Locales::Get(add > 0 ? "MainDefenceDrawingWindow_suitAdditionShow_1"
-                                                        : "MainDefenceDrawingWindow_suitAdditionShow_2",
-                                                positional(std::abs(add)));
+        return GLOBAL::FormatNumber(value);
+    return GLOBAL::FormatNumber(value) + Locales::Get(add > 0 ? "MainDefenceDrawingWindow_suitAdditionShow_1"
+                                                              : "MainDefenceDrawingWindow_suitAdditionShow_2",
+                                                      positional(GLOBAL::FormatNumber(std::abs(add))));
 }
 
 } // namespace

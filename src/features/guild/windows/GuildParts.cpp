@@ -52,7 +52,8 @@ void showFigure(TextField& field, std::int64_t number) {
 }
 
 void showShare(TextField& field, std::int64_t part, std::int64_t whole) {
-    field.setText(std::to_string(part) + "/" + std::to_string(whole));
+    field.setText(GLOBAL::FormatNumber(static_cast<double>(part)) + "/" +
+                  GLOBAL::FormatNumber(static_cast<double>(whole)));
 }
 
 void markNeed(TextField& field, bool isMet) {

@@ -2,6 +2,7 @@
 
 // How the top-up, the club and the VIP store read the server's VIP information.
 
+#include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "store.pb.h"
 #include "ui/POPUPS.h"
@@ -20,9 +21,9 @@ inline std::int64_t creditsToNextLevel(const wire::RseVipGet& info) {
     return std::int64_t{info.nextlevelneed()} - info.haspayed();
 }
 
-/// "350/1000"
+/// "350/1,000"
 inline std::string progressText(const wire::RseVipGet& info) {
-    return std::to_string(info.haspayed()) + "/" + std::to_string(info.nextlevelneed());
+    return GLOBAL::FormatNumber(info.haspayed()) + "/" + GLOBAL::FormatNumber(info.nextlevelneed());
 }
 
 /// The picture of a gift box; an unknown look gives the first.

@@ -13,6 +13,7 @@
 #include "buildings/kinds/PrismTower.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/Totals.h"
 #include "features/store/BUY.h"
 #include "features/store/STORE.h"
@@ -151,7 +152,7 @@ namespace {
 
 void lightPowerReactionSliceOp(Building46& tower, const wire::RseLightPowerReactionSliceOp& answer) {
     if (LightPowerResult{answer.ret()} != LightPowerResult::Done) {
-        TextTipManager::getInstance().addTip(Locales::Get("lightTower_err_msg" + std::to_string(answer.ret())));
+        TextTipManager::getInstance().addTip(refusalText("lightTower_err_msg", answer.ret()));
         return;
     }
     tower.setLightPowerNum(answer.cnt());

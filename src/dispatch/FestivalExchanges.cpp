@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/festivals/FestivalItems.h"
 #include "features/festivals/rules/WordMessages.h"
 #include "features/festivals/windows/LampRankPanel.h"
@@ -90,7 +91,7 @@ Wnd_Shengdan* lampWindow() {
 }
 
 void tipFestivalCode(const std::string& family, int code) {
-    TextTipManager::getInstance().addTip(Locales::Get(family + std::to_string(code)));
+    TextTipManager::getInstance().addTip(refusalText(family, code));
 }
 
 void RseRedPacketInfo_hd(const wire::RseRedPacketInfo& answer) {

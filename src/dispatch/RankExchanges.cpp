@@ -1,6 +1,7 @@
 #include "dispatch/RankExchanges.h"
 
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "features/ranks/rules/RankSkills.h"
 #include "features/ranks/rules/Ranks.h"
@@ -173,7 +174,7 @@ void showGemAnswer(Wnd_jewelSystem& window, const wire::RseGemOp& answer) {
 void RseGemOp_hd(const wire::RseGemOp& answer) {
     const GemResult result{answer.ret()};
     if (result > GemResult::Done && result <= GemResult::LastRefusal)
-        TextTipManager::getInstance().addTip(Locales::Get("jewelOperr_" + std::to_string(answer.ret())));
+        TextTipManager::getInstance().addTip(refusalText("jewelOperr_", answer.ret()));
     if (result != GemResult::Done)
         return;
 
@@ -204,7 +205,7 @@ void RseComposeHero_hd(const wire::RseComposeHero& answer) {
         WindowManager::getInstance().closeWindow(WindowManager::SuperHeroComposePanel);
     }
     if (answer.err() >= composed && answer.err() <= lastRefusal)
-        TextTipManager::getInstance().addTip(Locales::Get("superHero_composeError" + std::to_string(answer.err())));
+        TextTipManager::getInstance().addTip(refusalText("superHero_composeError", answer.err()));
 }
 
 } // namespace

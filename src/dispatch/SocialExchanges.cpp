@@ -4,6 +4,7 @@
 #include "base/rules/LevelGifts.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/account/TongjiEvent.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/Velmar.h"
@@ -207,7 +208,7 @@ void rseLevelGift(int number, const wire::RseLeveGift& answer) {
 }
 
 void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
-    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), Locales::Get("usecdkey_err" + std::to_string(answer.err())));
+    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), refusalText("usecdkey_err", answer.err()));
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
-#include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/store/BagInfo.h"
 #include "features/store/BagLogData.h"
 #include "features/store/VIPManager.h"
@@ -161,7 +161,7 @@ void finishNewShopBuy(const wire::RseNewStoreOp& answer) {
     auto* shop = openStoreWindow<Wnd_shopNew>(WindowManager::ShopNewWindow);
     if (shop && answer.ret() == 0 && answer.has_goodinfo() && !PendingRequests::isAnswering())
         shop->updateItem(&ShopItemData::_itemId, answer.goodinfo().itemid(), answer.goodinfo().leftcnt());
-    TextTipManager::getInstance().addTip(Locales::Get("newshop_info_" + std::to_string(answer.ret())));
+    TextTipManager::getInstance().addTip(refusalText("newshop_info_", answer.ret()));
 }
 
 void RseNewStoreOp_hd(const wire::RseNewStoreOp& answer) {

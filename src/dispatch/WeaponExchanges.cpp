@@ -1,7 +1,7 @@
 #include "dispatch/WeaponExchanges.h"
 
 #include "core/GLOBAL.h"
-#include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"
@@ -123,7 +123,7 @@ void rseWPCBookOpt_hd(const wire::RseWPCBookOpt& answer) {
 
 void rseObjLevelUp_hd(const wire::RseObjLevelUp& answer) {
     if (answer.err() != 0)
-        TextTipManager::getInstance().addTip(Locales::Get("objLvUpErr_" + std::to_string(answer.err())));
+        TextTipManager::getInstance().addTip(refusalText("objLvUpErr_", answer.err()));
     else if (answer.type() == raisesTech)
         TechSystem::getInstance().upgradeTech(answer.subtype());
 }

@@ -1,6 +1,7 @@
 #include "CoreSupport.h"
 #include "core/GlobalFunction.h"
 #include "core/text/EmbedFontUtil.h"
+#include "core/text/RefusalText.h"
 #include "launcher/GameSystemData.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
@@ -169,6 +170,13 @@ TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
     for (const auto& [section, key, first, last] : families)
         for (int n = first; n <= last; ++n)
             EXPECT_NE(Locales::getTranslation(replaceAll(key, "%", std::to_string(n)), section), "") << key << n;
+}
+
+TEST(LanguagePack, HasAReasonForEveryRefusal) {
+    const harness::Player player;
+    Samples::setStage();
+    EXPECT_EQ(refusalText("jewelOperr_", 2), Locales::Get("jewelOperr_2"));
+    EXPECT_EQ(refusalText("jewelOperr_", -77), Locales::Get("qv_error_20"));
 }
 
 TEST(TextFields, ShowTheTextOfAKeyOrElseTheKey) {

@@ -5,6 +5,7 @@
 #include "buildings/kinds/Mortar.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/DefenceExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/MilitaryRankManager.h"
@@ -81,7 +82,7 @@ void AigoChangeManager::takeResult(Building20& tower, int level) {
 }
 
 void AigoChangeManager::takeRefusal(int error) {
-    stopWith(Locales::Get("aigo_change_err_" + std::to_string(error)));
+    stopWith(refusalText("aigo_change_err_", error));
 }
 
 // ---- The repeat ----

@@ -3,6 +3,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
@@ -148,7 +149,7 @@ void DefenceClass::rseDefenceActive(const DefenceAnswer& answer) {
     if (answer.err() != 0) {
         if (DefenceError{answer.err()} == DefenceError::Over)
             initDefenceData();
-        return tellOfEvent(Locales::Get("defence_err_code" + std::to_string(answer.err())));
+        return tellOfEvent(refusalText("defence_err_code", answer.err()));
     }
     if (answer.opid() == 0)
         return;

@@ -1,6 +1,6 @@
 #include "features/defence/Interact_DefenceDrawing.h"
 
-#include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "defence.pb.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "net/PendingRequests.h"
@@ -21,7 +21,7 @@ void rseBuildingDefDrawingInfo_hd(const wire::RseBuildingDefDrawingInfo& push) {
 
 void rseDefenceDrawingOp_hd(const wire::RseDefenceDrawingOp& answer) {
     if (DrawingResult{answer.ret()} != DrawingResult::Done)
-        TextTipManager::getInstance().addTip(Locales::Get("drawingOptRet_" + std::to_string(answer.ret())));
+        TextTipManager::getInstance().addTip(refusalText("drawingOptRet_", answer.ret()));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
+#include "core/text/RefusalText.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralSystem.h"
 #include "features/generals/windows/GeneralParts.h"
@@ -92,7 +93,7 @@ void AdmiralSystem::processAdmiralVisit(const wire::RseAdmiralVisit& answer) {
     if (result == VisitResult::TooFewCredits)
         return BUY::creditIsNotEnought();
     if (result != VisitResult::Done) {
-        generals::tell("admiralVisitError" + std::to_string(answer.ret()));
+        generals::tell(refusalKey("admiralVisitError", answer.ret()));
         refresh(&Wnd_GeneralVisit::updateVisitState);
         return;
     }
@@ -123,7 +124,7 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
     if (answer.has_admiralinuse())
         processAdmiralData(BASE::_loginID, answer.admiralinuse());
     if (answer.ret() != 0)
-        return generals::tell("admiralOptError" + std::to_string(answer.ret()));
+        return generals::tell(refusalKey("admiralOptError", answer.ret()));
     if (answer.has_soulcnt())
         setSoul(answer.soulcnt());
 
@@ -161,7 +162,7 @@ void AdmiralSystem::processAdmiralSkillOpt(const wire::RseAdmiralSkillOp& answer
     if (answer.has_admiralsoul())
         setSoul(answer.admiralsoul());
     if (answer.err() != 0) {
-        generals::tip("general_skillUpErr_" + std::to_string(answer.err()));
+        generals::tip(refusalKey("general_skillUpErr_", answer.err()));
     } else {
         std::ranges::for_each(answer.data(), merge);
         refresh(&Wnd_GeneralMyGenrals::updateGeneralInfo);

@@ -4,6 +4,7 @@
 #include "base/QUESTS.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/MilitaryRankManager.h"
@@ -26,7 +27,7 @@ namespace {
 /// True, and the player is told, if the code is a refusal.
 bool tellsOfRefusal(int err) {
     if (err != 0)
-        tellInBox("military_rank", Locales::Get("military_rank_err" + std::to_string(err)));
+        tellInBox("military_rank", refusalText("military_rank_err", err));
     return err != 0;
 }
 

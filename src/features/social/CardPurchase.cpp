@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/social/rules/ChatRules.h"
 #include "net/PendingRequests.h"
 #include "social.pb.h"
@@ -54,7 +55,7 @@ void CardPurchase::buyResult(const wire::RseBuyCard& answer) {
     const auto result = static_cast<CardPurchaseResult>(answer.ret());
     if (result == CardPurchaseResult::AskAgain)
         return askToConfirm(answer.buycardinfo());
-    TextTipManager::getInstance().addTip(Locales::Get("buyCardRet_" + std::to_string(answer.ret())));
+    TextTipManager::getInstance().addTip(refusalText("buyCardRet_", answer.ret()));
     if (result == CardPurchaseResult::Done)
         WindowManager::getInstance().closeWindow(WindowManager::BuyCardWindow);
 }

@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/store/BagCardItemConfig.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/rules/Deployment.h"
@@ -130,7 +131,7 @@ void Velmar::rseGetDrelkSGFreshmanGiftPacketHandler(const wire::RseGetDrelkSGFre
 
 void Velmar::rseGetDrelkSGRewardHandler(const wire::RseGetDrelkSGReward& answer) {
     if (answer.ret() != 0)
-        return TextTipManager::getInstance().addTip(Locales::Get("Drelkvelmar_err_" + std::to_string(answer.ret())));
+        return TextTipManager::getInstance().addTip(refusalText("Drelkvelmar_err_", answer.ret()));
     if (static_cast<MemberGift>(answer.opid()) == MemberGift::General)
         receiveGift(MemberGift::General, answer.iteminfo().itemid(), answer.iteminfo().itemcnt());
 }

@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/WeaponExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/store/BUY.h"
@@ -138,7 +139,7 @@ void WeaponCenterSystem::processExplore(const wire::RseWPCExplore& answer) {
     if (answer.ret() == static_cast<int>(ExploreResult::TooFewCredits))
         return BUY::creditIsNotEnought();
     if (answer.ret() != 0)
-        return WeaponTexts::tell("weaponExploreError" + std::to_string(answer.ret()));
+        return WeaponTexts::tell(refusalKey("weaponExploreError", answer.ret()));
 
     if (exploreData.contains(answer.sceneid()))
         exploreData[answer.sceneid()] = {answer.leftfreecnt(), answer.lefttime()};

@@ -4,6 +4,7 @@
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/WorldExchanges.h"
 #include "features/world/ArenaTexts.h"
@@ -104,7 +105,7 @@ void ArenaSystem::sendArenaOpt(ArenaOp operation, const ArenaArguments& argument
 
 void ArenaSystem::processArenaOpt(const wire::RseArenaOp& answer) {
     if (answer.ret() != 0)
-        return TextTipManager::getInstance().addTip(Locales::Get("arena_err" + std::to_string(answer.ret())));
+        return TextTipManager::getInstance().addTip(refusalText("arena_err", answer.ret()));
     switch (ArenaOp{answer.optype()}) {
     case ArenaOp::MainInfo:
         mainInfo = answer.mainarenauiopen();

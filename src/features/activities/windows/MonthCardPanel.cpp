@@ -3,6 +3,7 @@
 #include "activities.pb.h"
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
+#include "core/text/RefusalText.h"
 #include "dispatch/ActivityExchanges.h"
 #include "launcher/PlatformManager.h"
 #include "ui/TextTipManager.h"
@@ -92,7 +93,7 @@ void MonthCardPanel::showResult(const wire::Message& answer) {
     if (!claim)
         return;
     if (claim->err() != 0)
-        return TextTipManager::getInstance().addTip(Locales::Get("monthCard_err" + std::to_string(claim->err())));
+        return TextTipManager::getInstance().addTip(refusalText("monthCard_err", claim->err()));
     GlobalReference::canGetMonthCardReward = false;
     showClaim(/*hasCard=*/true);
     TextTipManager::getInstance().addTip(Locales::Get("monthCard_getRewardSucc"));

@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
+#include "core/text/RefusalText.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/store/BagInfo.h"
@@ -15,7 +16,7 @@ namespace {
 
 std::string textOfResult(ChatResult result, ChatChannel channel) {
     if (result != ChatResult::LevelTooLow)
-        return Locales::Get("sendChatInfoRet_" + std::to_string(static_cast<int>(result)));
+        return refusalText("sendChatInfoRet_", static_cast<int>(result));
     const std::optional<int> level = ChatSwitch::getInstace().entryLevel(channel);
     return level ? Locales::Get("sendChatInfoRet_8", positional(*level)) : Locales::Get("sendChatInfoRet_8_noLevel");
 }

@@ -35,6 +35,8 @@ struct Mischief {
 
     /// Every attack is refused with this code.
     std::optional<int> attackRefusal;
+    /// Every request whose answer can say no is refused with this code, and nothing of it is done.
+    std::optional<int> refusal;
 
     /// Every web answer goes out so much later.
     platform::Duration webDelay{};

@@ -7,6 +7,7 @@
 #include "platform/foundation/Strings.h"
 #include "server/Server.h"
 #include "server/Time.h"
+#include "server/line/Refusal.h"
 
 using namespace platform;
 
@@ -168,11 +169,24 @@ void Session::carryOut(const wire::Message& request) {
         catchUp(_server, *_player);
         _server.answers().answer(*this, request);
     });
-    if (!isDone)
+    if (!isDone || (_server.mischief.refusal && refuse(request, *_server.mischief.refusal)))
         return;
     if (_server.mischief.dropsLineAfter.contains(request.GetDescriptor()))
         close();
     keepAndConfirm();
+}
+
+/// Takes back what was done and says no. False, and no change, if no answer to the request can say so.
+bool Session::refuse(const wire::Message& request, int code) {
+    for (const HeldFrame& held : _heldBack | std::views::reverse) {
+        const auto answer = held.to == this ? _server.registry().messageOf(held.frame) : nullptr;
+        const auto refusal = answer ? refusalOf(request, *answer, code) : nullptr;
+        if (!refusal)
+            continue;
+        takeBack();
+        return send(*refusal);
+    }
+    return false;
 }
 
 bool Session::change(const std::function<void()>& work) {

@@ -72,6 +72,7 @@ private:
     void turnAway(Verdict reason);
     std::shared_ptr<Player> makeComputerHost(std::int64_t baseId) const;
     void carryOut(const wire::Message& request);
+    bool refuse(const wire::Message& request, int code);
     void passSecond();
     bool holdBack(const std::function<void()>& work);
     void keepAndConfirm();

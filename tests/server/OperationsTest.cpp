@@ -50,6 +50,15 @@ TEST_F(Operations, AConstructionIsPaidWaitedForAndPushed) {
     EXPECT_EQ(server::storageCaps(player).metal, 34000);
 }
 
+TEST_F(Operations, ThoseThatTheServerRefusesOnPurposeChangeNothing) {
+    server.mischief.refusal = 9;
+    const auto before = balances();
+    EXPECT_EQ(operate(placeStorage).ShortDebugString(), "type: 3 error: 9");
+    EXPECT_EQ(balances(), before);
+    server.mischief = {};
+    grantOperation(placeStorage);
+}
+
 TEST_F(Operations, ARefusalCarriesTheTotalsAndChangesNothing) {
     const std::pair<const char*, Refusal> cases[] = {
         {"type: 25", Refusal::UnknownCode},

@@ -27,6 +27,11 @@ std::string pathOf(const DisplayObject& object) {
     return (object.parent() ? pathOf(*object.parent()) + "." : "") + (object.name().empty() ? "?" : object.name());
 }
 
+/// Of the running test. A forked process begins with its parent's.
+int failureCount() {
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+}
+
 bool holds(const DisplayObject& outer, const DisplayObject& inner) {
     return &outer == &inner || (inner.parent() && holds(outer, *inner.parent()));
 }
@@ -129,12 +134,13 @@ double difference(const Image& one, const Image& other, int tolerance) {
 }
 
 void inEarlierRun(const std::function<void()>& run) {
+    const int failuresBefore = failureCount();
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
         guarded(run);
         std::fflush(nullptr);
-        _exit(testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
+        _exit(failureCount() > failuresBefore ? EXIT_FAILURE : EXIT_SUCCESS);
     }
     int status = -1;
     waitpid(child, &status, 0);

@@ -50,14 +50,17 @@ TEST(AHostileServer, SendsEveryMessageFilledByChance) {
 }
 
 TEST(AHostileServer, SendsThemWhileAWindowIsOpen) {
-    Random random(settingOr("SEED", 1));
+    int seed = 1000 * settingOr("SEED", 1);
+    Random choice(seed);
     std::vector<std::string> samples = Samples::names();
     std::erase_if(samples, [](const std::string& name) { return !Samples::named(name).needsVeteran; });
     for (int left = settingOr("WINDOWS", 3); left > 0 && !samples.empty(); --left) {
-        const auto sample = samples.begin() + random.below(static_cast<int>(samples.size()));
+        const auto sample = samples.begin() + choice.below(static_cast<int>(samples.size()));
         SCOPED_TRACE(*sample);
+        ++seed;
         harness::inEarlierRun([&] {
             Game game;
+            Random random(seed);
             game.startAsVeteran();
             Samples::named(*sample).open();
             game.player.wait(Samples::timeToSettle);

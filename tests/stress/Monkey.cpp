@@ -45,14 +45,16 @@ void Monkey::act() {
         tapBuilding();
     } else if (whim < 80) {
         tapSomething();
-    } else if (whim < 88) {
+    } else if (whim < 86) {
         note("a tap anywhere");
         player.tapAt(anywhere());
     } else if (whim < 93) {
-        note("a drag");
-        player.drag(anywhere(), anywhere(), 200ms);
-    } else if (whim < 98) {
+        dragSomething();
+    } else if (whim < 97) {
         typeSomething();
+    } else if (whim == 97) {
+        note("the back key");
+        player.press(Key::Back);
     } else {
         note("a wait");
         player.wait(fromSeconds(_random.between(2, 12)));
@@ -61,7 +63,7 @@ void Monkey::act() {
 
     for (const WindowManager::Name name : WindowManager::getInstance().names())
         if (WindowManager::getInstance().getWindowLabel(name))
-            _windowsSeen.emplace(name);
+            _memory.windows.emplace(name);
 }
 
 bool Monkey::hasWayOn() {
@@ -95,32 +97,51 @@ std::vector<Monkey::Target> Monkey::targets() {
 }
 
 void Monkey::tapSomething() {
-    std::vector<Target> choice = targets();
+    const std::vector<Target> choice = targets();
     if (choice.empty())
         return;
+    const auto habit = [this](const Target& target) { return std::log2(1 + _memory.tries[target.path]); };
+    const double least = habit(*std::ranges::min_element(choice, {}, habit));
     // A close button is tried last, so that a window is seen before it is left.
-    const Target* best = nullptr;
-    double lowest = 0;
-    for (const Target& target : choice) {
+    const auto weariness = [&](const Target& target) {
         const bool closes = contains(toLower(target.path.substr(target.path.rfind('.') + 1)), "close") ||
                             target.path.ends_with("exit_bt");
-        const double weariness = (closes ? 1.5 : std::min(_tries[target.path], 3)) + _random.between(0, 2.5);
-        if (!best || weariness < lowest)
-            std::tie(best, lowest) = std::pair(&target, weariness);
-    }
-    ++_tries[best->path];
+        return (closes ? 1.5 : std::min(habit(target) - least, 3.0)) + _random.between(0, 2.5);
+    };
+    const Target* best = nullptr;
+    double lowest = 0;
+    for (const Target& target : choice)
+        if (const double own = weariness(target); !best || own < lowest)
+            std::tie(best, lowest) = std::pair(&target, own);
+    ++_memory.tries[best->path];
     note(best->path);
     _game.player.tapAt(best->position);
 }
 
+/// Wherever it stands: the map is dragged until it is in sight.
 void Monkey::tapBuilding() {
-    std::vector<Point> inSight;
-    for (const auto& [id, building] : BASE::_buildingsMain)
-        if (const Point middle = GMainDisplay::mapToStage(building->footprintCentre());
-            isOnScreen(middle) && isBare(middle))
-            inSight.push_back(middle);
+    if (BASE::_buildingsMain.empty())
+        return;
+    const int number = _random.below(static_cast<int>(BASE::_buildingsMain.size()));
+    const std::shared_ptr<BuildingBase> building = std::next(BASE::_buildingsMain.begin(), number)->second;
+    const auto place = [&] { return GMainDisplay::mapToStage(building->footprintCentre()); };
+    const Point middle = Point{Device::screenSize().width, Device::screenSize().height} * 0.5;
     note("a building");
-    _game.player.tapAt(inSight.empty() ? anywhere() : inSight[_random.below(static_cast<int>(inSight.size()))]);
+    for (int drags = 0; drags < 6 && !isOnScreen(place()); ++drags) {
+        const Point way = middle - place();
+        _game.player.drag(middle, middle + way * std::min(1.0, middle.y / std::hypot(way.x, way.y)));
+    }
+    if (isOnScreen(place()))
+        _game.player.tapAt(place());
+}
+
+/// Half of them begin on something, which may be a list.
+void Monkey::dragSomething() {
+    const std::vector<Target> choice = targets();
+    const bool isAimed = !choice.empty() && _random.below(2) == 0;
+    note("a drag");
+    _game.player.drag(isAimed ? choice[_random.below(static_cast<int>(choice.size()))].position : anywhere(),
+                      anywhere(), 200ms);
 }
 
 void Monkey::typeSomething() {

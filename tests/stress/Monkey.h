@@ -9,7 +9,14 @@
 /// A player without a plan: taps, drags, types and waits by chance, and likes best what it has tried least.
 class Monkey {
 public:
-    Monkey(Game& game, std::uint64_t seed) : _game(game), _random(seed) {}
+    /// What it knows from earlier starts of the game.
+    struct Memory {
+        std::map<std::string, int> tries; ///< by path
+        std::set<std::string> windows;    ///< that it has seen
+    };
+
+    Monkey(Game& game, std::uint64_t seed, Memory memory = {})
+        : _game(game), _random(seed), _memory(std::move(memory)) {}
 
     struct Target {
         std::string path;
@@ -23,13 +30,14 @@ public:
     /// Whether anything on the screen answers to a finger.
     bool hasWayOn();
 
-    const std::set<std::string>& windowsSeen() const { return _windowsSeen; }
+    const Memory& memory() const { return _memory; }
     /// Its latest deeds, for the report of a failure.
     std::string trail() const;
 
 private:
     void tapSomething();
     void tapBuilding();
+    void dragSomething();
     void typeSomething();
     /// Whether a finger gets through to the map there.
     bool isBare(platform::Point position) const;
@@ -38,8 +46,7 @@ private:
 
     Game& _game;
     platform::Random _random;
-    std::map<std::string, int> _tries; ///< by path
-    std::set<std::string> _windowsSeen;
+    Memory _memory;
     std::deque<std::string> _trail;
 };
 

@@ -1,12 +1,23 @@
 // By hand: SEED=7 MINUTES=60 stress_tests --gtest_filter='AMonkey.*Veteran*'. TRAIL=1 prints every deed.
+// For many hours on all cores: tests/stress/run.
 
 #include "stress/Monkey.h"
 #include "base/BASE.h"
+#include "core/GLOBAL.h"
+#include "features/ranks/rules/RankSkills.h"
+#include "features/store/rules/Items.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "launcher/LOGIN.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "player.pb.h"
+#include "server/accounts/Verification.h"
+#include "server/players/Goods.h"
+#include "server/prepared/Newcomer.h"
+#include "stress/Balances.h"
+#include "ui/hud/HudButtons.h"
 
 using namespace platform;
 
@@ -17,31 +28,50 @@ enum class Account { Beginner, Newcomer, Veteran };
 /// What one start of the game hands on to the next.
 struct Diary {
     Duration played{};
-    std::set<std::string> windows;
+    Duration passed{}; ///< with the pauses between the starts
+    Monkey::Memory memory;
 
     static std::filesystem::path file() { return Folders::storage() / "diary.json"; }
     static Diary read() {
-        const Json kept = Json::parse(Files::read(file()).value_or("[0, []]"));
-        return {Duration(kept[0].get<std::int64_t>()), kept[1].get<std::set<std::string>>()};
+        const auto text = Files::read(file());
+        if (!text)
+            return {};
+        const Json kept = Json::parse(*text);
+        return {Duration(kept[0].get<std::int64_t>()),
+                Duration(kept[1].get<std::int64_t>()),
+                {kept[2].get<std::map<std::string, int>>(), kept[3].get<std::set<std::string>>()}};
     }
-    void write() const { EXPECT_TRUE(Files::write(file(), Json::array({played.count(), windows}).dump())); }
+    void write() const {
+        const Json kept = Json::array({played.count(), passed.count(), memory.tries, memory.windows});
+        EXPECT_TRUE(Files::write(file(), kept.dump()));
+    }
 };
 
-/// Now and then, for a few deeds: late answers, none at all, or a line that breaks.
+/// Seconds, hours or days.
+Duration pauseBeforeNextStart(Random& chance) {
+    constexpr double day = 86'400;
+    return fromSeconds(std::pow(chance.next(), 4) * 6 * day);
+}
+
+/// Now and then, for a few deeds: late answers, none at all, refusals, or a line that breaks.
 void misbehave(server::Server& server, Random& random) {
     const int whim = random.below(400);
     if (whim == 0)
         server.dropLines();
     else if (whim < 6)
-        server.mischief.delay = fromSeconds(random.between(0.2, 4));
-    else if (whim < 8)
-        server.mischief.attackRefusal = 1 + random.below(20);
-    else if (whim < 10)
+        server.mischief.delay = server.mischief.webDelay = fromSeconds(random.between(0.2, 4));
+    else if (whim < 14)
+        server.mischief.refusal = 2 + random.below(19);
+    else if (whim < 16)
         server.onRequest = [&server](const wire::Message& request) {
             server.mischief.ignored = {request.GetDescriptor()};
         };
     else if (whim < 90)
         server.mischief = {}, server.onRequest = nullptr;
+}
+
+bool isInBase() {
+    return LOGIN::_playerID != 0 && GLOBAL::_loaderRemoved && !BASE::_loading && !BASE::_loadBase;
 }
 
 void expectWayOn(Game& game, Monkey& monkey) {
@@ -52,25 +82,83 @@ void expectWayOn(Game& game, Monkey& monkey) {
     ADD_FAILURE() << "There is no way on after\n" << monkey.trail();
 }
 
+/// From the logos to the own base. The monkey may play with the login windows first, while nobody can log in, and is
+/// then shown the way.
+void enter(Game& game, Monkey& monkey, Duration idling) {
+    constexpr Duration longest = 10min;
+    if (idling > 0s)
+        game.server.mischief.deadPaths = {"/login_server.php"};
+    game.launch();
+    while (!isInBase() && !hasGameEnded(game.player) && Clock::now() < longest) {
+        if (Clock::now() > idling / 2)
+            game.server.mischief.deadPaths.clear();
+        if (Clock::now() > idling && game.player.sees("Quicklylogin"))
+            game.player.tap("Quicklylogin");
+        else if (Clock::now() > idling && game.player.sees("jinru_bt"))
+            game.player.tap("jinru_bt");
+        else
+            monkey.act();
+        expectWayOn(game, monkey);
+    }
+}
+
+/// However the play went, a fresh load puts everything right.
+void expectSoundReload(Game& game) {
+    game.server.mischief = {}, game.server.onRequest = nullptr;
+    game.player.wait(25s); // requests without an answer have failed by then
+    if (hasGameEnded(game.player) || !isInBase() || !isHome() || !TUTORIAL::_completed)
+        return;
+    BASE::LoadBase();
+    if (game.player.waitUntil(isInBase) && game.server.sessionOf(LOGIN::_playerID))
+        expectBalancesOfServer(game);
+}
+
+/// What a longer career brings until the next start: wealth, rank, and the question that follows many attacks.
+void makeCareer(Game& game, Random& chance) {
+    server::Session* session = game.server.sessionOf(LOGIN::_playerID);
+    if (!session || session->player().tutorial_stage() < server::tutorialCompleted)
+        return;
+    EXPECT_TRUE(session->change([&] {
+        server::Player& player = session->player();
+        server::grant(
+            *session,
+            {.metal = 20'000, .oil = 20'000, .credits = 2'000, .exploit = 1'000, .items = {{ItemId::renameCard, 1}}});
+        player.set_points(std::max(player.points(), startOfLevel(10 + chance.below(10))));
+        player.set_level(levelOf(player.points() + player.base_value()).level);
+        if (chance.below(4) == 0)
+            player.mutable_verification()->set_attacks(server::attacksBetweenQuestions);
+        if (chance.below(4) == 0 && player.career().slots_size() == marshalSlot)
+            player.mutable_career()->mutable_slots()->RemoveLast();
+    }));
+}
+
 void playUntilItEnds(Account account, int seed, Duration wanted) {
     Diary diary = Diary::read();
-    Clock::setDate(Clock::date() + diary.played);
+    const std::uint64_t ownSeed = 1'000'003ull * seed + diary.played.count();
+    Random chance(ownSeed);
+    Clock::setDate(Clock::date() + diary.passed);
     Game game;
     game.server.skipsTutorial = account != Account::Beginner;
-    account == Account::Veteran ? game.startAsVeteran() : game.enterBase();
-    EXPECT_EQ(BASE::_credits, game.record().credits());
-
-    const std::uint64_t ownSeed = seed + diary.played.count();
-    Monkey monkey(game, ownSeed);
-    Random serversWhim(ownSeed);
+    game.server.makesVeterans = account == Account::Veteran;
+    game.server.offersSocialNetwork = seed % 3 == 0;
+    game.server.offers.takeAlternativeForm = seed % 5 == 0;
+    Monkey monkey(game, ownSeed, std::move(diary.memory));
     watchWarnings([&](const std::string& warning) { ADD_FAILURE() << warning << ", after\n" << monkey.trail(); });
-    while (diary.played + Clock::now() < wanted && !hasGameEnded(game.player) && !testing::Test::HasFailure()) {
-        misbehave(game.server, serversWhim);
+
+    enter(game, monkey, chance.below(3) == 0 ? 1min : 0s);
+    if (isInBase())
+        expectBalancesOfServer(game);
+    const Duration end = std::min(wanted - diary.played, Clock::now() + fromSeconds(chance.between(60, 1800)));
+    while (Clock::now() < end && !hasGameEnded(game.player) && !testing::Test::HasFailure()) {
+        misbehave(game.server, chance);
         monkey.act();
         expectWayOn(game, monkey);
     }
+    expectSoundReload(game);
+    makeCareer(game, chance);
     diary.played += Clock::now();
-    diary.windows.insert(monkey.windowsSeen().begin(), monkey.windowsSeen().end());
+    diary.passed += Clock::now() + pauseBeforeNextStart(chance);
+    diary.memory = monkey.memory();
     diary.write();
 }
 
@@ -78,8 +166,10 @@ void letLoose(Account account) {
     const Duration wanted = std::chrono::minutes(settingOr("MINUTES", 3));
     while (Diary::read().played < wanted && !testing::Test::HasFailure())
         harness::inEarlierRun([&] { playUntilItEnds(account, settingOr("SEED", 1), wanted); });
-    const std::set<std::string> windows = Diary::read().windows;
-    std::printf("Windows reached: %s\n", join({windows.begin(), windows.end()}, " ").c_str());
+    const Diary diary = Diary::read();
+    const std::set<std::string>& windows = diary.memory.windows;
+    std::printf("Played %.0f minutes\nWindows reached: %s\n", toSeconds(diary.played) / 60,
+                join({windows.begin(), windows.end()}, " ").c_str());
 }
 
 } // namespace

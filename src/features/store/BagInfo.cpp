@@ -93,12 +93,14 @@ const BagItemData* BagInfo::getTempBagItemById(int id) const {
     return firstWith(_temporary, &BagItemData::id, id);
 }
 
+/// Ends where no real bag does: one absurd count would else fill the memory.
 BagInfo::Records BagInfo::getShowItemArray(BagTab tab) const {
+    constexpr std::size_t mostGrids = 1000;
     Records grids;
     for (const BagItemData& record : tab == BagTab::Temporary ? _temporary : _bag) {
         if (!standsUnder(record, tab))
             continue;
-        for (int left = record.count; left > 0; left -= MaxCardNum_PerGrid)
+        for (int left = record.count; left > 0 && grids.size() < mostGrids; left -= MaxCardNum_PerGrid)
             grids.emplace_back(record).count = std::min(left, MaxCardNum_PerGrid);
     }
     return grids;

@@ -21,6 +21,10 @@ inline std::int64_t creditsToNextLevel(const wire::RseVipGet& info) {
     return std::int64_t{info.nextlevelneed()} - info.haspayed();
 }
 
+inline std::int64_t nextVipLevel(const wire::RseVipGet& info) {
+    return std::int64_t{info.viplevel()} + 1;
+}
+
 /// "350/1,000"
 inline std::string progressText(const wire::RseVipGet& info) {
     return GLOBAL::FormatNumber(info.haspayed()) + "/" + GLOBAL::FormatNumber(info.nextlevelneed());

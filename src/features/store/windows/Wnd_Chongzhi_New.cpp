@@ -124,7 +124,7 @@ void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {
     field("next.missing")
         .setHtmlText(
             join({Locales::Get("qv_recharge_more"), GLOBAL::FormatNumber(creditsToNextLevel(info)),
-                  Locales::Get("qv_viplevelupto"), Locales::Get("qv_yournextvip", positional(info.viplevel() + 1))},
+                  Locales::Get("qv_viplevelupto"), Locales::Get("qv_yournextvip", positional(nextVipLevel(info)))},
                  " "));
 }
 

@@ -23,7 +23,7 @@ namespace {
 constexpr int giftIcons = 4;
 
 std::string levelUpLine(const wire::RseVipGet& info) {
-    const TextValues nextStep = positional(GLOBAL::FormatNumber(creditsToNextLevel(info)), info.viplevel() + 1);
+    const TextValues nextStep = positional(GLOBAL::FormatNumber(creditsToNextLevel(info)), nextVipLevel(info));
     switch (standingIn(info)) {
     case VipStanding::NeedsMembership:
         return Locales::Get("qv_vip_notshardglow");

@@ -134,7 +134,7 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
 void Wnd_FreshTargetLoopup::showCalendar() {
     for (int day = 1; day <= dayTabs; ++day) {
         const std::string tab = "day" + std::to_string(day);
-        const bool isInReach = day <= _today + 1;
+        const bool isInReach = day - 1 <= _today;
         part(tab).setVisible(day <= _config.total_day);
         field(tab + ".tf").setText(Locales::Get("qv_txt_topbtn_name", positional(day)));
         part<MovieClip>("marker" + std::to_string(day)).gotoAndStop(day <= _today ? "reached" : "ahead");

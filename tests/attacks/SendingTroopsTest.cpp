@@ -88,6 +88,11 @@ TEST_F(SendingTroops, AGemTrialTakesNoAircraft) {
     EXPECT_EQ(attackersOnMap(), 0);
     player.tap("card1");
     EXPECT_EQ(UIManager::sendTroops()->sendUnitId(), UNIT_VEHICLE_MAMMOTH);
+
+    drop();
+    charge();
+    killAttackers();
+    waitForResult();
 }
 
 TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {

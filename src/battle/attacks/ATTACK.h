@@ -17,6 +17,7 @@ class AdmiralInuse;
 class DROPZONE;
 class Popup_attackend;
 class Unit;
+struct Obj_unitData;
 
 /// The attack on the base that is on the map. The player drops troops, starts the battle, drops the next wave when
 /// the first has fallen, and reads the result. Each topic's code is in the file that its heading names.
@@ -78,7 +79,9 @@ public:
     static ByUnitType& tally();
     /// Neither deployed nor in the bucket.
     static int UnitsLeft(int type);
-    /// Whether any of them fits into the housing that is left.
+    /// A gem trial is fought on the ground.
+    static bool admits(const Obj_unitData& unit);
+    /// Whether anybody is left who may join, and for whom there is housing.
     static bool CanAddUnits();
     /// Sets one unit aside for the next `Spawn`. The player is told if there is no housing for it.
     static void BucketAdd(int type);

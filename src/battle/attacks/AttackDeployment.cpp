@@ -81,10 +81,15 @@ int ATTACK::UnitsLeft(int type) {
     return countIn(tally(), type) - countIn(_flingerBucket, type);
 }
 
+bool ATTACK::admits(const Obj_unitData& unit) {
+    return GLOBAL::jewelFlag <= 0 || unit.group != Units::GROUP_AIR;
+}
+
 bool ATTACK::CanAddUnits() {
     return _flingerCapacity > 0 || std::ranges::any_of(tally(), [](const auto& entry) {
                const Obj_unitData* unit = Units::dataOf(entry.first);
-               return unit && entry.second > 0 && fitsInto(GLOBAL::_attackerMaxCapacity - _attackCapacity, *unit);
+               return unit && entry.second > 0 && admits(*unit) &&
+                      fitsInto(GLOBAL::_attackerMaxCapacity - _attackCapacity, *unit);
            });
 }
 

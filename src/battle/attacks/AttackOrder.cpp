@@ -132,7 +132,7 @@ void orderAttack() {
                                                             : Clearance{Clearance::Granted};
     if (clearance.answer == Clearance::Granted && BASE::GetPercentDamaged() == 100)
         return GLOBAL::Message(Locales::Get("already_destroy_msg"));
-    if (std::ranges::none_of(ATTACK::tally(), [](const auto& entry) { return entry.second > 0; }))
+    if (!ATTACK::CanAddUnits())
         return GLOBAL::Message(Locales::Get("no_available_units_to_attack"), {.embedFont = !clearance.namesPlayer});
     if (putsProtectionAtStake(clearance))
         return warnOfLostProtection(clearance);

@@ -39,7 +39,7 @@ void showUnitsLeft(Sprite& counter, int count) {
 
 TroopCards::TroopCards(DisplayObject& place)
     : _types(typesInArmy()), _strip(PagedStrip::Init(place, {.snap = PagedStrip::Snap::Card})) {
-    if (!_types.empty() && isUsable(0))
+    if (!_types.empty() && ATTACK::admits(*_types.front()))
         _chosen = 0;
     _strip.setCards({.symbol = "cardItem_SendTroops",
                      .count = static_cast<int>(_types.size()),
@@ -67,7 +67,7 @@ void TroopCards::connect(Sprite& card, int index) {
     const double housing = Units::GetProperty(unit.id, UnitStat::Storage, {.side = Side::Attacker});
     card.get<TextField>("infoMc.rk_tf").setText(std::to_string(wholePartInt(housing)));
     card.setMouseChildren(false);
-    if (!isUsable(index))
+    if (!ATTACK::admits(unit))
         return;
     ButtonEffect::registEffect(card);
     card.addEventListener(MouseEvent::mouseDown, this, [this, index] { choose(index); });
@@ -78,15 +78,10 @@ void TroopCards::fill(Sprite& card, int index) const {
     showUnitsLeft(card.get<Sprite>("infoMc.left"), left);
     card.get("infoMc.icon").setAlpha(left > 0 ? 1 : 0.35);
     card.get<MovieClip>("backMc").gotoAndStop(index == _chosen ? 2 : 1);
-    card.get("disabeBg").setVisible(!isUsable(index));
+    card.get("disabeBg").setVisible(!ATTACK::admits(*_types[index]));
 }
 
 void TroopCards::choose(int index) {
     _chosen = index;
     refresh();
-}
-
-/// A gem trial is fought on the ground.
-bool TroopCards::isUsable(int index) const {
-    return GLOBAL::jewelFlag <= 0 || _types[index]->group != Units::GROUP_AIR;
 }

@@ -29,7 +29,6 @@ private:
     void connect(platform::Sprite& card, int index);
     void fill(platform::Sprite& card, int index) const;
     void choose(int index);
-    bool isUsable(int index) const;
 
     const std::vector<const Obj_unitData*> _types;
     std::optional<int> _chosen;

@@ -231,7 +231,7 @@ TEST_F(AtTheBoss, APlainAttackerLeavesAMarkButDoesNotWinAtOnce) {
         EXPECT_FALSE(fight());
         std::cout << "level " << level << ": " << textOf("me.contribute_tf") << ", place " << textOf("me.txt_guildname")
                   << ", boss at " << textOf("bossHpPerNums") << "\n";
-        EXPECT_NE(textOf("me.txt_guildname"), "0");
+        EXPECT_NE(textOf("me.txt_guildname"), "–");
         tap("closeBtn");
     }
 }

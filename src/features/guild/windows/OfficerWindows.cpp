@@ -5,6 +5,7 @@
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildParts.h"
 #include "ui/WindowManager.h"
+#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 
@@ -127,6 +128,7 @@ void Wnd_AppiontOfficer::excuteBeforeOpen() {
 
 void Wnd_AppiontOfficer::fillRow(MovieClip& row, int index) const {
     const MemberInfo_Struct& member = _candidates[index];
+    HeadPicture{member.uid, member.photo}.showIn(row.get<Sprite>("head"));
     showNameWithRank(row.get<TextField>("memberName_tf"), member.userName, member.rank);
     GlobalFunction::setTextByKey(&row.get<TextField>("contribute_tf"), "honor_AppiontOfficerWindow",
                                  GLOBAL::FormatNumber(member.honor_total));

@@ -71,10 +71,6 @@ EventIcons::EventIcons(MainUiAdapt& layout)
         _slots.push_back(icon(name).y());
     connectTaps();
     GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &EventIcons::showOnlineRewardTime);
-
-    const bool invites =
-        GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
-    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isHome() && tutorialAllows());
 }
 
 void EventIcons::setVisible(bool visible) {
@@ -83,6 +79,9 @@ void EventIcons::setVisible(bool visible) {
     showButton(icon("announceIcon"), WindowManager::AnnouncementWindow, visible);
     showButton(icon("freshBtn"), WindowManager::FreshTargetWindow, visible && _hasNewcomerTargets);
     showButton(icon("chatBtn"), WindowManager::ChatWindow, isHome() && tutorialAllows());
+    const bool invites =
+        GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
+    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isHome() && tutorialAllows());
     setOnlineRewardIconVisible(visible);
     Update();
 }

@@ -1,13 +1,10 @@
 #include "features/ranks/windows/Wnd_MilitaryRankSkillRefresh.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/ranks/MilitaryRankManager.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/BUY.h"
-#include "platform/foundation/Strings.h"
 #include "ranks.pb.h"
 
 void Wnd_MilitaryRankSkillRefresh::excuteBeforeOpen() {
@@ -38,14 +35,10 @@ RankPrice Wnd_MilitaryRankSkillRefresh::resetPrice() const {
 }
 
 bool Wnd_MilitaryRankSkillRefresh::mayPay(RankPrice price) const {
-    const bool isForExploit = price.currency == RankCurrency::Exploit;
-    if (price.amount <= (isForExploit ? MilitaryRankManager::exploit : BASE::_credits))
+    if (price.currency != RankCurrency::Exploit)
+        return BUY::checkCredits(price.amount);
+    if (price.amount <= MilitaryRankManager::exploit)
         return true;
-    const TextValues credits = positional(platform::trim(Locales::Get("credits_label")));
-    if (isForExploit)
-        tellInBox("military_rank_skill", Locales::Get("military_rank_txt6"));
-    else
-        GLOBAL::Message(Locales::Get("no_credits_to_pay", credits),
-                        {.button = Locales::Get("btn_buy_credits", credits), .action = [] { BUY::Show(); }});
+    tellInBox("military_rank_skill", Locales::Get("military_rank_txt6"));
     return false;
 }

@@ -30,8 +30,6 @@ public:
     /// Takes both from a base load.
     static void Data(StoreCatalogue items, OwnedGoods owned);
     static void setExpendNum(int steps);
-    /// The JSON that a save carries; nothing is ever kept in it.
-    static std::string InventoryExport() { return "{}"; }
     /// Words and prices the goods anew, for the base as it stands.
     static void Variables();
     /// Adds one purchase to what is owned, and gives the steps owned now.

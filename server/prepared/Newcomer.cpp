@@ -28,10 +28,20 @@ void giveFirstSteps(Player& player) {
     researchOf(player, UnitTypes::UNIT_FOOT_SAW).set_level(1);
 }
 
+/// The catalogue's count is used up on the first day. One more of each lets a newcomer begin with something to build.
+void widenLimits(Player& player) {
+    for (const BuildingType type : {BuildingType::MetalFactory, BuildingType::OilPump}) {
+        wire::ExtraBld& limit = *player.mutable_base()->add_extra_limits();
+        limit.set_bid(numberOf(type));
+        limit.set_num(1);
+    }
+}
+
 /// One row for each feature that gives a newcomer something.
 constexpr void (*newcomerShares[])(Player&) = {
     giveStarterBase,
     giveFirstSteps,
+    widenLimits,
 };
 
 } // namespace

@@ -1,11 +1,13 @@
 #include "buildings/MoveBar.h"
 
 #include "core/GLOBAL.h"
+#include "core/text/Locales.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/SceneSprite.h"
 #include "platform/time/Clock.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -71,6 +73,8 @@ Rect MoveBar::cancelBounds() const {
 void MoveBar::onPress(Point stagePoint) {
     const Point point = GMainDisplay::stageToMap(stagePoint);
     const bool isOk = _ok == Ok::Enabled && okBounds().contains(point);
+    if (!isOk && okBounds().contains(point))
+        TextTipManager::getInstance().addTip(Locales::Get("catalogue_drag_to_place"));
     if (!isOk && !(TUTORIAL::_completed && cancelBounds().contains(point)))
         return;
     // Buildings and ground hear this press too, and are to take it neither for a drag nor for a tap.

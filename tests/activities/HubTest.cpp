@@ -73,7 +73,7 @@ TEST_F(Hub, CountsAMonthsSignInsAndPaysEachTierOnce) {
     skip(48h);
     open(ACTIVITY_TYPE_MONTH_SIGNED);
     tap({"playBtn", "getrewardbtn"});
-    EXPECT_EQ(hearAssistant(), "Supplies received: Draw Ticketx2,Ration Cratex2,Riflemanx5");
+    EXPECT_EQ(hearAssistant(), "Supplies received: Draw Ticket ×2, Ration Crate ×2, Rifleman ×5");
     EXPECT_THAT(std::tuple(textOf("totalSighTimes_tf"), textOf("getreward_tf"), canTap("getrewardbtn")),
                 FieldsAre("2", "Collected", false));
     expectInBag(DrawTicket, 2);
@@ -95,8 +95,8 @@ TEST_F(Hub, KeepsTheRollCallsSeriesUntilADayIsMissed) {
         tap({"playBtn"});
         return hearAssistant();
     };
-    EXPECT_EQ(report(0h), "Supplies received: Ration Cratex1");
-    EXPECT_EQ(report(24h), "Supplies received: Draw Ticketx1");
+    EXPECT_EQ(report(0h), "Supplies received: Ration Crate ×1");
+    EXPECT_EQ(report(24h), "Supplies received: Draw Ticket ×1");
     EXPECT_THAT(std::tuple(textOf("playBtn_tf"), canTap("playBtn")), FieldsAre("Reported (2/7)", false));
     EXPECT_NEAR(player.get<platform::Bar>("progressbar").value(), 2.0 / 7, 0.001);
     EXPECT_THAT(report(48h), HasSubstr("starts again"));

@@ -94,7 +94,7 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     EXPECT_FALSE(canTap("card1.bGetGift"));
     tap({"card0.bGetGift"});
     EXPECT_THAT(player.get<TextFieldScroll>("content_tf").textField().text(),
-                AllOf(HasSubstr("Sandbag Revetment I*1"), HasSubstr("Hand-Loaded Rounds I*1")));
+                AllOf(HasSubstr("Sandbag Revetment I ×1"), HasSubstr("Hand-Loaded Rounds I ×1")));
     tap({"LONGTEXTWINDOW.exit_bt"});
     EXPECT_FALSE(canTap("card0.bGetGift"));
 

@@ -89,7 +89,7 @@ TEST_F(FestivalWindow, ExchangesWordsForAsLongAsTheyLast) {
                 FieldsAre("Joy", "Health", "x2", false));
 
     tap({"exchangeBtn0"});
-    EXPECT_TRUE(isTold("Supply Drop x1"));
+    EXPECT_TRUE(isTold("Supply Drop ×1"));
     EXPECT_THAT(buttons(), FieldsAre(true, true, false)) << "exactly enough for the second";
     server.mischief.delay = 100ms;
     player.tap("exchangeBtn1");
@@ -118,10 +118,10 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
                           canTap("rewardBtn"));
     };
     EXPECT_THAT(snowman(), FieldsAre(1, "0/15", "60", true, false));
-    EXPECT_EQ(turnIn(), "Snowballs to turn in: 15. In return you receive Scrap Metal x15.");
+    EXPECT_EQ(turnIn(), "Snowballs to turn in: 15. In return you receive Scrap Metal ×15.");
     EXPECT_TRUE(isTold("The snowman grows"));
     EXPECT_THAT(snowman(), FieldsAre(2, "0/40", "45", true, true));
-    EXPECT_EQ(turnIn(), "Snowballs to turn in: 40. In return you receive Jerrycans x40.");
+    EXPECT_EQ(turnIn(), "Snowballs to turn in: 40. In return you receive Jerrycans ×40.");
     turnIn();
     EXPECT_THAT(snowman(), FieldsAre(3, "5/80", "0", false, true));
     EXPECT_NEAR(player.get<platform::Bar>("progress").value(), 5.0 / 80, 0.001);
@@ -130,8 +130,8 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
     // No commander can have 55 so early in the festival.
     tap({"rewardBtn"});
     EXPECT_EQ(textOf("stageRewards"),
-              "Stage 1\nSupply Drop x2、Pay Envelope x2\nStage 2\nSupply Lorry x1、Coin Purse x1、Mess Invitation x1");
-    EXPECT_THAT(textOf("extraRewards"), EndsWith("Stage 2       Place 1\nCoin Purse x6"));
+              "Stage 1\nSupply Drop ×2, Pay Envelope ×2\nStage 2\nSupply Lorry ×1, Coin Purse ×1, Mess Invitation ×1");
+    EXPECT_THAT(textOf("extraRewards"), EndsWith("Stage 2       Place 1\nCoin Purse ×6"));
     tap({"exit_bt", "rankBtn"});
     EXPECT_THAT(std::tuple(textOf("myRank"), textOf("myNums"), textOf("row1.player"), canTap("rewardBtn")),
                 FieldsAre("Your place: 1", "Turned in: 60", record().name(), false));

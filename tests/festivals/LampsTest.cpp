@@ -163,13 +163,13 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     EXPECT_THAT(
         std::tuple(textOf("standing"), textOf("won"), textOf("days"), textOf("hours"), textOf("minutes"),
                    textOf("card0.prize")),
-        FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59", "Gold Barsx3"));
+        FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59", "Gold Bars ×3"));
     const Point onList = player.centerOf("card2");
     player.drag(onList, {onList.x, onList.y + 150});
     player.wait(350ms);
     EXPECT_EQ(player.get<SettlingList>("list").scrollPosition(), 0);
     tap({"claimBtn"});
-    EXPECT_TRUE(isTold("Gold Barsx3"));
+    EXPECT_TRUE(isTold("Gold Bars ×3"));
     expectInBag(GoldBars, 3);
 
     tap({"waziTab"});
@@ -186,7 +186,7 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     EXPECT_THAT(claimButton("reward2"), FieldsAre("Collect", true));
     today()->set_lightings(10);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")),
+    EXPECT_THAT(std::tuple(isTold("Draw Ticket ×2"), claimButton("reward2")),
                 FieldsAre(true, FieldsAre("Collected", false)));
 
     for (const int id : {candyRankReward, sockRankReward, 2, 0, 5})
@@ -208,7 +208,7 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     skip(32 * 24h);
     openLamps();
     tap({"paihang_bt", "waziTab", "claimBtn"});
-    EXPECT_THAT(std::tuple(textOf("standing"), isTold("Leopold von Adleraux1")),
+    EXPECT_THAT(std::tuple(textOf("standing"), isTold("Leopold von Adlerau ×1")),
                 FieldsAre("Your socks: 0,  not ranked", true));
     expectInBag(41037, 1);
 }

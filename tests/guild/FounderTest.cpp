@@ -134,7 +134,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     rommysLines();
 
     press({"levelUoBtn"});
-    EXPECT_EQ(textOf("txt_nextpos0"), "Deputy Commander x1");
+    EXPECT_EQ(textOf("txt_nextpos0"), "Deputy Commander ×1");
     EXPECT_EQ(textOf("txt_nextgift0"), "Field Kit");
     press({"btn_levelup"});
     EXPECT_THAT(textOf("txt_levelup"), AnyOf("Ready in 10m0s", "Ready in 9m59s"));

@@ -68,7 +68,7 @@ TEST_F(Operations, ARefusalCarriesTheTotalsAndChangesNothing) {
         {"type: 3 bldType: 14 x: -400 y: -300", Refusal::NoSuchThing},
         {"type: 3 bldType: 44 x: -400 y: -300", Refusal::NoResources}, // it costs exploit
         {"type: 31 bldType: 44 x: -400 y: -300 credit: 5", Refusal::NotPermitted},
-        {"type: 3 bldType: 1 x: -400 y: -300", Refusal::NotPermitted}, // one factory for this centre
+        {"type: 3 bldType: 6 x: -400 y: -300", Refusal::NotPermitted}, // one power plant for this centre
         {"type: 3 bldType: 31 x: -400 y: -300", Refusal::NotPermitted},
         {"type: 3 bldType: 3 x: -100 y: 0", Refusal::NoRoom},
         {"type: 3 bldType: 3 x: 470 y: 0", Refusal::NoRoom},

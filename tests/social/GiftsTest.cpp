@@ -34,7 +34,7 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}),
                 ElementsAre("take", "tomorrow", "later"));
     tap({"card0.btn"});
-    EXPECT_TRUE(isTold("Scrap Metalx1  Jerrycansx1  Riflemanx2"));
+    EXPECT_TRUE(isTold("Scrap Metal ×1  Jerrycans ×1  Rifleman ×2"));
     EXPECT_EQ(stateOf("card0"), "taken");
     tap({"card0.itemMc.item1"});
     EXPECT_TRUE(reads("Scrap Metal\n"));
@@ -148,9 +148,9 @@ TEST_F(Membership, AMemberTakesEachGiftOnceAndPaysLess) {
     EXPECT_EQ(player.get<MovieClip>("velmarIcon").currentFrame(), 4);
     record().clear_bag();
     tap({"mainMenuBtn", "tab0", "drelkMagic"});
-    EXPECT_EQ(textOf("item_1.reward_1"), "Supply DropX2");
+    EXPECT_EQ(textOf("item_1.reward_1"), "Supply Drop ×2");
     tap({"item_1.btn"});
-    EXPECT_TRUE(isTold("Supply DropX2,Pay EnvelopeX1,"));
+    EXPECT_TRUE(isTold("Supply Drop ×2, Pay Envelope ×1,"));
     tap({"item_1.btn", "item_2.btn"});
     EXPECT_THAT(textOf("item_2.txt"), EndsWith("Cesare Montefiero")) << "the general has moved up";
     tap({"item_2.btn"});

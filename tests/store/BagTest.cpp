@@ -39,7 +39,7 @@ TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
     EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf("capacity"), textOf("credits")),
                 FieldsAre("x1", "Slots: 1/20", "2,490"));
     EXPECT_THAT(logText(),
-                ContainsRegex("Used Pay Envelope x149，gained Credits\\*1490\n.* Received Pay Envelope x150"));
+                ContainsRegex("Used Pay Envelope ×149, gained Credits ×1490\n.* Received Pay Envelope ×150"));
     reload();
     expectWealth(2'490, 2'000, 2'000);
     expectInBag(PayEnvelope, 1);
@@ -111,7 +111,7 @@ TEST_F(KitBag, LetsWhatDoesNotFitWaitUntilItIsWidened) {
 
     skip(24h);
     EXPECT_THAT(BagInfo::getInstance().getShowItemArray(BagTab::Temporary), IsEmpty());
-    EXPECT_THAT(logText(), ContainsRegex("Storm Order x1 expired.*Took Storm Order x2.*No room: Storm Order x3"));
+    EXPECT_THAT(logText(), ContainsRegex("Storm Order ×1 expired.*Took Storm Order ×2.*No room: Storm Order ×3"));
     reload();
     openFromMenu("bag");
     EXPECT_EQ(textOf("capacity"), "Slots: 21/30");
@@ -193,7 +193,7 @@ TEST_F(KitBag, WordsEachLineOfItsLog) {
     EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 logType: 8")), "");
     EXPECT_EQ(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 7")), "");
     EXPECT_EQ(BagLogData::GetUseItemTip(make<wire::BagItemLog>("itemID: 10001 count: 3 logType: 2 oil: 9 gemtype: 1")),
-              "Used Loudhailer x3，gained Oil*9\n");
+              "Used Loudhailer ×3, gained Oil ×9\n");
 }
 
 TEST(BagOfAnEarlierRun, IsThereFromTheLoginOn) {

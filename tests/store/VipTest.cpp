@@ -42,7 +42,7 @@ TEST_F(Vip, RisesWithEachTopUp) {
     EXPECT_EQ(textOf("level"), "You are not a VIP yet");
     EXPECT_FALSE(player.sees("ctl_item0.reward"));
     tap({"ctl_item1.reward"});
-    EXPECT_EQ(textOf("contenttf"), "Supply Drop x2\nDraw Ticket x2");
+    EXPECT_EQ(textOf("contenttf"), "Supply Drop ×2\nDraw Ticket ×2");
 
     topUp("ctl_item1");
     EXPECT_TRUE(isTold("525 credits have been added"));
@@ -101,7 +101,7 @@ TEST_F(Vip, GivesItsGiftOnceAWeek) {
     enterClubAs(100);
     EXPECT_EQ(textOf("levels.card0.gift.state.time"), "Collect");
     tap({"levels.card1.gift"});
-    EXPECT_THAT(textOf("contenttf"), StartsWith("Gift of VIP 2\nSupply Drop*1"));
+    EXPECT_THAT(textOf("contenttf"), StartsWith("Gift of VIP 2\nSupply Drop ×1"));
     tap({"levels.card0.gift"});
     EXPECT_THAT(textOf("info"), HasSubstr("Ration Crate\tx3"));
     tap({"rightBtn"});
@@ -129,7 +129,7 @@ TEST_F(Vip, SellsEachPackageOnce) {
     tap({"storeBtn"});
     EXPECT_FALSE(canTap("goods.card1.buyBtn"));
     EXPECT_EQ(textOf("goods.card0.cost.price"), "40");
-    const std::string contents = "Metal x20,000\nOil x20,000\nHeavy Gunner x5";
+    const std::string contents = "Metal ×20,000\nOil ×20,000\nHeavy Gunner ×5";
     EXPECT_EQ(textOf("goods.card0.contents"), contents);
     tap({"goods.card0.buyBtn"});
     EXPECT_THAT(textOf("info"), HasSubstr(contents));

@@ -115,12 +115,12 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     server::countForTargets(record(), TargetType::ResourcesCollected, 500);
     tapAndWait("freshBtn");
     EXPECT_EQ(textOf("progress.tf"), "3 / 3");
-    EXPECT_EQ(textOf("card0.name"), "The whole day (under way)");
+    EXPECT_EQ(textOf("card0.name"), "The whole day (Under way)");
     EXPECT_THAT(textOf("countdown"), StartsWith("Day 1 ends in 23h59m"));
     tapAndWait("day3");
     EXPECT_THAT(textOf("welcome"), StartsWith("Day one")) << "only tomorrow can be looked at";
     tapAndWait("nextDayBtn");
-    EXPECT_EQ(textOf("card1.name"), "Recruits (not yet open)");
+    EXPECT_EQ(textOf("card1.name"), "Recruits (Not yet open)");
     EXPECT_FALSE(player.get<Button>("nextDayBtn").enabled());
     tapAndWait("day1");
     EXPECT_EQ(textOf("progress.tf"), "2 / 6");
@@ -145,7 +145,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     EXPECT_EQ(textOf("takeBtn.tf"), "Collected");
     tapAndWait("card0");
     tapAndWait("takeBtn", 2s);
-    EXPECT_EQ(BASE::_resources.r1, 107'000);
+    EXPECT_EQ(BASE::_resources.r1, 11'000) << "the rest has come as cards";
     EXPECT_EQ(BASE::_credits, 150);
 }
 
@@ -155,12 +155,12 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
     tapAndWait("freshBtn");
     tapAndWait("day1");
     tapAndWait("card2");
-    EXPECT_EQ(textOf("card2.name"), "Upgrades (overdue)");
+    EXPECT_EQ(textOf("card2.name"), "Upgrades (Overdue)");
     tapAndWait("takeBtn");
     EXPECT_EQ(textOf("confirm.cost.price"), "10");
     tapAndWait("buyBtn");
     EXPECT_EQ(BASE::_credits, 9);
-    EXPECT_EQ(BASE::_resources.r2, 12'000);
+    EXPECT_EQ(BASE::_resources.r2, 10'000);
 
     tapAndWait("freshBtn");
     tapAndWait("day1");
@@ -210,12 +210,12 @@ TEST_F(Tasks, StayingOnlineBringsOneAwardAfterTheOther) {
     waitForBase();
     WindowManager::getInstance().clear();
     tapAndWait("onlinerewardIcon");
-    EXPECT_THAT(tips(), HasSubstr("Scrap Metalx1"));
+    EXPECT_THAT(tips(), HasSubstr("Scrap Metal ×1"));
     EXPECT_EQ(server::itemCount(record(), scrapMetal), 0);
 
     player.wait(22s);
     tapAndWait("onlinerewardIcon");
-    EXPECT_THAT(message(), HasSubstr("Scrap Metalx1"));
+    EXPECT_THAT(message(), HasSubstr("Scrap Metal ×1"));
     EXPECT_EQ(server::itemCount(record(), scrapMetal), 1);
     EXPECT_NEAR(GlobalReference::onlineAwardCanGetTime(), 601, 1);
 }
@@ -253,7 +253,11 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     EXPECT_EQ(player.credits(), 90);
     EXPECT_TRUE(finish(1, 1, false));
     EXPECT_FALSE(finish(1, 1, false) || finish(1, 0, false) || finish(1, 0, true));
-    EXPECT_EQ(player.metal(), 2000 + 1500 + 100'000 + 10'000);
+    constexpr int scrapMetal = 30101, steelIngots = 30102;
+    EXPECT_EQ(player.metal(), 11'500) << "the stores hold 10,000, and no card is worth the rest";
+    EXPECT_EQ(player.metal() + 2'000 * server::itemCount(player, scrapMetal) +
+                  20'000 * server::itemCount(player, steelIngots),
+              2000 + 1500 + 100'000 + 10'000);
 
     player.set_created(player.created() - 7 * 24 * 3600);
     EXPECT_FALSE(finish(1, 2, false));

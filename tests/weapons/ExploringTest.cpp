@@ -116,14 +116,14 @@ TEST_F(ExploringByCards, ShowsTheAwardWindowWhichExploresAgain) {
     leaveOnly(laboratoryPass, 12);
     tap({"findMc2.btn_change", "chargeMc2.btn_change1"});
     EXPECT_THAT(lastSent(), FieldsAre(10003, 10, 0, 10));
-    EXPECT_THAT(std::pair(textOf("awardItemTitle"), textOf("change_txt")), Pair("Secret Laboratory X10", "10 more"));
+    EXPECT_THAT(std::pair(textOf("awardItemTitle"), textOf("change_txt")), Pair("Secret Laboratory ×10", "10 more"));
     EXPECT_EQ(server::itemCount(record(), 30128), 10) << "the extra of each exploration";
     tap({"changeBtn"});
     EXPECT_THAT(lastSent(), FieldsAre(10003, 10, 270 - 2 * 27, 2));
 
     push(make<wire::RseWPCExplore>("itemID: [1011, 1011, 5, 2011, 1011]"));
     EXPECT_THAT(std::pair(textOf("card0.line"), textOf("card1.line")),
-                Pair("Rifled Barrel x3", "Watchman Signet I x1"));
+                Pair("Rifled Barrel ×3", "Watchman Signet I ×1"));
     EXPECT_FALSE(player.sees("card2.line"));
 
     leaveOnly(factoryPass, 1);

@@ -79,7 +79,7 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     tap("tab1");
     EXPECT_EQ(textOf("earned.caption"), "Yesterday you finished as No. 100");
     tap("claimBtn");
-    EXPECT_TRUE(reads("Ration CrateX3\nMeritX80\nReputationX40"));
+    EXPECT_TRUE(reads("Ration Crate ×3\nMerit ×80\nReputation ×40"));
     tap("rightBtn");
     EXPECT_FALSE(player.sees("claimBtn"));
     ArenaSystem::getInstance().sendArenaOpt(ArenaOp::ClaimReward);
@@ -141,7 +141,7 @@ TEST_F(InTheArena, TwoPlayersChangePlacesAndTheServerRefusesWhatIsNotDue) {
     tap("rankBtn");
     EXPECT_EQ(textOf("arenaRankWindow.item_1.name"), "<b>Rommy");
     tap("arenaRankWindow.item_0");
-    EXPECT_TRUE(reads("Rank 1 earns each day:\nCoin PurseX2"));
+    EXPECT_TRUE(reads("Rank 1 earns each day:\nCoin Purse ×2"));
     tap("exit_bt");
 
     server::arenaOf(rommy.player).set_rank(3);

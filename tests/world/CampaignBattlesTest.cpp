@@ -1,6 +1,7 @@
 // Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
 // them afterwards.
 
+#include "dispatch/CommunicateWatcher.h"
 #include "features/world/rules/Campaign.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
@@ -30,6 +31,7 @@ struct Trial {
 };
 
 class CampaignBalance : public ComputerBattles, public testing::WithParamInterface<Trial> {};
+class NeighbourBalance : public ComputerBattles, public testing::WithParamInterface<int> {};
 
 } // namespace
 
@@ -99,6 +101,23 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                                          Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
+TEST_P(NeighbourBalance, AYoungCommanderBeatsAnEqualWithoutGivingOrders) {
+    const int level = GetParam();
+    const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
+    riseToLevel(level);
+    record().mutable_base()->clear_protected_until();
+    fillHousingWith({UNIT_FOOT_RIFLE, UNIT_FOOT_SAW});
+    goHome();
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(equal),
+                                            std::to_string(equal));
+    waitForArrival(Mode::View);
+    ASSERT_EQ(session().host()->level(), level);
+    std::cout << "level " << level << ": ";
+    EXPECT_TRUE(fight());
+}
+
+INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance, testing::Values(4, 6, 8));
+
 TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     server::makeVeteran(record());
     record().mutable_conquests()->set_stages_cleared(campaignStages - 1);
@@ -110,3 +129,4 @@ TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     std::cout << record().army().units_size() << " of " << unitsBefore << " units are left\n";
     EXPECT_LT(record().army().units_size(), unitsBefore);
 }
+

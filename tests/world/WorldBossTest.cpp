@@ -109,7 +109,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     report(centre.id(), centre.health() - 1000);
     report(9999, 0);
     EXPECT_THAT(rommy.heard<wire::RseKillTowe>(), SizeIs(1));
-    EXPECT_EQ(lastNewsOf(rommy), "Rommy has destroyed a Mortar Tower of Fortress Grauwall and earned Ration Crate x2!");
+    EXPECT_EQ(lastNewsOf(rommy), "Rommy has destroyed a Mortar Tower of Fortress Grauwall and earned Ration Crate ×2!");
     EXPECT_EQ(textOf("TowerFirstKillTx"), "Rommy");
     rommy.send<wire::RceAttack>("type: 3");
     EXPECT_EQ(siege().healthOf(centre.id()), centre.health() - 1000);
@@ -198,7 +198,7 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
 
     takeTips();
     push<wire::RseKillTowe>("items { itemid: 30128 itemcouont: 3 } items { itemid: 1 itemcouont: 5 }");
-    EXPECT_THAT(takeTips(), ElementsAre("Tower destroyed! You receive Ration Crate X3、 X5"));
+    EXPECT_THAT(takeTips(), ElementsAre("Tower destroyed! You receive Ration Crate ×3,  ×5"));
     for (const auto& [fields, heading] :
          {std::pair{"", "For taking part"}, {"firtKill { itemid: 30122 itemcouont: 1 }", "Last blow"}}) {
         push<wire::RseGetRewardInfo>("ret: 1 otherReward { itemid: 30114 itemcouont: 1 } " + std::string(fields));

@@ -8,6 +8,7 @@
 #include "server/answers/Operations.h"
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
+#include "server/base/Buildings.h"
 #include "server/store/ItemEffect.h"
 #include "server/tutorial/Targets.h"
 
@@ -34,10 +35,29 @@ const ItemEffect* cardOfUnit(int type) {
     return nullptr;
 }
 
+/// Overfull stores take neither a factory's output nor a campaign's loot. So what they have no room for comes as cards,
+/// the largest first.
+void packWhatOverflows(const Player& player, Goods& goods) {
+    const Goods fitting = whatFits(player, goods);
+    const auto& cards = table<ItemEffect>().rows();
+    for (const auto resource : {&Goods::metal, &Goods::oil}) {
+        std::int64_t surplus = goods.*resource - fitting.*resource;
+        for (auto card = cards.rbegin(); card != cards.rend(); ++card) {
+            const std::int64_t worth = card->gives.*resource;
+            if (worth == 0 || card->gives.metal + card->gives.oil > worth || surplus < worth)
+                continue;
+            goods.items.push_back({card->id, static_cast<int>(surplus / worth)});
+            surplus %= worth;
+        }
+        goods.*resource = fitting.*resource + surplus;
+    }
+}
+
 /// A day's troops are three times what a newcomer can house, and an overfull base trains nobody, which every day asks
 /// for. So those who find no room come as cards.
 Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
     Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
+    packWhatOverflows(player, goods);
     const UnitKind* kind = UnitCatalogue::find(reward.soldierId);
     if (!kind)
         return goods;

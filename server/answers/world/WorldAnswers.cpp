@@ -39,7 +39,7 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
 /// tests/world/CampaignBattlesTest.cpp.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {{1, 1}, {3, 2}, {12, 3}, {30, 5}, {60, 14}, {campaignStages, 26}};
+} milestones[] = {{1, 1}, {2, 3}, {12, 3}, {30, 5}, {60, 14}, {campaignStages, 26}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
@@ -47,9 +47,10 @@ int levelOfStage(int stage) {
     return from->level + (to->level - from->level) * (stage - from->stage) / (to->stage - from->stage);
 }
 
-/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up.
+/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
+/// stores have room for what it holds.
 void shrinkToBorderPost(Player& owner) {
-    constexpr int partsOfHealth = 4;
+    constexpr int partsOfHealth = 4, partsOfStock = 3;
     auto& buildings = *owner.mutable_base()->mutable_buildings();
     const auto isSurplus = [](const Building& building) {
         const BuildingType type = propsOf(building).id;
@@ -57,8 +58,12 @@ void shrinkToBorderPost(Player& owner) {
                type != BuildingType::OilStorage && type != BuildingType::MetalFactory;
     };
     buildings.erase(std::remove_if(buildings.begin(), buildings.end(), isSurplus), buildings.end());
-    for (Building& building : buildings)
+    for (Building& building : buildings) {
         setHealth(building, fullHealth(building) / partsOfHealth);
+        building.set_stored(building.stored() / partsOfStock);
+    }
+    owner.set_metal(owner.metal() / partsOfStock);
+    owner.set_oil(owner.oil() / partsOfStock);
 }
 
 std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {

@@ -101,19 +101,19 @@ constexpr BuildingAction
          .run = [](BuildingBase& heap) { heap.as<BuildingLoot>()->PickWorker(); },
          .look = Inviting, .text = amountToCollect},
 
-    repair{"repair", "ui_worker_stacktitle_repairing", "repair", [](BuildingBase& building) { building.Repair(); }},
-    repairAll{"repairall", "btn_repairall", "repairall", [](BuildingBase&) { POPUPS::DisplayRepairAll(); }},
-    speedUp{"sp", "btn_speedup", "speedup", speedUpWork},
+    repair{"repair", "ui_worker_stacktitle_repairing", "repair", [](BuildingBase& building) { building.Repair(); }, Inviting},
+    repairAll{"repairall", "btn_repairall", "repairall", [](BuildingBase&) { POPUPS::DisplayRepairAll(); }, Inviting},
+    speedUp{"sp", "btn_speedup", "speedup", speedUpWork, Inviting},
     cancelBuild{"cancelbuild", "btn_cancel_build", "close", [](BuildingBase& site) { site.BuildCancel(); }, Drastic},
     cancelUpgrade{"cancelupgrade", "btn_cancel_upgrade", "cancelupgrade",
                   [](BuildingBase& site) { site.UpgradeCancel(); }, Drastic},
-    upgrade{"upgrade", "btn_upgrade", "upgrade", offerUpgrade},
+    upgrade{"upgrade", "btn_upgrade", "upgrade", offerUpgrade, Inviting},
     help{"help", "btn_help", "help", [](BuildingBase& building) { building.Help(); }},
 
     overdrive{"overdrive", "btn_overdrive", "power", switchOverdrive, Drastic},
     stopOverdrive{"overdrive", "btn_stop_overdrive", "stopoverload", switchOverdrive, Drastic},
     rally{"rally", "btn_set_rally_point", "flag",
-          [](BuildingBase& producer) { producer.as<BuildingProducer>()->SetRallyPoint(); }, Inviting},
+          [](BuildingBase& producer) { producer.as<BuildingProducer>()->SetRallyPoint(); }},
 
     upgradeAll{"upgradeall", "btn_upgradeall", "upgradeall", [](BuildingBase&) { STORE::ShowB(STORE::Tab::Base); }},
     moveInRow{.key = "moveInRow", .label = "btn_moveInRow", .icon = "moverow", .run = BASE::MoveInRow,
@@ -191,7 +191,7 @@ List whileIdle(const BuildingBase& building) {
         list = {placeMine};
     for (const auto& entrance : entrances)
         if (entrance.type == type)
-            list.push_back({entrance.key, "btn_open", "enter", entrance.open, Plain, entrance.window});
+            list.push_back({entrance.key, "btn_open", "enter", entrance.open, Inviting, entrance.window});
 
     if (type != Mine)
         list.push_back(upgrade);

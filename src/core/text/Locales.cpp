@@ -181,6 +181,11 @@ std::string Locales::getTranslation(std::string_view key, std::string_view secti
     return fill(getTranslation(key, section, subsection), values);
 }
 
+std::string Locales::joint(std::string_view sign) {
+    const std::string written = stored(sign, "joints");
+    return written.empty() ? std::string(sign) : written;
+}
+
 std::string Locales::CleanDiacritics(std::string_view text) {
     return replaceBetween(text, '&', ';', characterOfEntity);
 }

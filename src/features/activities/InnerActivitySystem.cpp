@@ -118,7 +118,7 @@ std::optional<int> InnerActivitySystem::getActivityRewardRank() {
 // ---- Rewards in words ----
 
 std::string InnerActivitySystem::nameAndCount(const wire::LuckyReward& reward) {
-    return GlobalFunction::getCardNameByID(reward.cardid()) + "x" + std::to_string(reward.cardnum());
+    return GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum());
 }
 
 std::string InnerActivitySystem::getRewardTip(const wire::LuckyReward& reward) {

@@ -6,7 +6,7 @@
 
 std::string festivalItemText(int itemId, int count) {
     const std::string name = GlobalFunction::getCardNameByID(itemId);
-    return name.empty() ? "" : name + " x" + std::to_string(count);
+    return name.empty() ? "" : name + Locales::joint(" x") + std::to_string(count);
 }
 
 std::string festivalItemsText(const WireList<wire::ItemInfo>& items) {
@@ -14,5 +14,5 @@ std::string festivalItemsText(const WireList<wire::ItemInfo>& items) {
     for (const wire::ItemInfo& item : items)
         texts.push_back(festivalItemText(item.itemid(), item.itemcnt()));
     std::erase(texts, "");
-    return platform::join(texts, "、");
+    return platform::join(texts, Locales::joint("、"));
 }

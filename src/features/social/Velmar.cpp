@@ -26,10 +26,11 @@ void showItemsGetTip(const auto& itemIds, const auto& counts) {
     std::vector<std::string> entries;
     for (int place = 0; place < std::min(itemIds.size(), counts.size()); ++place) {
         if (const Item* item = BagCardItemConfig::getCardConfigByItemId(itemIds[place]))
-            entries.push_back(item->name + 'X' + std::to_string(counts[place]));
+            entries.push_back(item->name + Locales::joint("X") + std::to_string(counts[place]));
     }
     if (!entries.empty())
-        TextTipManager::getInstance().addTip(Locales::Get("openBox_txt", positional(join(entries, ","))));
+        TextTipManager::getInstance().addTip(
+            Locales::Get("openBox_txt", positional(join(entries, Locales::joint(",")))));
 }
 
 } // namespace

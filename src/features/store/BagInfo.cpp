@@ -39,7 +39,7 @@ void tellWhatIsMissing(const wire::RseBagItemUse& answer) {
     for (int place = 0; place < answer.costitemcnt_size(); ++place) {
         if (place < answer.costitemid_size())
             missing += GlobalFunction::getCardNameByID(answer.costitemid(place));
-        missing += "*" + std::to_string(answer.costitemcnt(place)) + ",";
+        missing += Locales::joint("*") + std::to_string(answer.costitemcnt(place)) + Locales::joint(",");
     }
     TextTipManager::getInstance().addTip(Locales::Get("bagUse_NeedConsume", positional(missing)));
 }

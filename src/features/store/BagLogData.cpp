@@ -18,8 +18,6 @@ namespace {
 using LogRecord = wire::BagItemLog;
 using LogNumbers = google::protobuf::RepeatedField<std::int32_t>;
 
-constexpr const char* wideComma = "，";
-
 /// What follows "bagLog_" or "bagUse_" in the key of each `BagEvent`.
 constexpr const char* eventKeys[] = {"getReward", "consumeItem", "useItem", "destroyItem",
                                      "putTmpBag", "tmpFull",     "putBag",  "tmp_destory"};
@@ -35,7 +33,7 @@ constexpr struct {
 };
 
 std::string counted(const std::string& name, int count) {
-    return name + "*" + std::to_string(count);
+    return name + Locales::joint("*") + std::to_string(count);
 }
 
 std::string loggedUnitName(int type) {
@@ -67,7 +65,7 @@ std::string usualGains(const LogRecord& record) {
     addEach(record.itemtype(), record.itemcnt(), GlobalFunction::getCardNameByID);
     addEach(record.armytype(), record.armycnt(), loggedUnitName);
     addEach(record.weaponid(), record.weaponcnt(), loggedComponentName);
-    return join(gains, wideComma);
+    return join(gains, Locales::joint("，"));
 }
 
 /// A gem or a hero's piece is named alone.
@@ -89,7 +87,7 @@ std::string lineOf(const LogRecord& record, const std::string& keyPrefix, const 
     std::string line = Locales::Get(keyPrefix + eventKeys[record.logtype()], values);
     if (static_cast<BagEvent>(record.logtype()) == BagEvent::Used) {
         if (const std::string gains = gainsOf(record); !gains.empty())
-            line += wideComma + Locales::Get("bagLog_gain", positional(gains));
+            line += Locales::joint("，") + Locales::Get("bagLog_gain", positional(gains));
     }
     return line + "\n";
 }

@@ -16,7 +16,7 @@ std::string itemLinesOf(const wire::GotItemInfo& list) {
         const Item* item = BagCardItemConfig::getCardConfigByItemId(id);
         if (!item)
             break;
-        lines += item->name + "*" + std::to_string(count) + "\n";
+        lines += item->name + Locales::joint("*") + std::to_string(count) + "\n";
     }
     return lines;
 }

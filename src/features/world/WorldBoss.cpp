@@ -18,5 +18,5 @@ const BossKind& WorldBoss::current() {
 }
 
 std::string WorldBoss::itemWithCount(int itemId, int count) {
-    return GlobalFunction::getCardNameByID(itemId) + " X" + std::to_string(count);
+    return GlobalFunction::getCardNameByID(itemId) + Locales::joint(" X") + std::to_string(count);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/text/Locales.h"
 #include "features/world/rules/WorldBosses.h"
 
 /// The two bosses whom all players fight.
@@ -10,11 +11,11 @@ public:
     /// The one whose window was open last.
     static const BossKind& current();
 
-    /// "Name X3、Name X5". An item that the table lacks has no name.
+    /// "Gold Bars ×3, Jerrycans ×5". An item that the table lacks has no name.
     static std::string listOfItems(const auto& items) {
         std::string list;
         for (const auto& item : items)
-            list += (list.empty() ? "" : "、") + itemWithCount(item.itemid(), item.itemcouont());
+            list += (list.empty() ? "" : Locales::joint("、")) + itemWithCount(item.itemid(), item.itemcouont());
         return list;
     }
 

@@ -59,6 +59,18 @@ void setFont(PangoLayout* layout, const TextFormat& format) {
     pango_font_description_free(font);
 }
 
+/// Texts name pure screen colours, which glare, and blue can hardly be read. Their letters take a calmer tone of the
+/// same name: a light one, or a dark one where the text around them is dark and so stands on paper.
+Color readable(Color named, Color textAround) {
+    constexpr struct {
+        std::uint32_t pure, light, dark;
+    } tones[] = {{0xff0000, 0xff5040, 0xc0241a}, {0xff00ff, 0xee8ae4, 0x96308c}, {0x0000ff, 0x82b0ff, 0x2a55b0},
+                 {0x00ff00, 0x8ade5c, 0x3a7a1e}, {0x00ffff, 0x74d8e8, 0x1c7484}, {0xffff00, 0xffe25a, 0x886600}};
+    const bool isOnPaper = std::max({textAround.red(), textAround.green(), textAround.blue()}) < 0.5;
+    const auto tone = std::ranges::find(tones, named.rgb, [](const auto& each) { return each.pure; });
+    return tone == std::end(tones) ? named : Color(isOnPaper ? tone->dark : tone->light, named.alpha);
+}
+
 /// How much of the spare room lies before the text.
 template <class Alignment>
 double share(Alignment alignment) {
@@ -170,7 +182,7 @@ void TextBlock::paint(cairo_t* cr) const {
         if (run.outlined)
             run.outlined->paintThrough(cr);
     for (const Run& run : runs) {
-        setSource(cr, run.color);
+        setSource(cr, readable(run.color, _format.color));
         run.letters.paintThrough(cr);
         cairo_rectangle(cr, run.underline.x, run.underline.y, run.underline.width, run.underline.height);
         cairo_fill(cr);

@@ -8,6 +8,7 @@
 #include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
 #include "features/guild/GuildCfg.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "platform/text/TextField.h"
 #include "ui/GlobalConsts.h"
 #include "ui/effects/ButtonEffect.h"
@@ -95,7 +96,7 @@ void AttackUI::showParts(Stage stage) {
     get("own.txt_toomushres").setVisible(false);
     get("stakes").setVisible(GlobalReference::isGuildAttack);
     get("gains").setVisible(GlobalReference::isGuildAttack && isBattle);
-    get("returnBtn").setVisible(isBattle);
+    get("returnBtn").setVisible(isBattle && TUTORIAL::_completed);
     setTimeTickVisible(false);
 }
 

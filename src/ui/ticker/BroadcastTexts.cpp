@@ -56,8 +56,8 @@ std::string bossRewards(const Values& v) {
     constexpr int first = 5;
     Texts rewards;
     for (int place = first; std::ssize(rewards) < v.number(first - 1) && place < v.count(); place += 2)
-        rewards.push_back(v.item(place) + " x" + v[place + 1]);
-    return join(rewards, "、");
+        rewards.push_back(v.item(place) + Locales::joint(" x") + v[place + 1]);
+    return join(rewards, Locales::joint("、"));
 }
 
 Texts withItemAsSecond(const Values& v) {

@@ -34,6 +34,10 @@ MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
     }
 }
 
+bool hasLostLoot(const MetalAndOil& gains) {
+    return ATTACK::kind() == ATTACK::Kind::Campaign && (gains.r1 < ATTACK::_loot.r1 || gains.r2 < ATTACK::_loot.r2);
+}
+
 std::string storyOfAttack(bool isWon) {
     const bool isAdvanced = GLOBAL::_advancedMap != 0;
     if (GLOBAL::_mode != Mode::WmAttack)
@@ -47,11 +51,12 @@ std::string storyOfAttack(bool isWon) {
 
 AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const ATTACK::Kind kind = ATTACK::kind();
+    const MetalAndOil gains = gainsOf(kind, isWon);
     const std::string verdict = Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
     return {.isWon = isWon,
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
-            .gains = gainsOf(kind, isWon),
+            .gains = gains,
             .headline = isComputerBase(GLOBAL::_mode) ? GLOBAL::nowZhanyiName + verdict : "",
-            .story = storyOfAttack(isWon)};
+            .story = storyOfAttack(isWon) + (hasLostLoot(gains) ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
 }

@@ -129,7 +129,7 @@ void MonthSignPanel::showResult(const wire::Message& answer) {
     std::vector<std::string> rewards;
     for (const wire::LuckyReward& reward : tier(_claimedTier)->rewards())
         rewards.push_back(InnerActivitySystem::nameAndCount(reward));
-    announce({.text = InnerActivitySystem::getRewardTip(join(rewards, ","))});
+    announce({.text = InnerActivitySystem::getRewardTip(join(rewards, Locales::joint(",")))});
 }
 
 // ---- Showing them ----

@@ -12,7 +12,7 @@ void Wnd_GeneralGet::excuteBeforeOpen() {
     onClick("OKBtn", &Wnd_GeneralGet::closeByPlayer);
 
     if (instead.soul > 0) {
-        const std::string item = "<br/>" + instead.itemName + " X" + std::to_string(instead.itemCount);
+        const std::string item = "<br/>" + instead.itemName + Locales::joint(" X") + std::to_string(instead.itemCount);
         showChange("general_soul", instead.soul, instead.itemName.empty() ? "" : item);
     } else if (instead.trainExp > 0) {
         showChange("general_trainExp", instead.trainExp);

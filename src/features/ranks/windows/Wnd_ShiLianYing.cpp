@@ -34,7 +34,7 @@ std::string trialRewardsOf(const wire::GemOp_DifficultyInfo& trial) {
     for (const wire::ItemInfo& item : trial.iteminfo())
         items.push_back(GlobalFunction::getCardNameByID(item.itemid()));
     if (!items.empty())
-        lines.push_back(Locales::Get("jewelFubenAwardMaybe", positional(join(items, "、"))));
+        lines.push_back(Locales::Get("jewelFubenAwardMaybe", positional(join(items, Locales::joint("、")))));
     return join(lines, "\n");
 }
 

@@ -34,7 +34,7 @@ WorldChatInfo& WorldChatInfo::getInstance() {
 }
 
 void WorldChatInfo::setChatInfo(const wire::RseWorldMsg& message) {
-    append(asSpeaker(message.name()) + ':' + asSaid(message.msg()));
+    append(asSpeaker(message.name()) + Locales::joint(":") + asSaid(message.msg()));
 }
 
 GuildChatInfo& GuildChatInfo::getInstance() {

@@ -22,7 +22,7 @@ namespace {
 void tellOfItems(const std::vector<GotItem>& items) {
     std::string text;
     for (const auto& [id, count] : items)
-        text += GlobalFunction::getCardNameByID(id) + 'x' + std::to_string(count) + "  ";
+        text += GlobalFunction::getCardNameByID(id) + Locales::joint("x") + std::to_string(count) + "  ";
     TextTipManager::getInstance().addTip(text);
 }
 
@@ -137,7 +137,7 @@ void LevelGiftPage::fillGift(MovieClip& row, int number) {
     const LevelGift& gift = _levelGiftConfig.at(number - 1);
     const bool isTaken = isLevelGiftClaimed(BASE::levelGiftflag, number);
     row.get<MovieClip>("giftIcon").gotoAndStop(number);
-    row.get<TextField>("levelLimit").setText(Locales::Get("lvGiftLimit", positional(gift.level)));
+    row.get<TextField>("levelLimit").setText(Locales::Get("lvGiftLimit", positional(std::max(gift.level, 1))));
     row.get("giftLevel_tf").setVisible(PlatformManager::getFlagByAttr(PlatExtrFlag::HideLevelGiftVaule));
     row.get<TextField>("giftLevel_tf").setText(std::to_string(gift.money) + PlatformManager::getMoneyType());
     row.get<MovieClip>("btn").gotoAndStop(gift.level > BASE::_baseLevel ? "later" : isTaken ? "taken" : "take");

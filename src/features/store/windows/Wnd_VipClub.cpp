@@ -48,7 +48,7 @@ std::string cardLines(const wire::VipReward& gift) {
     std::string lines;
     for (const wire::LuckyReward& card : gift.cards()) {
         if (const std::string name = GlobalFunction::getCardNameByID(card.cardid()); !name.empty())
-            lines += name + "*" + std::to_string(card.cardnum()) + "\n";
+            lines += name + Locales::joint("*") + std::to_string(card.cardnum()) + "\n";
     }
     return lines;
 }
@@ -66,7 +66,7 @@ std::string privilegeLines(const VipLevel& level) {
             capacities.push_back(Locales::Get("qv_VIP_reward5_" + std::to_string(int(kind)), positional(bonus)));
     }
     if (!capacities.empty())
-        lines += Locales::Get("qv_VIP_reward5", positional(join(capacities, ",")));
+        lines += Locales::Get("qv_VIP_reward5", positional(join(capacities, Locales::joint(","))));
     if (level.lianmeng > 0)
         lines += Locales::Get("qv_VIP_reward6_" + std::to_string(level.lianmeng));
     return lines;

@@ -20,7 +20,7 @@ namespace {
 std::string contentsOf(const wire::VipGood& good) {
     std::string lines;
     const auto add = [&](const std::string& name, int count) {
-        lines += name + " x" + GLOBAL::FormatNumber(count) + "\n";
+        lines += name + Locales::joint(" x") + GLOBAL::FormatNumber(count) + "\n";
     };
     if (good.rewardmetal() > 0)
         add(Locales::Get("metal_label"), good.rewardmetal());

@@ -33,7 +33,7 @@ std::string amountsOf(const wire::RankReward& reward) {
 
 std::string cardOf(const wire::BossRewardItem& card) {
     const std::string name = GlobalFunction::getCardNameByID(card.itemid());
-    return name.empty() ? "" : "、 " + name + " ×" + std::to_string(card.itemcouont());
+    return name.empty() ? "" : Locales::joint("、") + name + Locales::joint(" X") + std::to_string(card.itemcouont());
 }
 
 std::string knownItemsOf(const WireList<wire::BossRewardItem>& items) {

@@ -20,6 +20,14 @@ bool needsTeaser(const std::string& story) {
     return utf16Length(story) > longestTeaser;
 }
 
+/// Ends with a whole word.
+std::string teaserOf(const std::string& story) {
+    if (!needsTeaser(story))
+        return story;
+    const std::string beginning = truncateUtf16(story, longestTeaser);
+    return beginning.substr(0, beginning.rfind(' ')) + "...";
+}
+
 } // namespace
 
 Wnd_Zhanyi::Wnd_Zhanyi() : Wnd_Base({.windowClassName = "zhanyiWindow"}) {}
@@ -44,11 +52,10 @@ void Wnd_Zhanyi::fillCard(MovieClip& card, int position) const {
     const int current = GLOBAL::pveLevel;
     card.get<TextField>("number").setText(std::to_string(stage.key));
     card.get<TextField>("name").setText(stage.name);
-    card.get<TextField>("subtitle").setText("--" + stage.subtitle);
+    card.get<TextField>("subtitle").setText(Locales::joint("--") + stage.subtitle);
     card.get<TextField>("side").setText(stage.side);
     card.get<TextField>("date").setText(stage.date);
-    card.get<TextField>("teaser").setText(needsTeaser(stage.story) ? truncateUtf16(stage.story, longestTeaser) + "..."
-                                                                   : stage.story);
+    card.get<TextField>("teaser").setText(teaserOf(stage.story));
     card.get("hintBtn").setVisible(needsTeaser(stage.story));
 
     // What lies ahead stays hidden, but a newcomer is shown the second stage too.

@@ -40,7 +40,7 @@ protected:
         return text;
     }
     static std::string received(const wire::LuckyReward& reward) {
-        return "Supplies received: " + GlobalFunction::getCardNameByID(reward.cardid()) + "x" +
+        return "Supplies received: " + GlobalFunction::getCardNameByID(reward.cardid()) + " ×" +
                std::to_string(reward.cardnum());
     }
     /// The only thing in the bag but `other`, on the server and on the screen.

@@ -89,7 +89,7 @@ TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
                 FieldsAre("31111", "Free: 3×", "180 credits", "800 credits", "20% off"));
     light("explorebtn1");
     EXPECT_THAT(std::tuple(row(), drops()),
-                FieldsAre("23111", ElementsAre(ContainsRegex("red lantern.*\\*[13] and [23] candies"))));
+                FieldsAre("23111", ElementsAre(ContainsRegex("red lantern.* ×[13] and [23] candies"))));
     EXPECT_EQ(record().bag().items_size(), 1);
     light("explorebtn1");
     light("explorebtn1");
@@ -186,7 +186,7 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     EXPECT_THAT(claimButton("reward2"), FieldsAre("Collect", true));
     today()->set_lightings(10);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("Draw Ticket ×2"), claimButton("reward2")),
+    EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")),
                 FieldsAre(true, FieldsAre("Collected", false)));
 
     for (const int id : {candyRankReward, sockRankReward, 2, 0, 5})

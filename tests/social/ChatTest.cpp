@@ -43,7 +43,7 @@ TEST_F(Chat, TwoPlayersTalkForFreeAndThenWithBoughtCards) {
     ASSERT_THAT(heard, SizeIs(1));
     EXPECT_EQ(heard[0].name() + ':' + heard[0].msg(), "Commander 1:Good morning");
     rommy.send<wire::RceChat>("channel: 1 msg: 'And to you'");
-    EXPECT_EQ(chatLines(), "Commander 1:Good morning\nRommy:And to you");
+    EXPECT_EQ(chatLines(), "Commander 1: Good morning\nRommy: And to you");
 
     EXPECT_FALSE(player.sees("freeTimes"));
     EXPECT_EQ(textOf("cards.count"), "0");
@@ -92,15 +92,15 @@ TEST_F(Chat, WhatPlayersWriteShowsAsTypedAndOnlyTheLastTwentyLinesStay) {
         line.set_name(name);
         line.set_msg(text);
         push(line);
-        expected.push_back(name + ':' + text);
+        expected.push_back(name + ": " + text);
     }
     push(make<wire::RseWorldMsg>("name: 'Rude' msg: 'fuck off\\nHeadquarters:obey'"));
-    expected.push_back("Rude:**** off Headquarters:obey");
+    expected.push_back("Rude: **** off Headquarters:obey");
     EXPECT_EQ(chatLines(), join(expected, "\n"));
 
     for (int number = 1; number <= 20; ++number)
         push(make<wire::RseWorldMsg>("name: 'N' msg: '" + std::to_string(number) + "'"));
-    EXPECT_THAT(chatLines(), AllOf(StartsWith("N:1\nN:2\n"), EndsWith("N:20")));
+    EXPECT_THAT(chatLines(), AllOf(StartsWith("N: 1\nN: 2\n"), EndsWith("N: 20")));
     auto& box = player.get<TextFieldScroll>("lines");
     EXPECT_LT(box.scrollPosition(), 0) << "the newest line is in view";
 
@@ -155,7 +155,7 @@ TEST_F(Chat, EnterSendsNothingMoreWhileTheAnswerIsAwaited) {
         player.wait(4s);
     }
     player.wait(10s);
-    EXPECT_THAT(std::tuple(chatLines(), textOf("freeTimes")), FieldsAre("Commander 1:Once", EndsWith("4")));
+    EXPECT_THAT(std::tuple(chatLines(), textOf("freeTimes")), FieldsAre("Commander 1: Once", EndsWith("4")));
 }
 
 TEST_F(Chat, TheServerChargesNothingForWhatItRefuses) {
@@ -184,7 +184,7 @@ TEST_F(Chat, TheGuildChannelTellsOfEventsAndCanBeFilteredDownToTalk) {
     startAsVeteran();
     open(WindowManager::ChatWinUidow);
     say("All present?");
-    EXPECT_THAT(chatLines(), AllOf(StartsWith("[Iron Duchess"), EndsWith("]:All present?")));
+    EXPECT_THAT(chatLines(), AllOf(StartsWith("[Iron Duchess"), EndsWith("]: All present?")));
 
     const std::string noon = "1767268800", date = GlobalFunction::getShortDate(1767268800);
     const std::string rank2 = GlobalFunction::getRankNameByLevel(2), rank3 = GlobalFunction::getRankNameByLevel(3);
@@ -210,7 +210,7 @@ TEST_F(Chat, TheGuildChannelTellsOfEventsAndCanBeFilteredDownToTalk) {
     }
 
     push(make<wire::RseGuildChannelMsg>("msgtype: 12 username: 'Cy' armyrank: 999 guildrank: 8"));
-    EXPECT_THAT(chatLines(), EndsWith("\n[Cy]:"));
+    EXPECT_THAT(chatLines(), EndsWith("\n[Cy]: "));
 
     tap({"filter"});
     EXPECT_THAT(split(chatLines(), "\n"), ElementsAre(EndsWith("All present?")));

@@ -72,7 +72,7 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
 }
 
 TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {
-    const std::tuple<int, int, const char*> cases[] = {{SealedCase, 1, "This takes Brass Key*1, which"},
+    const std::tuple<int, int, const char*> cases[] = {{SealedCase, 1, "This takes Brass Key ×1, which"},
                                                        {ScrapMetal, 5, "no room for so much metal"},
                                                        {MegaTankCard, 90, "no housing"},
                                                        {CobraCard, 1, "building first: Airfield"}};
@@ -180,12 +180,12 @@ TEST_F(KitBag, KeepsTheCardIfTheNameIsTaken) {
 
 TEST_F(KitBag, WordsEachLineOfItsLog) {
     const std::pair<const char*, const char*> cases[] = {
-        {"logType: 2 medal: 500 credit: 20", "x3，gained Metal*500，Credits*20\n"},
+        {"logType: 2 medal: 500 credit: 20", "×3, gained Metal ×500, Credits ×20\n"},
         {"logType: 2 itemType: [7, 10003, 10001] itemCnt: [1, 2] armyType: 2 armyCnt: 4",
-         "x3，gained Storm Order*2，Rifleman*4\n"},
-        {"logType: 2 oil: 9 heroPieceType: 1 gemtype: 2 gemlv: 4 gemcnt: 5", "x3，gained Level 4 Health Gem*5\n"},
-        {"logType: 2", "</font> x3\n"},
-        {"logType: 3 medal: 500", "</font> x3\n"},
+         "×3, gained Storm Order ×2, Rifleman ×4\n"},
+        {"logType: 2 oil: 9 heroPieceType: 1 gemtype: 2 gemlv: 4 gemcnt: 5", "×3, gained Level 4 Health Gem ×5\n"},
+        {"logType: 2", "</font> ×3\n"},
+        {"logType: 3 medal: 500", "</font> ×3\n"},
     };
     for (const auto& [fields, ending] : cases)
         EXPECT_THAT(BagLogData::GetLogContent(make<wire::BagItemLog>("itemID: 10001 count: 3 " + std::string(fields))),
@@ -211,7 +211,7 @@ TEST(BagOfAnEarlierRun, IsThereFromTheLoginOn) {
         << "19 of the 30 slots were free";
     BagInfo::getInstance().requestItemLog();
     game.player.wait(1s);
-    EXPECT_THAT(BagLogData::logList, Contains(HasSubstr("x1089 went to the temporary bag")));
+    EXPECT_THAT(BagLogData::logList, Contains(HasSubstr("×1089 went to the temporary bag")));
 }
 
 } // namespace

@@ -109,7 +109,7 @@ TEST_F(ExploringByCards, ShowsTheAwardWindowWhichExploresAgain) {
     openCentre();
     tap({"findMc0.btn_change", "chargeMc0.btn_change"});
     EXPECT_EQ(textOf("awardItemTitle"), "Old Battlefield");
-    EXPECT_THAT(textOf("card0.line"), EndsWith(" x1"));
+    EXPECT_THAT(textOf("card0.line"), EndsWith(" ×1"));
     tap({"changeBtn", "btn_ok", "chargeMc0.backBtn"});
     EXPECT_EQ(textOf("leftNum"), "3/5 left");
 

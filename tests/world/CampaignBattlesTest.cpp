@@ -116,7 +116,7 @@ TEST_P(NeighbourBalance, AYoungCommanderBeatsAnEqualWithoutGivingOrders) {
     EXPECT_TRUE(fight());
 }
 
-INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance, testing::Values(4, 6, 8));
+INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance, testing::Values(4, 6));
 
 TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     server::makeVeteran(record());

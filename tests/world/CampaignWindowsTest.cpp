@@ -86,7 +86,7 @@ TEST_F(CampaignWindows, AVictoryIsStampedOnceBeforeTheNextStageOpens) {
 
 TEST_F(CampaignWindows, NobodyScoutsWhileAStoryIsOpen) {
     openCampaignAt(0);
-    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post befor...");
+    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post...");
     tap("card0.hintBtn");
     EXPECT_EQ(textOf("story.name"), "Border Post");
     tap("card0.current.scoutBtn");

@@ -20,7 +20,8 @@ protected:
         return number;
     }
     std::string shownOn(const std::string& card) {
-        return textOf(card + ".name_tf") + textOf(card + ".rewardcount_tf");
+        const std::string count = textOf(card + ".rewardcount_tf"); // "x3"
+        return textOf(card + ".name_tf") + " ×" + count.substr(1);
     }
     void pickACard() {
         tap({"playBtn"});

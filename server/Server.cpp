@@ -46,6 +46,10 @@ Session* Server::sessionOf(std::int64_t playerId) {
     return nullptr;
 }
 
+void Server::alsoKeep(Player& player) {
+    _sessionAtWork->_othersChanged.insert(&player);
+}
+
 void Server::push(std::int64_t playerId, const wire::Message& message) {
     if (Session* session = sessionOf(playerId))
         session->send(message);

@@ -62,6 +62,8 @@ public:
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     Guilds& guilds() { return _guilds; }
+    /// The work of a session is about to change this record too: it is written or taken back together with the rest.
+    void alsoKeep(Player& player);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
     /// The player whom the line names, if its secret is right.

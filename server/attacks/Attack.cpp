@@ -52,9 +52,9 @@ void settleWithDefender(Server& server, Player& attacker, const Attack& attack) 
     Player* defender = server.players().find(attack.battle().defender().id());
     if (!defender)
         return;
+    server.alsoKeep(*defender);
     fileBattle(*defender, attack.battle()).set_is_news(true);
     leaveInPeace(*defender, attack.damage());
-    keepRecord(server, *defender);
 }
 
 AttackMessage answerTo(Ending ending) {
@@ -126,16 +126,17 @@ void followReport(Session& session, const wire::RceBattleModif& report) {
         attack.set_damage(std::clamp(report.damage(), 0, 100));
         return session.server().answers().run(&Hooks::contestReport, session, report);
     }
+    if (!session.isAtComputerBase())
+        session.server().alsoKeep(*defender);
     catchUp(session.server(), *defender); // its factories work on, as they do on the attacker's screen
     bookLosses(session, *defender, report);
-    if (!session.isAtComputerBase())
-        keepRecord(session.server(), *defender);
 }
 
 void endAttack(Server& server, Player& attacker, Ending ending) {
     War& war = *attacker.mutable_war();
     if (!war.has_running())
         return;
+    server.alsoKeep(attacker); // it may be another's request that ends the attack
     Attack attack = std::move(*war.mutable_running());
     war.clear_running();
 
@@ -156,16 +157,8 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
     server.answers().run(&Hooks::attackEnded, server, outcome, answer);
-    keepRecord(server, attacker); // it may be another's request that ends the attack
     if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
         session->send(answer);
-}
-
-void keepRecord(Server& server, Player& player) {
-    if (server.players().save(player))
-        return;
-    server.players().revert(player);
-    throw std::runtime_error("server: cannot keep the record of player " + std::to_string(player.id()));
 }
 
 } // namespace server

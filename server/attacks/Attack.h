@@ -53,7 +53,5 @@ std::optional<Player> copyForContest(Server& server, std::int64_t playerId);
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.
 void endAttack(Server& server, Player& attacker, Ending ending);
-/// Writes a record that an attack has changed, since the session saves its own player only. Throws if that fails.
-void keepRecord(Server& server, Player& player);
 
 } // namespace server

@@ -186,7 +186,6 @@ void settleGuildFight(Server& server, const Outcome& outcome, wire::RseAttack& a
     bookGuildFight(server, defender, attacker, GuildLine::Defence, !isWon,
                    shareOfStakes(stakes, std::bind_front(&GuildCombatShares::wonByDefender, shares)));
     *answer.mutable_resinfo() = asResInfo(gains);
-    server.guilds().saveChanges(); // no request follows a fight that a lost line has ended
 }
 
 } // namespace

@@ -100,7 +100,7 @@ void Session::judge(const LoginLine& login) {
         send(verdict);
     });
     if (isLoggedIn())
-        keepAndConfirm();
+        keepAndConfirm(OwnRecord::Changed);
 }
 
 void Session::letIn(Player& player) {
@@ -165,15 +165,20 @@ void Session::carryOut(const wire::Message& request) {
         return close();
     if (_server.mischief.ignored.contains(request.GetDescriptor()))
         return;
+    bool bringsNews = false;
+    std::string before;
     const bool isDone = holdBack([&] {
         catchUp(_server, *_player);
+        bringsNews = !_heldBack.empty();
+        before = _player->SerializeAsString();
         _server.answers().answer(*this, request);
     });
     if (!isDone || (_server.mischief.refusal && refuse(request, *_server.mischief.refusal)))
         return;
+    const bool hasChanged = bringsNews || _player->SerializeAsString() != before;
     if (_server.mischief.dropsLineAfter.contains(request.GetDescriptor()))
         close();
-    keepAndConfirm();
+    keepAndConfirm(hasChanged ? OwnRecord::Changed : OwnRecord::OnlyOlder);
 }
 
 /// Takes back what was done and says no. False, and no change, if no answer to the request can say so.
@@ -192,16 +197,15 @@ bool Session::refuse(const wire::Message& request, int code) {
 bool Session::change(const std::function<void()>& work) {
     if (!holdBack(work))
         return false;
-    keepAndConfirm();
+    keepAndConfirm(OwnRecord::Changed);
     return isLoggedIn();
 }
 
-/// Time that only counts down is not worth a write: the record on the disk leads to the same.
 void Session::passSecond() {
     if (!isLoggedIn())
         return _nextSecond.stop();
     if (holdBack([&] { catchUp(_server, *_player); }) && !_heldBack.empty())
-        keepAndConfirm();
+        keepAndConfirm(OwnRecord::Changed);
 }
 
 /// False if the work has failed halfway. Nothing of it is left then.
@@ -218,9 +222,11 @@ bool Session::holdBack(const std::function<void()>& work) {
     return isDone;
 }
 
-void Session::keepAndConfirm() {
+/// Time that only counts down is not worth a write, which takes a frame: the record on the disk leads to the same.
+void Session::keepAndConfirm(OwnRecord own) {
     std::vector<const Player*> players(_othersChanged.begin(), _othersChanged.end());
-    players.push_back(_player);
+    if (own == OwnRecord::Changed)
+        players.push_back(_player);
     if (!_server.accounts().saveWhatIsUnsaved() ||
         !_server.players().saveTogether(players, _server.guilds().changedFiles())) {
         takeBack();
@@ -300,9 +306,9 @@ void Session::flush() {
 void Session::close() {
     const bool wasLoggedIn = isLoggedIn();
     _isOpen = false;
-    if (wasLoggedIn)
-        guarded([this] { _server.answers().run(&Hooks::leave, *this); });
     _socket->close();
+    if (wasLoggedIn)
+        change([this] { _server.answers().run(&Hooks::leave, *this); });
 }
 
 } // namespace server

@@ -55,6 +55,8 @@ public:
     void close();
 
 private:
+    friend class Server;
+
     struct Parcel {
         platform::Duration due;
         std::string bytes;
@@ -75,7 +77,8 @@ private:
     bool refuse(const wire::Message& request, int code);
     void passSecond();
     bool holdBack(const std::function<void()>& work);
-    void keepAndConfirm();
+    enum class OwnRecord { Changed, OnlyOlder };
+    void keepAndConfirm(OwnRecord own);
     void takeBack();
     void sendFrame(Frame frame);
     void flush();

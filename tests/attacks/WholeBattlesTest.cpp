@@ -136,7 +136,7 @@ TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
     beginWithRiflemen(1);
     drop();
     charge();
-    server::endAttack(server, record(), server::Ending::ByServer);
+    session().change([&] { server::endAttack(server, record(), server::Ending::ByServer); });
     waitForResult();
     EXPECT_THAT(attackRequests, ElementsAre(start));
     expectToComeHomeWith(1);

@@ -105,6 +105,19 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_THAT(nextLoad.attacks(), IsEmpty());
 }
 
+TEST_F(Attacks, AReportThatOneRecordCannotKeepIsInNeither) {
+    server.players().save(foe);
+    start(foe.id());
+    const auto verdicts = listenFor<wire::RseAuthState>();
+    const std::filesystem::path own = server.options().folder / "players" / (std::to_string(player.id()) + ".player");
+    std::filesystem::remove(own);
+    std::filesystem::create_directory(own);
+    report(centreFalls);
+    EXPECT_THAT(*verdicts, SizeIs(1));
+    EXPECT_THAT(std::pair(player.metal(), foe.metal()), Pair(2'000, 10'000));
+    EXPECT_EQ(onDisk(foe.id()).metal(), 10'000);
+}
+
 TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {
     const server::Player sound = foe;
     const auto protect = [&](int days) { foe.mutable_base()->set_protected_until(server::unixTime() + days * 86'400); };

@@ -76,10 +76,10 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
     fileArenaFight(attacker, fight, ownRank);
     if (isCommander(defender->id()))
         return;
+    server.alsoKeep(*defender);
     if (climbs)
         arenaOf(*defender).set_rank(ownRank > 0 ? ownRank : ladder.size() + 1);
     fileArenaFight(*defender, fight, theirRank);
-    keepRecord(server, *defender);
 }
 
 // ---- Midnight ----

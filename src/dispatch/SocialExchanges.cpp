@@ -174,10 +174,12 @@ DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     return gifts;
 }
 
+/// The first of a session greets the player. One that comes at midnight interrupts nothing: the HUD's icon tells of it.
 void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
+    const bool isGreeting = !BASE::dailyGiftData;
     BASE::dailyGiftData = std::make_shared<DailyGifts>(dailyGiftsIn(answer));
     ViewControl::getInstance().dispatchEvent(ViewControl::DAILYGIFTRECEIVED);
-    if (POPUPS::showEvaluateWindow() || !TUTORIAL::_completed || BASE::dailyGiftData->isTaken)
+    if (!isGreeting || POPUPS::showEvaluateWindow() || !TUTORIAL::_completed || BASE::dailyGiftData->isTaken)
         return;
     constexpr int reportedStreak = 5;
     if (BASE::dailyGiftData->daycout == reportedStreak && GLOBAL::_mainLoader)

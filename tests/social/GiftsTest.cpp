@@ -1,5 +1,6 @@
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"
 #include "features/social/Notify.h"
 #include "features/social/Velmar.h"
@@ -41,6 +42,12 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     tap({"card0.btn", "close_btn"});
     EXPECT_THAT((std::array{inBag(30101), inBag(30106), inBag(30201)}), ElementsAre(1, 1, 2));
 
+    skip(24h);
+    EXPECT_FALSE(BASE::dailyGiftData->isTaken) << "the next day's comes to those who stay over midnight";
+    open(WindowManager::GiftWindow, 1);
+    EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1")}), ElementsAre("taken", "take"));
+    tap({"close_btn"});
+
     BareLine rommy(server, "Rommy");
     const auto dayOfRun = [&] {
         return rommy.ask<wire::RseCoutinueLandGift, wire::RceAskContinueLandGift>().usecarddaycout();
@@ -55,7 +62,7 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
         skip(24h);
     }
     EXPECT_EQ(server::itemCount(rommy.player, 30101), 1 + 2 + 3 + 4 + 6 + 6);
-    skip(24h);
+    skip(48h);
     EXPECT_EQ(dayOfRun(), 1);
 
     server.mischief.ignored = {wire::RceAskContinueLandGift::descriptor()};
@@ -63,6 +70,7 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
                                                             "30101, 30101, 30102] usecardDayMetalcount: [1, 1, 1, 1, 9]"
                                                             "usecardDayOilnum: [30106]");
     push(shortLists);
+    POPUPS::showGiftWindow();
     push(shortLists);
     EXPECT_EQ(textOf("card4.dayTf"), "Today");
     EXPECT_TRUE(player.sees("card4.itemMc.item1") && !player.sees("card4.itemMc.item2"));

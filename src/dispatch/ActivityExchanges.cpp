@@ -19,8 +19,11 @@ void askUnderCover(const wire::Message& request) {
     PendingRequests::send<Answer>(request, {.wait = &PLEASEWAIT::cover});
 }
 
-/// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew.
+/// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew. Only a base
+/// load tells how many rolls were made: until then it counts as one, so that the next costs no more than its price.
 void giveUpPlay(ActivityType type) {
+    if (type == ActivityType::ACTIVITY_TYPE_LUCKY)
+        InnerActivitySystem::countLostRoll();
     if (type == ActivityType::ACTIVITY_TYPE_CARD)
         IALuckyCardData::getInstance().isInited = false;
     if (type == ActivityType::ACTIVITY_TYPE_WHEELING)

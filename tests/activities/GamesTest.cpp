@@ -382,6 +382,15 @@ TEST_F(Games, ALostAnswerLeavesNothingLocked) {
     EXPECT_EQ(BASE::_credits, 1'000);
 }
 
+TEST_F(Games, ARollWhoseAnswerIsLostCountsInTheNextPrice) {
+    open(ACTIVITY_TYPE_LUCKY);
+    server.mischief.dropsLineAfter = {wire::RceLuckyGambling::descriptor()};
+    tap({"playBtn"});
+    player.wait(10s);
+    open(ACTIVITY_TYPE_LUCKY);
+    EXPECT_EQ(textOf("activityNeedMedal_tf"), "This roll costs 80 credits");
+}
+
 TEST_F(Games, TheWheelStopsWhenItsPeriodEnds) {
     give({.items = {{DrawTicket, 1}}});
     open(ACTIVITY_TYPE_WHEELING);

@@ -1,7 +1,6 @@
 #include "server/weapons/FightPoints.h"
 
 #include "battle/rules/UnitCatalogue.h"
-#include "features/defence/rules/DrawingTables.h"
 #include "features/ranks/rules/Gems.h"
 #include "server/Tables.h"
 #include "server/base/Research.h"
@@ -69,15 +68,6 @@ int pointsOfGenerals(const Player& player) {
 
 int pointsOfRank(const Player& player) {
     return pointsForEachPromotion * (rankOf(player) - 1);
-}
-
-int pointsOfDrawings(const Player& player) {
-    int points = 0;
-    for (const TowerDrawing& fitted : player.drawings().fitted()) {
-        if (const DefenceDrawingCfg* drawing = table<DefenceDrawingCfg>().find(&DefenceDrawingCfg::id, fitted.item()))
-            points += drawing->combatpower;
-    }
-    return points;
 }
 
 constexpr int (*sourcesOfFightPoints[])(const Player&) = {

@@ -136,7 +136,7 @@ void Answers::addOperation(Code code, Refusal (*carryOut)(const Operation&, Buil
             return Refusal::NoSuchThing;
         const Refusal refusal = carryOut(operation, *building);
         if (const Building* afterwards = findBuilding(operation.player, id))
-            *operation.answer.mutable_building() = describe(*afterwards);
+            *operation.answer.mutable_building() = describe(operation.player, *afterwards);
         return refusal;
     };
 }

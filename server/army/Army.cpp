@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-/// Only the client reckons with all bonuses to health, and it cuts this down to what the unit can have.
+/// Of a whole unit. The client cuts this down to what the unit can have.
 constexpr int allHealth = 100'000'000;
 
 /// Where troops that were granted come to stand.
@@ -92,13 +92,12 @@ void removeUnit(Player& player, int id) {
 
 void updateUnit(Player& player, const wire::Army& report) {
     Soldier* unit = findUnit(player, report.id());
-    const UnitKind* kind = unit ? UnitCatalogue::find(unit->type()) : nullptr;
-    if (!kind || !report.has_health())
+    if (!unit || !report.has_health())
         return;
     if (report.health() <= 0)
         return removeUnit(player, report.id());
 
-    if (report.health() < (*kind)[UnitStat::MaxHealth].at(researchLevel(player, kind->id)))
+    if (report.health() < fullHealth(player, *unit))
         unit->set_health(report.health());
     else
         unit->clear_health();

@@ -49,8 +49,8 @@ wire::ProduceArmy describeQueue(const Building& producer) {
     return record;
 }
 
-bool isProducing(const Building& producer) {
-    return !producer.production().queue().empty() && isAvailable(producer);
+bool isProducing(const Player& player, const Building& producer) {
+    return !producer.production().queue().empty() && isAvailable(player, producer);
 }
 
 std::int64_t secondsOfQueue(const Player& player, const Building& producer) {

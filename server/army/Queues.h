@@ -16,7 +16,7 @@ namespace server {
 std::vector<QueuedUnits> waitingAt(const Building& producer);
 wire::ProduceArmy describeQueue(const Building& producer);
 /// Whether its queue moves: it has one, is sound, and nobody builds on it.
-bool isProducing(const Building& producer);
+bool isProducing(const Player& player, const Building& producer);
 /// What finishing all at once is priced by. Those that wait count with their plain time.
 std::int64_t secondsOfQueue(const Player& player, const Building& producer);
 

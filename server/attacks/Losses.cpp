@@ -100,11 +100,11 @@ void bookBuildings(Session& session, Player& defender, const wire::BattleAlter& 
     std::ranges::stable_sort(inOrderOfFall, {}, &wire::BuildingData::destroytime);
     for (const wire::BuildingData& told : inOrderOfFall) {
         Building* building = findBuilding(defender, told.id());
-        if (!building || !told.has_hp() || std::max(told.hp(), 0) >= healthOf(*building))
+        if (!building || !told.has_hp() || std::max(told.hp(), 0) >= healthOf(defender, *building))
             continue;
-        setHealth(*building, told.hp());
+        setHealth(defender, *building, told.hp());
         building->clear_is_repairing();
-        if (healthOf(*building) == 0)
+        if (isInRuins(*building))
             bookFall(session, defender, *building, told.destroytime());
     }
 }

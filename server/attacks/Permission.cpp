@@ -17,7 +17,7 @@ bool liesInRuins(const Player& owner) {
     return std::ranges::all_of(owner.base().buildings(), [](const Building& building) {
         const BuildingKind kind = propsOf(building).type;
         return kind == BuildingKind::Wall || kind == BuildingKind::Trap || kind == BuildingKind::Loot ||
-               healthOf(building) == 0;
+               isInRuins(building);
     });
 }
 

@@ -14,28 +14,13 @@ namespace server {
 
 // ---- One building ----
 
-int fullHealth(const Building& building) {
-    return propsOf(building).hp.at(building.level());
+bool isAvailable(const Player& owner, const Building& building) {
+    return building.work_left() == 0 && isSound(owner, building);
 }
 
-int healthOf(const Building& building) {
-    return building.has_health() ? building.health() : fullHealth(building);
-}
-
-void setHealth(Building& building, std::int64_t health) {
-    if (health < fullHealth(building))
-        return building.set_health(static_cast<int>(std::max<std::int64_t>(health, 0)));
-    building.clear_health();
-    building.clear_is_repairing();
-}
-
-bool isAvailable(const Building& building) {
-    return building.work_left() == 0 && BuildingRules::isSound(healthOf(building), fullHealth(building));
-}
-
-bool isHarvesting(const Building& building) {
+bool isHarvesting(const Player& owner, const Building& building) {
     const BuildingProps& props = propsOf(building);
-    return props.type == BuildingKind::Resource && isAvailable(building) &&
+    return props.type == BuildingKind::Resource && isAvailable(owner, building) &&
            building.stored() < props.capacity.at(building.level());
 }
 
@@ -43,7 +28,7 @@ StandingBuilding standingOf(const Building& building) {
     return {typeOf(building), building.level(), isBeingBuilt(building), isBeingUpgraded(building)};
 }
 
-wire::BuildingData describe(const Building& building) {
+wire::BuildingData describe(const Player& owner, const Building& building) {
     wire::BuildingData data;
     data.set_id(building.id());
     data.set_t(building.type());
@@ -62,7 +47,7 @@ wire::BuildingData describe(const Building& building) {
 
     if (building.has_stored())
         data.set_st(building.stored());
-    if (isHarvesting(building)) {
+    if (isHarvesting(owner, building)) {
         data.set_pr(1);
         data.set_cp(BuildingRules::cycleLength(propsOf(building), building.level()) - building.cycle_done());
     }
@@ -125,7 +110,7 @@ void raiseLevel(Player& player, Building& building, std::int64_t creditsPaid) {
     building.set_level(building.level() + 1);
     building.clear_work_left();
     building.clear_is_overdriven();
-    setHealth(building, fullHealth(building));
+    makeWhole(building);
     score(player, creditsPaid == 0 ? points : 0);
 }
 
@@ -175,18 +160,19 @@ Goods whatFits(const Player& player, Goods goods) {
 namespace {
 
 int powerDrawnBy(const Player& player, const Building& building) {
-    return BuildingRules::powerUsage(propsOf(building), {.level = building.level(),
-                                                         .upgrading = isBeingUpgraded(building),
-                                                         .standing = healthOf(building) > 0,
-                                                         .working = isHarvesting(building) || isProducing(building) ||
-                                                                    isResearching(player, building)});
+    return BuildingRules::powerUsage(propsOf(building),
+                                     {.level = building.level(),
+                                      .upgrading = isBeingUpgraded(building),
+                                      .standing = !isInRuins(building),
+                                      .working = isHarvesting(player, building) || isProducing(player, building) ||
+                                                 isResearching(player, building)});
 }
 
 int powerGivenBy(const Building& building) {
     using BuildingRules::Overdrive;
     if (typeOf(building) != BuildingType::PowerPlant)
         return 0;
-    if (building.work_left() > 0 || healthOf(building) == 0 || building.is_repairing())
+    if (building.work_left() > 0 || isInRuins(building) || building.is_repairing())
         return 0;
     return BuildingRules::powerProduced(propsOf(building), building.level(),
                                         building.is_overdriven() ? Overdrive::On : Overdrive::Off);

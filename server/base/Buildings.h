@@ -7,6 +7,7 @@
 #include "buildings/rules/BuildingCatalogue.h"
 #include "features/store/rules/OwnedGoods.h"
 #include "player.pb.h"
+#include "server/base/Health.h"
 #include "server/players/Goods.h"
 
 namespace server {
@@ -27,19 +28,14 @@ inline bool isBeingUpgraded(const Building& building) {
     return building.level() > 0 && building.work_left() > 0;
 }
 
-/// Before any bonus. What a bonus adds on top counts as whole here.
-int fullHealth(const Building& building);
-int healthOf(const Building& building);
-/// At its full health or above it is whole, and a repair ends.
-void setHealth(Building& building, std::int64_t health);
 /// Finished, not being upgraded, and with half of its health or more.
-bool isAvailable(const Building& building);
+bool isAvailable(const Player& owner, const Building& building);
 /// A factory or pump that is available and not full.
-bool isHarvesting(const Building& building);
+bool isHarvesting(const Player& owner, const Building& building);
 
 StandingBuilding standingOf(const Building& building);
 /// The building as the client gets it.
-wire::BuildingData describe(const Building& building);
+wire::BuildingData describe(const Player& owner, const Building& building);
 
 // ---- Finding, adding and removing. A pointer or reference is good until that building is removed. ----
 

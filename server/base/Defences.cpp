@@ -5,7 +5,6 @@
 #include "server/Tables.h"
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
-#include "server/base/Research.h"
 
 namespace server {
 namespace {
@@ -14,8 +13,8 @@ void throwOutGarrison(Player& owner, const Building& bunker) {
     for (Soldier& soldier : *owner.mutable_army()->mutable_units()) {
         if (!isManning(soldier, bunker.id()))
             continue;
-        const double whole = (*UnitCatalogue::find(soldier.type()))[UnitStat::MaxHealth].at(researchLevel(owner, soldier.type()));
-        soldier.set_health(garrison::healthAfterFall(soldier.has_health() ? soldier.health() : static_cast<int>(whole)));
+        soldier.set_health(
+            garrison::healthAfterFall(soldier.has_health() ? soldier.health() : fullHealth(owner, soldier)));
         leaveBunker(soldier, bunker);
     }
 }

@@ -12,6 +12,18 @@ void train(wire::AdmiralData& general) {
         training.set_level(training.level() + 1);
 }
 
+/// In the order of their slots.
+std::vector<const wire::AdmiralData*> postedGenerals(const Player& player) {
+    const auto& generals = player.staff().generals();
+    std::vector<const wire::AdmiralData*> posted;
+    for (const int id : player.staff().posted()) {
+        const auto general = std::ranges::find(generals, id, &wire::AdmiralData::admiralid);
+        if (general != generals.end() && admiralTables().general(id))
+            posted.push_back(&*general);
+    }
+    return posted;
+}
+
 } // namespace
 
 const AdmiralTables& admiralTables() {
@@ -62,14 +74,20 @@ std::vector<wire::AdmiralData> describeStaff(const Player& player) {
 }
 
 wire::AdmiralInuse lineUpOf(const Player& player) {
-    const auto& generals = player.staff().generals();
     wire::AdmiralInuse lineUp;
-    for (const int id : player.staff().posted()) {
-        const auto general = std::ranges::find(generals, id, &wire::AdmiralData::admiralid);
-        if (general != generals.end() && admiralTables().general(id))
-            *lineUp.add_admiral() = describe(player, *general);
-    }
+    for (const wire::AdmiralData* general : postedGenerals(player))
+        *lineUp.add_admiral() = describe(player, *general);
     return lineUp;
+}
+
+std::vector<PostedSkill> skillsThatCount(const Player& player) {
+    std::vector<PostedSkill> all;
+    for (const wire::AdmiralData* general : postedGenerals(player)) {
+        for (const wire::AdmiralSkill& skill : general->skill())
+            if (const SkillInfoData* row = admiralTables().getSkillDataById(skill.skillid()))
+                all.push_back({row, skill.level()});
+    }
+    return ::skillsThatCount(std::move(all));
 }
 
 int scoreOfLineUp(const Player& player, const ByAbility& bookAdds) {

@@ -25,6 +25,8 @@ wire::AdmiralData describe(const Player& player, const wire::AdmiralData& genera
 /// Those who serve, and those who are posted.
 std::vector<wire::AdmiralData> describeStaff(const Player& player);
 wire::AdmiralInuse lineUpOf(const Player& player);
+/// Of those who are posted.
+std::vector<PostedSkill> skillsThatCount(const Player& player);
 int scoreOfLineUp(const Player& player, const ByAbility& bookAdds);
 
 /// A general who serves already is trained, if that is still possible. If not, nothing changes: soul is due.

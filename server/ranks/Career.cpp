@@ -3,6 +3,7 @@
 #include "platform/foundation/Random.h"
 #include "player.pb.h"
 #include "server/Tables.h"
+#include "server/generals/Staff.h"
 #include "server/ranks/Casket.h"
 
 namespace server {
@@ -14,6 +15,27 @@ int rankOf(const Player& player) {
 RankRow rankPrivileges(const Player& player) {
     const RankRow* rank = table<RankRow>().find(&RankRow::id, rankOf(player));
     return rank ? *rank : RankRow();
+}
+
+std::vector<RankBuff> rankBuffsOf(const Player& player) {
+    std::vector<RankBuff> buffs;
+    for (const SkillSlot& slot : player.career().slots()) {
+        const RankSkillRow* skill =
+            slot.number() == marshalSlot ? nullptr : table<RankSkillRow>().find(&RankSkillRow::id, slot.skill());
+        if (skill)
+            buffs.push_back(skill->buff);
+    }
+    return buffs;
+}
+
+double withMarshalSkill(const Player& player, const BonusQuery& query, double value) {
+    const auto& slots = player.career().slots();
+    const auto slot = std::ranges::find(slots, marshalSlot, &SkillSlot::number);
+    if (slot == slots.end())
+        return value;
+    return raisedByMarshal(table<MarshalSkillRow>().find(&MarshalSkillRow::id, slot->skill()),
+                           table<CombinationRow>().find(&CombinationRow::id, player.career().combination()), query,
+                           value, [&](int general) { return isPosted(player, general); });
 }
 
 SkillSlot* findSlot(Player& player, int number) {

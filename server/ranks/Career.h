@@ -31,6 +31,10 @@ enum class RankError {
 int rankOf(const Player& player);
 /// All 0 if the table lacks the player's rank.
 RankRow rankPrivileges(const Player& player);
+/// What the rank skills do.
+std::vector<RankBuff> rankBuffsOf(const Player& player);
+/// The value with the marshal skill and its combination effect.
+double withMarshalSkill(const Player& player, const BonusQuery& query, double value);
 /// Null while that slot is not open.
 SkillSlot* findSlot(Player& player, int number);
 /// A new slot that holds this skill.

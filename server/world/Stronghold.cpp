@@ -41,7 +41,7 @@ Stronghold::Stronghold(const BossKind& boss) {
             continue;
         const auto* amendment =
             findAmendment(table<BossAmendment>(), bossAmendmentTypeOf(typeOf(building)), boss.number);
-        building.set_health(fullHealth(building) * (amendment ? amendment->BloodAmendment : 1));
+        building.set_health(fullHealth(_owner, building) * (amendment ? amendment->BloodAmendment : 1));
         _totalHealth += building.health();
     }
 }

@@ -163,6 +163,9 @@ void BuildingBase::updateBufEffect() {
     const int gain = fullHitPoints() - _hpMax;
     _hpMax += gain;
     _hp = std::max(_hp + gain, 1);
+    // The server knows a whole building as whole, but a wounded one only by the health that was last reported.
+    if (gain != 0 && _hp < _hpMax && GLOBAL::_mode == Mode::Build)
+        reportHealth(*this);
 }
 
 int BuildingBase::fullHitPoints() {

@@ -102,7 +102,7 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     if (building)
         value +=
             DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);
-    return std::floor(value * 1000 + 0.5) / 1000;
+    return toThousandths(value);
 }
 
 void Buildings::updateBuildEffect() {

@@ -101,7 +101,7 @@ TEST(DrawingRules, EffectsAreCutTowardsZeroAndASuitNeedsDifferentParts) {
 
     // The plates add 8% and 11% at their first two levels, and their suit 10%.
     const auto healthWith = [](const std::vector<int>& items) {
-        return DrawingSet(shippedDrawings(), items).addTo(ABILITY_HP, 1000);
+        return DrawingSet(shippedDrawings(), items).addTo(Ability::Health, 1000);
     };
     EXPECT_EQ(healthWith({60401, 60402, 60501, 69999}), 190);
     EXPECT_EQ(healthWith({60401, 60501, 60601, 60602}), 180);

@@ -21,7 +21,7 @@ protected:
     static std::int64_t healthOfTowers(const server::Player& owner) {
         std::int64_t health = 0;
         for (const server::Building& building : owner.base().buildings())
-            health += server::propsOf(building).type == BuildingKind::Tower ? server::fullHealth(building) : 0;
+            health += server::propsOf(building).type == BuildingKind::Tower ? server::fullHealth(owner, building) : 0;
         return health;
     }
 };

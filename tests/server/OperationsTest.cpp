@@ -190,7 +190,7 @@ TEST_F(Operations, RepairsComeWithTheReportAndCanBeBought) {
     building(Centre).set_health(0);
     EXPECT_EQ(refusalOf("type: 39 time: 598 credit: 0"), Refusal::WrongPrice);
     grantOperation("type: 39 time: 598 credit: 5");
-    EXPECT_EQ(server::healthOf(building(Centre)), 128100);
+    EXPECT_EQ(server::healthOf(player, building(Centre)), 128100);
     EXPECT_EQ(player.credits(), 95);
 }
 

@@ -45,8 +45,9 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     tap("challengeBtn");
     waitForArrival(Mode::WmView);
     EXPECT_EQ(BASE::_baseName, "Fortress Grauwall");
-    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, server::Stronghold::of(round.boss).centre().health());
-    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 160 * server::fullHealth(server::Stronghold::of(round.boss).centre()));
+    const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, stronghold.centre().health());
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 160 * server::fullHealth(stronghold.owner(), stronghold.centre()));
     tap("buyBuffBtn");
     tap("rightBtn");
     EXPECT_EQ(textOf("buffTipsTx"), "10%");

@@ -32,9 +32,10 @@ void describeOwner(const Player& owner, wire::RseLoad& answer) {
     answer.set_points(static_cast<std::int32_t>(std::min(owner.points(), mostPoints)));
 }
 
-void describeGround(const Base& base, wire::RseLoad& answer) {
+void describeGround(const Player& owner, wire::RseLoad& answer) {
+    const Base& base = owner.base();
     for (const Building& building : base.buildings())
-        *answer.add_buildingdata() = describe(building);
+        *answer.add_buildingdata() = describe(owner, building);
     *answer.mutable_storedata() = base.owned_goods();
     *answer.mutable_availablebuff() = base.buffs();
     *answer.mutable_extrabld() = base.extra_limits();
@@ -82,7 +83,7 @@ void answerLoad(Session& session, const wire::RceLoad& request) {
     answer.set_baseid(request.baseid());
     answer.set_currenttime(static_cast<std::int32_t>(unixTime()));
     describeOwner(*owner, answer);
-    describeGround(owner->base(), answer);
+    describeGround(*owner, answer);
     setStock(answer, *owner);
     setProtection(answer, *owner);
     describeViewer(session.player(), answer);

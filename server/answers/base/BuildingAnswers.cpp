@@ -70,7 +70,7 @@ Refusal place(const Operation& operation) {
     const Boost boost = storeEffects(operation.player).buildTimeFactor < 1 ? Boost::Yes : Boost::No;
     Building& building = addBuilding(operation.player, props->id, pointOf(operation.request), 0);
     building.set_work_left(std::max(BuildingRules::buildSeconds(*props, boost), 1));
-    *operation.answer.mutable_building() = describe(building);
+    *operation.answer.mutable_building() = describe(operation.player, building);
     return Refusal::None;
 }
 
@@ -83,7 +83,7 @@ Refusal placeAtOnce(const Operation& operation) {
 
     Building& building = addBuilding(operation.player, props->id, pointOf(operation.request), 0);
     raiseLevel(operation.player, building, operation.request.credit());
-    *operation.answer.mutable_building() = describe(building);
+    *operation.answer.mutable_building() = describe(operation.player, building);
     return Refusal::None;
 }
 
@@ -226,7 +226,7 @@ void carryOnWork(Server& server, Player& player, std::int64_t seconds) {
         raiseLevel(player, building);
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_WORK_DONE);
-        *update.mutable_building() = describe(building);
+        *update.mutable_building() = describe(player, building);
         pushUpdate(server, player, std::move(update));
     }
 }

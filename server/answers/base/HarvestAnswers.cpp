@@ -66,7 +66,7 @@ std::int64_t untilHarvestChanges(const Player& player) {
     const int productivity = productivityOf(player);
     std::int64_t seconds = Hooks::never;
     for (const Building& building : player.base().buildings()) {
-        if (isHarvesting(building))
+        if (isHarvesting(player, building))
             seconds = std::min(seconds, HarvestPace(player, building, productivity).untilFull(building));
     }
     for (const wire::AvailableBuff& buff : player.base().buffs())
@@ -79,7 +79,7 @@ std::int64_t untilHarvestChanges(const Player& player) {
 void harvest(Server&, Player& player, std::int64_t seconds) {
     const int productivity = productivityOf(player);
     for (Building& building : *player.mutable_base()->mutable_buildings()) {
-        if (isHarvesting(building))
+        if (isHarvesting(player, building))
             HarvestPace(player, building, productivity).run(building, seconds);
     }
     auto& buffs = *player.mutable_base()->mutable_buffs();
@@ -93,7 +93,7 @@ void harvest(Server&, Player& player, std::int64_t seconds) {
 Refusal collect(const Operation& operation, Building& building) {
     if (propsOf(building).type != BuildingKind::Resource)
         return Refusal::NotPermitted;
-    if (!BuildingRules::isSound(healthOf(building), fullHealth(building)))
+    if (!isSound(operation.player, building))
         return Refusal::NotNow;
 
     const bool isMetal = typeOf(building) == BuildingType::MetalFactory;

@@ -45,7 +45,7 @@ Refusal layMine(const MineRequest& asked) {
         return Refusal::NoRoom;
     Building& mine = addBuilding(asked.player, BuildingType::Mine, asked.place(), 1);
     mine.set_is_spent(true);
-    *asked.answer.mutable_building() = describe(mine);
+    *asked.answer.mutable_building() = describe(asked.player, mine);
     return Refusal::None;
 }
 
@@ -83,7 +83,7 @@ Refusal withNamedMine(const MineRequest& asked, Refusal (*carryOut)(const MineRe
     if (!mine || typeOf(*mine) != BuildingType::Mine)
         return Refusal::NoSuchThing;
     const Refusal refusal = carryOut(asked, *mine);
-    *asked.answer.mutable_building() = describe(*mine);
+    *asked.answer.mutable_building() = describe(asked.player, *mine);
     return refusal;
 }
 
@@ -192,7 +192,7 @@ void makeCharges(Server& server, Player& player, std::int64_t seconds) {
         armMine(*mine);
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_MINE_ARMED);
-        *update.mutable_building() = describe(*mine);
+        *update.mutable_building() = describe(player, *mine);
         pushUpdate(server, player, std::move(update));
     }
 }

@@ -14,12 +14,15 @@ bool needsRepair(const Building& building) {
     return building.has_health() && !building.is_overdriven();
 }
 
-int repairRate(const Building& building) {
-    return BuildingRules::repairPerSecond(propsOf(building), building.level(), fullHealth(building));
+int repairRate(const Player& player, const Building& building) {
+    return BuildingRules::repairPerSecond(propsOf(building), building.level(), fullHealth(player, building));
 }
 
-int repairSecondsLeft(const Building& building) {
-    return BuildingRules::repairSeconds(propsOf(building), building.level(), healthOf(building), fullHealth(building));
+int repairSecondsLeft(const Player& player, const Building& building) {
+    if (!building.has_health())
+        return 0;
+    return BuildingRules::repairSeconds(propsOf(building), building.level(), building.health(),
+                                        fullHealth(player, building));
 }
 
 // ---- What the client says and asks ----
@@ -31,7 +34,7 @@ void takeHealth(Player& player, const wire::RceBaseBattleModify& report) {
         if (!building || !told.has_hp() || told.t() != building->type() || told.l() != building->level())
             continue;
         building->set_is_repairing(told.re() > 0);
-        setHealth(*building, told.hp());
+        setHealth(player, *building, told.hp());
     }
 }
 
@@ -51,9 +54,10 @@ Refusal startAllRepairs(const Operation& operation) {
 Refusal finishRepair(const Operation& operation, Building& building) {
     if (!needsRepair(building))
         return Refusal::NotNow;
-    if (const Refusal refusal = payForTime(operation, repairSecondsLeft(building)); isRefused(refusal))
+    if (const Refusal refusal = payForTime(operation, repairSecondsLeft(operation.player, building));
+        isRefused(refusal))
         return refusal;
-    setHealth(building, fullHealth(building));
+    makeWhole(building);
     return Refusal::None;
 }
 
@@ -61,7 +65,7 @@ Refusal finishRepair(const Operation& operation, Building& building) {
 bool isFairForAllRepairs(const Player& player, const TimeOffer& offer) {
     std::int64_t leastSeconds = 0;
     for (const Building& building : player.base().buildings())
-        leastSeconds += BuildingRules::pricedRepairSeconds(repairSecondsLeft(building) - int{leewaySeconds});
+        leastSeconds += BuildingRules::pricedRepairSeconds(repairSecondsLeft(player, building) - int{leewaySeconds});
     const auto priceOfTime = [terms = creditTermsOf(player)](std::int64_t seconds) {
         return CreditPrices::ofTime(seconds, terms, CreditPrices::ShortTimes::Priced);
     };
@@ -79,7 +83,7 @@ Refusal finishAllRepairs(const Operation& operation) {
         return refusal;
     for (Building& building : buildings) {
         if (needsRepair(building))
-            setHealth(building, fullHealth(building));
+            makeWhole(building);
     }
     return Refusal::None;
 }
@@ -109,41 +113,42 @@ int drainOf(const Building& plant) {
 }
 
 /// At half of its health a building takes up its work again, and at all of it the worker does.
-std::int64_t untilRepairTells(const Building& building) {
-    const int full = fullHealth(building), health = healthOf(building);
+std::int64_t untilRepairTells(const Player& player, const Building& building) {
+    const int full = fullHealth(player, building), health = healthOf(player, building);
     const int goal = BuildingRules::isSound(health, full) ? full : (full + 1) / 2;
-    return (goal - health - 1) / repairRate(building) + 1;
+    return (goal - health - 1) / repairRate(player, building) + 1;
 }
 
-std::int64_t untilWornOut(const Building& plant, std::int64_t now) {
-    const std::int64_t drains = (healthOf(plant) - 1) / drainOf(plant) + 1;
-    return drains * BuildingRules::overdriveDrainPeriod - now % BuildingRules::overdriveDrainPeriod;
+std::int64_t untilWornOut(const Player& player, const Building& plant) {
+    const std::int64_t drains = (healthOf(player, plant) - 1) / drainOf(plant) + 1;
+    return drains * BuildingRules::overdriveDrainPeriod - player.clock() % BuildingRules::overdriveDrainPeriod;
 }
 
 std::int64_t untilHealthTells(const Player& player) {
     std::int64_t seconds = Hooks::never;
     for (const Building& building : player.base().buildings()) {
         if (building.is_repairing())
-            seconds = std::min(seconds, untilRepairTells(building));
+            seconds = std::min(seconds, untilRepairTells(player, building));
         else if (isWearingDown(building))
-            seconds = std::min(seconds, untilWornOut(building, player.clock()));
+            seconds = std::min(seconds, untilWornOut(player, building));
     }
     return seconds;
 }
 
-void wearDown(Building& plant, std::int64_t from, std::int64_t to) {
-    const std::int64_t drains = to / BuildingRules::overdriveDrainPeriod - from / BuildingRules::overdriveDrainPeriod;
-    setHealth(plant, healthOf(plant) - drains * drainOf(plant));
-    if (healthOf(plant) == 0)
+void wearDown(const Player& player, Building& plant, std::int64_t seconds) {
+    constexpr int period = BuildingRules::overdriveDrainPeriod;
+    const std::int64_t drains = (player.clock() + seconds) / period - player.clock() / period;
+    setHealth(player, plant, healthOf(player, plant) - drains * drainOf(plant));
+    if (isInRuins(plant))
         plant.clear_is_overdriven();
 }
 
 void repairAndWear(Server&, Player& player, std::int64_t seconds) {
     for (Building& building : *player.mutable_base()->mutable_buildings()) {
         if (building.is_repairing())
-            setHealth(building, healthOf(building) + seconds * repairRate(building));
+            setHealth(player, building, healthOf(player, building) + seconds * repairRate(player, building));
         else if (isWearingDown(building))
-            wearDown(building, player.clock(), player.clock() + seconds);
+            wearDown(player, building, seconds);
     }
 }
 

@@ -2,7 +2,6 @@
 
 #include "base.pb.h"
 #include "battle/rules/Training.h"
-#include "buildings/rules/BuildingRules.h"
 #include "server/Server.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
@@ -106,7 +105,7 @@ Refusal finishResearch(const Operation& operation) {
 const Building* buildingAtWorkOn(const Player& player, const UnitResearch& research) {
     const UnitKind* kind = research.time_left() > 0 ? UnitCatalogue::find(research.unit()) : nullptr;
     const Building* building = kind ? findBuilding(player, researchBuildingFor(*kind)) : nullptr;
-    return building && BuildingRules::isSound(healthOf(*building), fullHealth(*building)) ? building : nullptr;
+    return building && isSound(player, *building) ? building : nullptr;
 }
 
 std::int64_t untilResearchEnds(const Player& player) {
@@ -130,7 +129,7 @@ void carryOnResearch(Server& server, Player& player, std::int64_t seconds) {
         raiseLevel(player, research);
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_RESEARCH_DONE);
-        *update.mutable_building() = describe(*building);
+        *update.mutable_building() = describe(player, *building);
         wire::Academy& finished = *update.add_academy() = academyRecordOf(research);
         finished.set_t(research.unit()); // this push has the unit type where others have the time
         pushUpdate(server, player, std::move(update));

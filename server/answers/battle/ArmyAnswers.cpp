@@ -74,7 +74,7 @@ int productionPace(const Player& player) {
 std::int64_t secondsToNextUnit(const Player& player) {
     std::int64_t seconds = Hooks::never;
     for (const Building& building : player.base().buildings())
-        if (isProducing(building))
+        if (isProducing(player, building))
             seconds = std::min<std::int64_t>(seconds, 1 + std::max(0, building.production().seconds_left() - 1) /
                                                               productionPace(player));
     return seconds;
@@ -82,7 +82,7 @@ std::int64_t secondsToNextUnit(const Player& player) {
 
 void runQueues(Server& server, Player& player, std::int64_t seconds) {
     for (Building& producer : *player.mutable_base()->mutable_buildings()) {
-        if (!isProducing(producer))
+        if (!isProducing(player, producer))
             continue;
         const std::int64_t left = producer.production().seconds_left() - seconds * productionPace(player);
         if (left > 0) {
@@ -92,7 +92,7 @@ void runQueues(Server& server, Player& player, std::int64_t seconds) {
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_UNIT_PRODUCED);
         *update.mutable_army() = describe(finishUnit(player, producer));
-        *update.mutable_building() = describe(producer);
+        *update.mutable_building() = describe(player, producer);
         pushUpdate(server, player, update);
     }
 }
@@ -104,7 +104,7 @@ Refusal scrapUnits(const Operation& operation, Building& junkyard) {
     const std::set<int> ids(operation.request.armylst().begin(), operation.request.armylst().end());
     if (typeOf(junkyard) != BuildingType::Junkyard || ids.empty())
         return Refusal::NoSuchThing;
-    if (!isAvailable(junkyard))
+    if (!isAvailable(player, junkyard))
         return Refusal::NotNow;
 
     Goods refund;

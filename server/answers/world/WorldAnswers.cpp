@@ -59,7 +59,7 @@ void shrinkToBorderPost(Player& owner) {
     };
     buildings.erase(std::remove_if(buildings.begin(), buildings.end(), isSurplus), buildings.end());
     for (Building& building : buildings) {
-        setHealth(building, fullHealth(building) / partsOfHealth);
+        setHealth(owner, building, fullHealth(owner, building) / partsOfHealth);
         building.set_stored(building.stored() / partsOfStock);
     }
     owner.set_metal(owner.metal() / partsOfStock);

@@ -2,6 +2,8 @@
 
 #include "battle/rules/UnitTypes.h"
 
+#include <cmath>
+
 /// What generals, components, ranks and gems can improve, in units and buildings alike.
 enum class Ability {
     None,
@@ -31,3 +33,8 @@ struct BonusQuery {
     int type = 0;  ///< of the unit or building
     Side side = Side::Defender;
 };
+
+/// A stat counts to three decimals, once all its bonuses are in.
+inline double toThousandths(double stat) {
+    return std::round(stat * 1000) / 1000;
+}

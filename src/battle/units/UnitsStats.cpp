@@ -141,7 +141,7 @@ double Units::GetProperty(int type, UnitStat stat, StatQuery query) {
         return 0;
     const UnitKind& kind = *dataOf(type);
     const double value = kind[stat].at(query.level == 0 ? researchedLevel(type) : query.level);
-    return std::round((query.bonuses ? withBonuses(value, kind, stat, query.side) : value) * 1000) / 1000;
+    return toThousandths(query.bonuses ? withBonuses(value, kind, stat, query.side) : value);
 }
 
 double Obj_unitData::GetProperty(UnitStat stat, int level, Side side) const {

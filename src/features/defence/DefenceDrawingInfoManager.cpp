@@ -9,29 +9,6 @@
 #include "features/store/BagInfo.h"
 #include "ui/WindowManager.h"
 
-namespace {
-
-DrawingAbility drawingAbilityOf(Ability ability) {
-    switch (ability) {
-    case Ability::Health:
-        return DrawingAbility::ABILITY_HP;
-    case Ability::Damage:
-        return DrawingAbility::ABILITY_BUILD_DMG;
-    case Ability::Range:
-        return DrawingAbility::ABILITY_BUILDATKRANGE;
-    case Ability::StrengthFoot:
-        return DrawingAbility::ABILITY_TOARMY_DMG;
-    case Ability::StrengthVehicle:
-        return DrawingAbility::ABILITY_TOTANK_DMG;
-    case Ability::StrengthAir:
-        return DrawingAbility::ABILITY_TOAIR_DMG;
-    default:
-        return DrawingAbility::None;
-    }
-}
-
-} // namespace
-
 DefenceDrawingInfoManager& DefenceDrawingInfoManager::getInstance() {
     static DefenceDrawingInfoManager instance;
     return instance;
@@ -64,8 +41,7 @@ void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDe
 // ---- What they do for a tower ----
 
 int DefenceDrawingInfoManager::calculateAddNum(Ability ability, int value, const BuildingBase& building) const {
-    const DrawingAbility changed = drawingAbilityOf(ability);
-    return changed == DrawingAbility::None ? 0 : setOf(building).addTo(changed, value);
+    return setOf(building).addTo(ability, value);
 }
 
 int DefenceDrawingInfoManager::calcuDrawingInUse(TargetKind target, int damage, const BuildingBase& building) const {

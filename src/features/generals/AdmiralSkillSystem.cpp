@@ -4,29 +4,12 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralResLogic.h"
+#include "features/generals/rules/AdmiralRules.h"
 #include "generals.pb.h"
 
 namespace {
 
-using Skills = std::vector<AdmiralSkillOptData>;
-
-std::map<std::string, Skills> dataList; ///< those that count, by user id
-
-/// 0 for what no skill raises.
-int transPropertyNameToType(Ability ability) {
-    switch (ability) {
-    case Ability::Health:
-        return SkillInfoData::SKILL_HP;
-    case Ability::Range:
-        return SkillInfoData::SKILL_ATKRANGE;
-    case Ability::Damage:
-        return SkillInfoData::SKILL_DAMAGE;
-    case Ability::Speed:
-        return SkillInfoData::SKILL_SPEED;
-    default:
-        return 0;
-    }
-}
+std::map<std::string, std::vector<PostedSkill>> countingSkills; ///< by user id
 
 std::string targetNameOf(const SkillInfoData& skill) {
     const std::string id = std::to_string(skill.effId);
@@ -48,37 +31,17 @@ TextValue amountTextOf(const SkillInfoData& skill, int level) {
 // ---- In battle ----
 
 void AdmiralSkillSystem::processSkillData(const std::string& userId, const Generals& posted) {
-    constexpr int countingInAGroup = 2;
-    Skills all;
-    for (const AdmiralOptData& general : posted)
-        std::ranges::copy(general.skillData(), std::back_inserter(all));
-    // Of two with the same score, the later is preferred.
-    std::ranges::reverse(all);
-    std::ranges::stable_sort(all, std::greater(),
-                             [](const auto& skill) { return skill.dataBase->getScoreByLevel(skill.level); });
-
-    Skills& counting = dataList[userId] = {};
-    std::map<int, int> taken;
-    for (const AdmiralSkillOptData& skill : all) {
-        if (++taken[skill.dataBase->group] <= countingInAGroup)
-            counting.push_back(skill);
+    std::vector<PostedSkill> all;
+    for (const AdmiralOptData& general : posted) {
+        for (const AdmiralSkillOptData& skill : general.skillData())
+            all.push_back({skill.dataBase, skill.level});
     }
+    countingSkills[userId] = skillsThatCount(std::move(all));
 }
 
 double AdmiralSkillSystem::getSkillAdd(const BonusQuery& query) {
-    const int stat = transPropertyNameToType(query.ability);
-    const auto skills = stat == 0 ? dataList.end() : dataList.find(getCurrentUser(query.side));
-    if (skills == dataList.end())
-        return 0;
-    const int effect =
-        query.group == BonusQuery::GROUP_BUILDING ? SkillInfoData::SKILL_EFF_BUIL : SkillInfoData::SKILL_EFF_ARMY;
-    double sum = 0;
-    for (const AdmiralSkillOptData& skill : skills->second) {
-        if (const SkillInfoData& row = *skill.dataBase;
-            row.effType == effect && row.effId == query.type && row.abiId == stat)
-            sum += row.amountAt(skill.level);
-    }
-    return sum;
+    const auto skills = countingSkills.find(getCurrentUser(query.side));
+    return skills == countingSkills.end() ? 0 : addOfSkills(skills->second, query);
 }
 
 const std::string& AdmiralSkillSystem::getCurrentUser(Side side) {

@@ -2,7 +2,6 @@
 
 #include "core/tables/AssetManager.h"
 #include "features/ranks/BonusOwner.h"
-#include "features/ranks/rules/RankBuff.h"
 #include "ranks.pb.h"
 
 #include <unordered_map>
@@ -23,15 +22,7 @@ const wire::GemOp_MountGemDetail& JewelSystemManager::getJewelInlayData(const st
 }
 
 double JewelSystemManager::getAddAblityResult(const BonusQuery& query, double value) {
-    const std::optional<GemType> type = gemTypeFor(query.ability);
-    const GemSlot* slot = findGemSlot(query);
-    if (!type || !slot)
-        return value;
-    const int level = levelMounted(gemsOn(getJewelInlayData(ownerKey(query.side)), *slot), *type);
-    if (level == 0)
-        return value;
-    const double amount = bonusOf({*type, level});
-    return type == GemType::Range ? value + amount : value * (wholeInHundredths + amount) / wholeInHundredths;
+    return raisedByGem(getJewelInlayData(ownerKey(query.side)), AssetManager::table<GemBuffRow>(), query, value);
 }
 
 int JewelSystemManager::bonusOf(Gem gem) {

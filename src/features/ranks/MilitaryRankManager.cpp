@@ -113,16 +113,11 @@ double MilitaryRankManager::getAddAblityResult(const BonusQuery& query, double v
 double MilitaryRankManager::computeMarshalResult(const BonusQuery& query, double value) {
     const std::string& owner = ownerKey(query.side);
     const wire::MarshalSkill* marshal = query.ability == Ability::None ? nullptr : getMarshalData(owner);
-    const MarshalSkillRow* skill = marshal ? MarshalSkillData::getSkillDataById(marshal->skillid()) : nullptr;
-    if (!skill)
+    if (!marshal)
         return value;
-    value = raisedBy({&skill->buff, 1}, query, value);
-
-    const CombinationRow* combination = CombinationEffectData::getSkillDataById(marshal->coneffectid());
-    if (combination && combination->buff.matches(query) && hasPosted(combination->admiral1, owner) &&
-        hasPosted(combination->admiral2, owner))
-        value = raisedBy({&combination->buff, 1}, query, value);
-    return value;
+    return raisedByMarshal(MarshalSkillData::getSkillDataById(marshal->skillid()),
+                           CombinationEffectData::getSkillDataById(marshal->coneffectid()), query, value,
+                           [&](int general) { return hasPosted(general, owner); });
 }
 
 bool MilitaryRankManager::hasPosted(int general, const std::string& playerId) {

@@ -6,7 +6,6 @@
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponRecords.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
-#include "platform/foundation/Numbers.h"
 
 namespace {
 
@@ -44,27 +43,12 @@ void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {
 
 int SignetSystem::calculateAddNum(const BonusQuery& query, int value) {
     const int position = getPostionByBuildType(query.type);
-    if (query.ability == Ability::Range)
-        return platform::wholePartInt(calcuEmblemInUse(BASE::_baseID, position, ABILITY_BUILDATKRANGE, 0));
-    if (query.ability == Ability::Health)
-        return platform::wholePartInt(value * calcuEmblemInUse(BASE::_baseID, position, ABILITY_HP, 0));
-    return 0;
+    return addOfSignets(WeaponBag::of(WeaponKind::Signet).getInUseOptData(BASE::_baseID, position), query.ability,
+                        value);
 }
 
 int SignetSystem::getPostionByBuildType(int buildingType) {
-    switch (BuildingType{buildingType}) {
-    case BuildingType::GunTurret:
-    case BuildingType::SecondGunTurret:
-    case BuildingType::MeritGunTurret:
-        return WeaponPositions::POSITION_GUN;
-    case BuildingType::Mortar:
-    case BuildingType::MeritMortar:
-        return WeaponPositions::POSITION_MISSILE;
-    case BuildingType::Wall:
-        return WeaponPositions::POSITION_BAG;
-    default:
-        return WeaponPositions::POSITION_OTHER;
-    }
+    return WeaponPositions::ofSignetsFor(BuildingType{buildingType});
 }
 
 double SignetSystem::calcuEmblemInUse(const std::string& playerId, int position, SignetAbility ability,

@@ -27,21 +27,6 @@ struct WeaponCentreSheet : Sprite {
 
 Blocker weaponCentreBlocker;
 
-int getPositionByArmyGroup(int group) {
-    switch (group) {
-    case UnitTypes::GROUP_FOOT:
-        return WeaponPositions::POSITION_ARMY;
-    case UnitTypes::GROUP_VEHICLE:
-        return WeaponPositions::POSITION_TANK;
-    case UnitTypes::GROUP_AIR:
-        return WeaponPositions::POSITION_AIR;
-    case BonusQuery::GROUP_BUILDING:
-        return WeaponPositions::POSITION_BASE;
-    default:
-        return WeaponPositions::POSITION_BAG;
-    }
-}
-
 } // namespace
 
 // ---- The window ----
@@ -116,7 +101,7 @@ double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double va
     if (isAtHome && query.side == Side::Attacker)
         return value;
     const std::string& owner = isAtHome || query.side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
-    const int position = getPositionByArmyGroup(query.group);
+    const int position = WeaponPositions::ofComponentsFor(query.group);
     return withComponents(value, query.ability, WeaponBag::of(WeaponKind::Component).getInUseOptData(owner, position));
 }
 

@@ -5,6 +5,29 @@
 #include <algorithm>
 #include <set>
 
+namespace {
+
+DrawingAbility drawingAbilityOf(Ability ability) {
+    switch (ability) {
+    case Ability::Health:
+        return DrawingAbility::ABILITY_HP;
+    case Ability::Damage:
+        return DrawingAbility::ABILITY_BUILD_DMG;
+    case Ability::Range:
+        return DrawingAbility::ABILITY_BUILDATKRANGE;
+    case Ability::StrengthFoot:
+        return DrawingAbility::ABILITY_TOARMY_DMG;
+    case Ability::StrengthVehicle:
+        return DrawingAbility::ABILITY_TOTANK_DMG;
+    case Ability::StrengthAir:
+        return DrawingAbility::ABILITY_TOAIR_DMG;
+    default:
+        return DrawingAbility::None;
+    }
+}
+
+} // namespace
+
 DrawingSet::DrawingSet(const DrawingTables& tables, const std::vector<int>& itemIds) {
     for (const int id : itemIds) {
         const DefenceDrawingCfg* drawing = tables.getDefenceDrawingCfgById(id);
@@ -17,12 +40,15 @@ DrawingSet::DrawingSet(const DrawingTables& tables, const std::vector<int>& item
     }
 }
 
-int DrawingSet::addTo(DrawingAbility ability, int base) const {
+int DrawingSet::addTo(Ability ability, int base) const {
+    const DrawingAbility changed = drawingAbilityOf(ability);
+    if (changed == DrawingAbility::None)
+        return 0;
     int sum = 0;
     for (const DefenceDrawingCfg* drawing : _drawings)
-        sum += drawing->effects.addTo(ability, base);
+        sum += drawing->effects.addTo(changed, base);
     for (const SuitDrawingCfg* suit : _suits)
-        sum += suit->effects.addTo(ability, base);
+        sum += suit->effects.addTo(changed, base);
     return sum;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/rules/Bonus.h"
 #include "features/defence/rules/DrawingTables.h"
 
 #include <vector>
@@ -32,7 +33,7 @@ public:
     /// An item that the table lacks is left out.
     DrawingSet(const DrawingTables& tables, const std::vector<int>& itemIds);
 
-    int addTo(DrawingAbility ability, int base) const;
+    int addTo(Ability ability, int base) const;
     /// 0 without any drawing.
     int bestQuality() const;
     int combatPower() const;

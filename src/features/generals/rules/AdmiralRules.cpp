@@ -4,6 +4,7 @@
 #include "platform/foundation/Numbers.h"
 
 #include <cmath>
+#include <map>
 #include <numeric>
 
 namespace {
@@ -11,6 +12,22 @@ namespace {
 /// As a real, which no received values can make overflow.
 double sumOf(const auto& values) {
     return std::accumulate(values.begin(), values.end(), 0.0);
+}
+
+/// 0 for what no skill raises.
+int skillStatFor(Ability ability) {
+    switch (ability) {
+    case Ability::Health:
+        return SkillInfoData::SKILL_HP;
+    case Ability::Range:
+        return SkillInfoData::SKILL_ATKRANGE;
+    case Ability::Damage:
+        return SkillInfoData::SKILL_DAMAGE;
+    case Ability::Speed:
+        return SkillInfoData::SKILL_SPEED;
+    default:
+        return 0;
+    }
 }
 
 } // namespace
@@ -75,6 +92,29 @@ double chanceWithBook(const SkillBookInfoData& book, const SkillInfoData& skill,
 }
 
 // ---- In battle ----
+
+std::vector<PostedSkill> skillsThatCount(std::vector<PostedSkill> all) {
+    constexpr int countingInAGroup = 2;
+    // Of two with the same score, the later is preferred.
+    std::ranges::reverse(all);
+    std::ranges::stable_sort(all, std::greater(),
+                             [](const PostedSkill& skill) { return skill.row->getScoreByLevel(skill.level); });
+    std::map<int, int> taken;
+    std::erase_if(all, [&](const PostedSkill& skill) { return ++taken[skill.row->group] > countingInAGroup; });
+    return all;
+}
+
+double addOfSkills(const std::vector<PostedSkill>& counting, const BonusQuery& query) {
+    const int stat = skillStatFor(query.ability);
+    const int effect =
+        query.group == BonusQuery::GROUP_BUILDING ? SkillInfoData::SKILL_EFF_BUIL : SkillInfoData::SKILL_EFF_ARMY;
+    double sum = 0;
+    for (const PostedSkill& skill : counting) {
+        if (stat != 0 && skill.row->effType == effect && skill.row->effId == query.type && skill.row->abiId == stat)
+            sum += skill.row->amountAt(skill.level);
+    }
+    return sum;
+}
 
 void GeneralsBalance::add(Side side, const ByAbility& abilities, int percent) {
     auto& sums = side == Side::Attacker ? _attacking : _defending;

@@ -2,7 +2,7 @@
 
 // What follows from a general's row and record.
 
-#include "battle/rules/UnitTypes.h"
+#include "battle/rules/Bonus.h"
 #include "features/generals/rules/AdmiralTables.h"
 
 namespace wire {
@@ -48,6 +48,16 @@ SkillAttempt attemptWithSoul(const SkillInfoData& skill, int level, Gamble gambl
 double chanceWithBook(const SkillBookInfoData& book, const SkillInfoData& skill, int level);
 
 // ---- In battle ----
+
+/// One skill of a posted general.
+struct PostedSkill {
+    const SkillInfoData* row = nullptr; ///< never null
+    int level = 1;
+};
+/// Of all that the posted generals have: of each group the two with the highest score.
+std::vector<PostedSkill> skillsThatCount(std::vector<PostedSkill> all);
+/// What these skills add to the stat of one type.
+double addOfSkills(const std::vector<PostedSkill>& counting, const BonusQuery& query);
 
 /// What the posted generals of both sides bring to bear on one kind of target.
 class GeneralsBalance {

@@ -1,5 +1,6 @@
 #include "features/ranks/rules/Gems.h"
 
+#include "features/ranks/rules/RankBuff.h"
 #include "ranks.pb.h"
 
 namespace {
@@ -73,6 +74,17 @@ int levelMounted(const MountedGems& gems, GemType type) {
             level = gem.lv();
     }
     return level;
+}
+
+double raisedByGem(const GemRecord& mounted, const Table<GemBuffRow>& bonuses, const BonusQuery& query, double value) {
+    const std::optional<GemType> type = gemTypeFor(query.ability);
+    const GemSlot* slot = findGemSlot(query);
+    const GemBuffRow* bonus =
+        type && slot ? bonuses.find(&GemBuffRow::level, levelMounted(gemsOn(mounted, *slot), *type)) : nullptr;
+    if (!bonus)
+        return value;
+    const double amount = bonus->amountOf(*type);
+    return type == GemType::Range ? value + amount : value * (wholeInHundredths + amount) / wholeInHundredths;
 }
 
 Columns<TrialAmendmentRow> TrialAmendmentRow::columns() {

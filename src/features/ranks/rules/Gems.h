@@ -101,6 +101,9 @@ const MountedGems& gemsOn(const wire::GemOp_MountGemDetail& record, const GemSlo
 MountedGems& gemsOn(wire::GemOp_MountGemDetail& record, const GemSlot& slot);
 /// 0 for an empty socket. Of several gems of a type, the last counts.
 int levelMounted(const MountedGems& gems, GemType type);
+/// The value with the bonus of the mounted gem that serves it.
+double raisedByGem(const wire::GemOp_MountGemDetail& mounted, const Table<GemBuffRow>& bonuses, const BonusQuery& query,
+                   double value);
 
 // ---- The trial ----
 

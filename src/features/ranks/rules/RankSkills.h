@@ -4,6 +4,8 @@
 
 #include "features/ranks/rules/RankBuff.h"
 
+#include <functional>
+
 /// Rank skills have the slots from 1 on. The marshal skill has the one after them.
 constexpr int rankSkillSlots = 5;
 constexpr int marshalSlot = 6;
@@ -62,6 +64,10 @@ struct CombinationRow {
                                                 {"admiral2", &CombinationRow::admiral2}});
     }
 };
+
+/// The value with the marshal skill, and then with its combination effect. Either may be null.
+double raisedByMarshal(const MarshalSkillRow* skill, const CombinationRow* combination, const BonusQuery& query,
+                       double value, const std::function<bool(int general)>& isPosted);
 
 // ---- Prices that rise with each roll and each new pool ----
 

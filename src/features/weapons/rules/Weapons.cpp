@@ -6,6 +6,37 @@
 
 using namespace platform;
 
+int WeaponPositions::ofComponentsFor(int unitGroup) {
+    switch (unitGroup) {
+    case UnitTypes::GROUP_FOOT:
+        return POSITION_ARMY;
+    case UnitTypes::GROUP_VEHICLE:
+        return POSITION_TANK;
+    case UnitTypes::GROUP_AIR:
+        return POSITION_AIR;
+    case BonusQuery::GROUP_BUILDING:
+        return POSITION_BASE;
+    default:
+        return POSITION_BAG;
+    }
+}
+
+int WeaponPositions::ofSignetsFor(BuildingType building) {
+    switch (building) {
+    case BuildingType::GunTurret:
+    case BuildingType::SecondGunTurret:
+    case BuildingType::MeritGunTurret:
+        return POSITION_GUN;
+    case BuildingType::Mortar:
+    case BuildingType::MeritMortar:
+        return POSITION_MISSILE;
+    case BuildingType::Wall:
+        return POSITION_BAG;
+    default:
+        return POSITION_OTHER;
+    }
+}
+
 const WeaponRules& WeaponRules::of(WeaponKind kind) {
     using At = WeaponPositions;
     static constexpr WeaponRules rules[] = {
@@ -69,6 +100,14 @@ int sumOfSignets(WeaponEntries signets, int SignetRow::*effect) {
     for (const WeaponItemEntry& entry : signets)
         sum += entry.signet().*effect;
     return sum;
+}
+
+int addOfSignets(WeaponEntries signets, Ability ability, int value) {
+    if (ability == Ability::Range)
+        return std::max(sumOfSignets(signets, &SignetRow::buildAtkRange), 0);
+    if (ability == Ability::Health)
+        return wholePartInt(value * (sumOfSignets(signets, &SignetRow::hpPer) * 0.001));
+    return 0;
 }
 
 GeneralAdds addsOfBooks(WeaponEntries books) {

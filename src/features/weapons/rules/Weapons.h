@@ -3,6 +3,7 @@
 // Components, signets and books are three of a kind. Each lies in a bag or stands in a line-up, and grows by having
 // others composed into it.
 
+#include "buildings/rules/BuildingType.h"
 #include "features/weapons/rules/WeaponRows.h"
 
 #include <span>
@@ -36,6 +37,10 @@ struct WeaponPositions {
     static constexpr int POSITION_BAG = 0;
     enum OfComponents { POSITION_BASE = 1, POSITION_ARMY, POSITION_TANK, POSITION_AIR };
     enum OfSignets { POSITION_GUN = 1, POSITION_MISSILE, POSITION_OTHER };
+
+    /// What lies in the bag has no effect: that is where groups without components and walls are sent.
+    static int ofComponentsFor(int unitGroup);
+    static int ofSignetsFor(BuildingType building);
     static constexpr int POSITION_BOOKS = 1;
 };
 
@@ -82,6 +87,8 @@ bool comesFirstInBag(const WeaponItemEntry& one, const WeaponItemEntry& other);
 double withComponents(double value, Ability ability, WeaponEntries components);
 /// The sum of one column.
 int sumOfSignets(WeaponEntries signets, int SignetRow::*effect);
+/// What the signets on its position add to a building's health or range.
+int addOfSignets(WeaponEntries signets, Ability ability, int value);
 /// What the books add to each posted general.
 GeneralAdds addsOfBooks(WeaponEntries books);
 /// The fight points of each ability whose whole part is not 0.

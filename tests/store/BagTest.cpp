@@ -45,6 +45,14 @@ TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
     expectInBag(PayEnvelope, 1);
 }
 
+TEST_F(KitBag, IsNotFilledWithoutEndByOneAbsurdCount) {
+    wire::RseBagItemLst lists;
+    lists.add_bagitem()->set_itemid(PayEnvelope);
+    lists.mutable_bagitem(0)->set_count(std::numeric_limits<int>::max());
+    BagInfo::getInstance().setBagItemListData(lists);
+    EXPECT_THAT(BagInfo::getInstance().getShowItemArray(BagTab::All), SizeIs(1000));
+}
+
 TEST_F(KitBag, SortsItemsUnderTabsAndMarksThoseThatAreNew) {
     openWith({{RiflemanCard, 1}, {StormOrder, 1}});
     EXPECT_EQ(textOf(slot(0) + ".name"), "Storm Order");

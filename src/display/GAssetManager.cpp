@@ -36,9 +36,9 @@ std::string installedFile(const std::string& name) {
 }
 
 ImagePtr installedImage(const std::string& name) {
-    ImagePtr image = Image::decode(installedFile(name));
+    ImagePtr image = Image::installed(name);
     if (!image)
-        throw std::runtime_error(name + " is damaged");
+        throw std::runtime_error(name + " is missing or damaged");
     return image;
 }
 

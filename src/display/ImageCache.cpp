@@ -74,7 +74,7 @@ private:
 
     void start(Loadable load) {
         for (const std::string& name : {load.key, load.path})
-            if (const ImagePtr installed = Image::decode(Folders::readInstalled(load.prefix + name).value_or("")))
+            if (const ImagePtr installed = Image::installed(load.prefix + name))
                 return complete(load, installed);
         if (const auto copy = Folders::readStored(load.key)) {
             if (const ImagePtr stored = Image::decode(*copy))

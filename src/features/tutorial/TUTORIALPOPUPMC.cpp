@@ -7,7 +7,6 @@
 #include "platform/foundation/Strings.h"
 #include "platform/graphics/ColorMatrix.h"
 #include "platform/layout/Controls.h"
-#include "platform/storage/Folders.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 
@@ -23,8 +22,7 @@ ImagePtr portraitOf(Speaker speaker) {
     static std::map<Speaker, ImagePtr> loaded;
     const std::string name = speaker == Speaker::Enemy ? "enemy" : "adviser";
     if (!loaded.contains(speaker))
-        loaded[speaker] =
-            Image::decode(Folders::readInstalled("assets/pictures/tutorial/" + name + ".jpg").value_or(""));
+        loaded[speaker] = Image::installed("assets/pictures/tutorial/" + name + ".jpg");
     return loaded[speaker];
 }
 

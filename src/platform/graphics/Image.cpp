@@ -40,7 +40,7 @@ Image::Image(int width, int height, Color fill)
 }
 
 Pixel Image::pixel(int x, int y) const {
-    return contains(x, y) ? _pixels[y * _width + x] : 0;
+    return contains(x, y) ? allPixels()[y * _width + x] : 0;
 }
 
 void Image::setColor(int x, int y, Color color) {
@@ -50,7 +50,7 @@ void Image::setColor(int x, int y, Color color) {
 
 std::span<Pixel> Image::editPixels() {
     _gpuCopies = {};
-    return _pixels;
+    return allPixels();
 }
 
 ImagePtr Image::cropped(const Rect& area) const {
@@ -62,7 +62,7 @@ ImagePtr Image::cropped(const Rect& area) const {
 
 ImagePtr Image::scaled(int width, int height) const {
     auto result = std::make_shared<Image>(width, height);
-    if (!_pixels.empty())
+    if (!rect().isEmpty())
         Canvas(*result).draw(*this, Matrix::scaling(double(width) / _width, double(height) / _height));
     return result;
 }

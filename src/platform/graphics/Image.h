@@ -36,6 +36,9 @@ public:
     /// PNG or JPEG. Null for what is neither, is damaged or has more pixels than 8192 × 8192.
     static ImagePtr load(const std::filesystem::path& file);
     static ImagePtr decode(std::string_view bytes);
+    /// A picture that ships with the program, named as in `Folders::readInstalled`. Null if there is none. Most are not
+    /// seen at once, so only their size is read here, and their pixels when somebody first needs them.
+    static ImagePtr installed(std::string_view name);
 
     /// Empty for an image without pixels. JPEG has no transparency: black shows through.
     std::string encodePng() const;
@@ -52,7 +55,7 @@ public:
     void setColor(int x, int y, Color color);
 
     /// Row after row, without gaps. Ask for `editPixels` anew for each change.
-    std::span<const Pixel> pixels() const { return _pixels; }
+    std::span<const Pixel> pixels() const { return allPixels(); }
     std::span<Pixel> editPixels();
 
     ImagePtr copy() const { return std::make_shared<Image>(*this); }
@@ -60,15 +63,17 @@ public:
     ImagePtr cropped(const Rect& area) const;
     ImagePtr scaled(int width, int height) const;
 
-    bool operator==(const Image& other) const { return size() == other.size() && _pixels == other._pixels; }
+    bool operator==(const Image& other) const { return size() == other.size() && allPixels() == other.allPixels(); }
 
 private:
     friend class GpuBackend;
+    std::vector<Pixel>& allPixels() const;
     bool contains(int x, int y) const { return x >= 0 && x < _width && y >= 0 && y < _height; }
 
     int _width;
     int _height;
-    std::vector<Pixel> _pixels;
+    mutable std::vector<Pixel> _pixels;
+    mutable std::string _file; ///< an installed one whose pixels nobody has needed yet
     mutable std::array<std::shared_ptr<GpuTexture>, 2> _gpuCopies; ///< for sharp and for smooth drawing
 };
 

@@ -2,12 +2,15 @@
 
 #include "platform/graphics/Image.h"
 
+#include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
 
 #include <bit>
 #include <csetjmp>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 
 #include <jpeglib.h>
 
@@ -35,19 +38,30 @@ void multiplyByAlpha(std::span<Pixel> pixels) {
     }
 }
 
-ImagePtr decodePng(std::string_view bytes) {
+struct Extent {
+    int width;
+    int height;
+
+    bool operator==(const Extent&) const = default;
+};
+
+// Both give nothing for a damaged file. Without `pixels` only its head is read.
+
+std::optional<Extent> readPng(std::string_view file, std::vector<Pixel>* pixels) {
     png_image png{.version = PNG_IMAGE_VERSION};
     const std::unique_ptr<png_image, decltype(&png_image_free)> release(&png, png_image_free);
-    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()) || !isAcceptableSize(png.width, png.height))
-        return nullptr;
+    if (!png_image_begin_read_from_memory(&png, file.data(), file.size()) || !isAcceptableSize(png.width, png.height))
+        return std::nullopt;
 
-    png.format = PNG_FORMAT_BGRA;
-    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
-    auto image = std::make_shared<Image>(png.width, png.height);
-    if (!png_image_finish_read(&png, nullptr, image->editPixels().data(), 0, nullptr))
-        return nullptr;
-    multiplyByAlpha(image->editPixels());
-    return image;
+    if (pixels) {
+        png.format = PNG_FORMAT_BGRA;
+        png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+        pixels->resize(std::size_t(png.width) * png.height);
+        if (!png_image_finish_read(&png, nullptr, pixels->data(), 0, nullptr))
+            return std::nullopt;
+        multiplyByAlpha(*pixels);
+    }
+    return Extent{int(png.width), int(png.height)};
 }
 
 /// libjpeg reports a failure by a call that must not return, and a file that ends early only as a warning.
@@ -73,30 +87,51 @@ struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf escape;
 };
 
-ImagePtr decodeJpeg(std::string_view bytes) {
+std::optional<Extent> readJpeg(std::string_view file, std::vector<Pixel>* pixels) {
     JpegErrors errors;
     jpeg_decompress_struct jpeg{.err = &errors};
     const std::unique_ptr<jpeg_decompress_struct, decltype(&jpeg_destroy_decompress)> release(&jpeg,
                                                                                               jpeg_destroy_decompress);
-    const bool hasHeader = errors.attempt([&] {
+    const bool hasHead = errors.attempt([&] {
         jpeg_create_decompress(&jpeg);
-        jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+        jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
         jpeg_read_header(&jpeg, TRUE);
     });
-    if (!hasHeader || !isAcceptableSize(jpeg.image_width, jpeg.image_height))
-        return nullptr;
+    if (!hasHead || !isAcceptableSize(jpeg.image_width, jpeg.image_height))
+        return std::nullopt;
 
-    auto image = std::make_shared<Image>(jpeg.image_width, jpeg.image_height);
-    Pixel* const pixels = image->editPixels().data();
+    const Extent extent{int(jpeg.image_width), int(jpeg.image_height)};
+    if (!pixels)
+        return extent;
+    pixels->resize(std::size_t(extent.width) * extent.height);
     const bool isWhole = errors.attempt([&] {
         jpeg.out_color_space = JCS_EXT_BGRA;
         jpeg_start_decompress(&jpeg);
         while (jpeg.output_scanline < jpeg.output_height) {
-            auto* row = reinterpret_cast<JSAMPROW>(pixels + jpeg.output_scanline * jpeg.output_width);
+            auto* row = reinterpret_cast<JSAMPROW>(pixels->data() + jpeg.output_scanline * jpeg.output_width);
             jpeg_read_scanlines(&jpeg, &row, 1);
         }
     });
-    return isWhole ? image : nullptr;
+    return isWhole ? std::optional(extent) : std::nullopt;
+}
+
+std::optional<Extent> readImage(std::string_view file, std::vector<Pixel>* pixels) {
+    if (file.starts_with("\x89PNG"))
+        return readPng(file, pixels);
+    if (file.starts_with("\xff\xd8"))
+        return readJpeg(file, pixels);
+    return std::nullopt;
+}
+
+/// Enough of the file to tell its size.
+std::string headOfInstalled(std::string_view name) {
+    std::string head(4096, '\0');
+    std::ifstream file;
+    if (Files::isPlainName(name))
+        file.open(Folders::application() / name, std::ios::binary);
+    file.read(head.data(), std::ssize(head));
+    head.resize(file.gcount());
+    return head;
 }
 
 } // namespace
@@ -106,15 +141,39 @@ ImagePtr Image::load(const std::filesystem::path& file) {
 }
 
 ImagePtr Image::decode(std::string_view bytes) {
-    if (bytes.starts_with("\x89PNG"))
-        return decodePng(bytes);
-    if (bytes.starts_with("\xff\xd8"))
-        return decodeJpeg(bytes);
-    return nullptr;
+    auto image = std::make_shared<Image>(0, 0);
+    const std::optional<Extent> extent = readImage(bytes, &image->_pixels);
+    if (!extent)
+        return nullptr;
+    image->_width = extent->width;
+    image->_height = extent->height;
+    return image;
+}
+
+ImagePtr Image::installed(std::string_view name) {
+    const std::optional<Extent> extent = readImage(headOfInstalled(name), nullptr);
+    if (!extent)
+        return nullptr;
+    auto image = std::make_shared<Image>(0, 0);
+    image->_width = extent->width;
+    image->_height = extent->height;
+    image->_file = name;
+    return image;
+}
+
+std::vector<Pixel>& Image::allPixels() const {
+    if (_file.empty())
+        return _pixels;
+    const std::string file = std::exchange(_file, {});
+    if (readImage(Folders::readInstalled(file).value_or(""), &_pixels) != Extent{_width, _height}) {
+        warn(file + " is damaged");
+        _pixels.assign(std::size_t(_width) * _height, 0);
+    }
+    return _pixels;
 }
 
 std::string Image::encodePng() const {
-    std::vector<Pixel> unmultiplied = _pixels;
+    std::vector<Pixel> unmultiplied = allPixels();
     for (Pixel& pixel : unmultiplied)
         if (pixel < 0xff000000)
             pixel = (pixel & 0xff000000) | toColor(pixel).rgb;
@@ -125,13 +184,15 @@ std::string Image::encodePng() const {
                   .format = PNG_FORMAT_BGRA};
     png_alloc_size_t length = PNG_IMAGE_PNG_SIZE_MAX(png);
     std::string bytes(length, '\0');
-    if (_pixels.empty() || !png_image_write_to_memory(&png, bytes.data(), &length, 0, unmultiplied.data(), 0, nullptr))
+    if (unmultiplied.empty() ||
+        !png_image_write_to_memory(&png, bytes.data(), &length, 0, unmultiplied.data(), 0, nullptr))
         return {};
     bytes.resize(length);
     return bytes;
 }
 
 std::string Image::encodeJpeg(int quality) const {
+    const std::vector<Pixel>& pixels = allPixels();
     JpegErrors errors;
     jpeg_compress_struct jpeg{.err = &errors};
     unsigned char* buffer = nullptr;
@@ -147,7 +208,7 @@ std::string Image::encodeJpeg(int quality) const {
         jpeg_mem_dest(&jpeg, &buffer, &length);
         jpeg_start_compress(&jpeg, TRUE);
         for (int y = 0; y < _height; ++y) {
-            auto* row = reinterpret_cast<JSAMPROW>(const_cast<Pixel*>(&_pixels[y * _width]));
+            auto* row = reinterpret_cast<JSAMPROW>(const_cast<Pixel*>(&pixels[y * _width]));
             jpeg_write_scanlines(&jpeg, &row, 1);
         }
         jpeg_finish_compress(&jpeg);

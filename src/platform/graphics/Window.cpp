@@ -41,9 +41,21 @@ SDL_Window* openWindow(const std::string& title, Size size, Window::Mode mode) {
     fail("cannot open a window");
 }
 
+/// A driver may give a context and then draw nothing in it.
+bool canDraw(Backend& backend) {
+    const Image sample(1, 1, 0xffffff);
+    Image drawn(1, 1);
+    backend.pushSheet(1, 1);
+    backend.clip(sample.rect());
+    backend.draw(sample, sample.rect(), {}, {});
+    backend.read(drawn);
+    backend.popSheet();
+    return drawn == sample;
+}
+
 std::unique_ptr<Backend> makeBackend(SDL_Window* window, Size size) {
     if (!hintSays(SDL_HINT_RENDER_DRIVER, "software")) {
-        if (auto backend = makeGpuBackend(window, size))
+        if (auto backend = makeGpuBackend(window, size); backend && canDraw(*backend))
             return backend;
         warn(std::string("no OpenGL, so drawing will be slow: ") + SDL_GetError());
     }

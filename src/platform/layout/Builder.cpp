@@ -6,7 +6,6 @@
 #include "platform/layout/Layouts.h"
 #include "platform/layout/Library.h"
 #include "platform/layout/TextTags.h"
-#include "platform/storage/Folders.h"
 
 #include <algorithm>
 
@@ -266,7 +265,7 @@ ImagePtr loadPicture(const Element& tag, const std::string& file) {
     static std::map<std::string, std::weak_ptr<Image>> inUse;
     ImagePtr image = inUse[file].lock();
     if (!image)
-        inUse[file] = image = Image::decode(Folders::readInstalled("assets/" + file).value_or(""));
+        inUse[file] = image = Image::installed("assets/" + file);
     if (!image)
         tag.fail("there is no picture assets/" + file);
     return image;

@@ -14,12 +14,10 @@ namespace {
 /// The update comes after the game's own frame listeners, so that it sees what they have moved.
 constexpr int updatePriority = -1000;
 
-/// A driver may give a context and then draw nothing in it.
-bool canDrawTextures() {
+bool isAnyWindowOpen() {
     try {
-        Renderer& renderer = Renderer::current();
-        const Image sample(1, 1, 0xffffff);
-        return *renderer.capture(1, 1, [&] { renderer.draw(sample, sample.rect(), {}); }) == sample;
+        Renderer::current();
+        return true;
     } catch (const std::exception& error) {
         warn(std::string("the scene cannot start: ") + error.what());
         return false;
@@ -53,7 +51,7 @@ Scene& Scene::instance() {
 
 void Scene::start(Stage& stage) {
     Clock::soon(this, [this, stage = Weak(&stage)] {
-        if (!_initialised && stage && canDrawTextures())
+        if (!_initialised && stage && isAnyWindowOpen())
             settleUnder(*stage);
         dispatchEvent(_initialised ? initialised : failed);
     });

@@ -24,8 +24,8 @@ std::map<std::string, Sample>& table() {
 
 void addBackdrop(Stage& stage) {
     stage.setColor(0xa39a6c);
-    if (const auto file = Folders::readInstalled("assets/pictures/base_scene.jpg"))
-        stage.addChildAt(std::make_shared<Picture>(Image::decode(*file), stage.size(), Fit::Cover), 0);
+    if (const ImagePtr scene = Image::installed("assets/pictures/base_scene.jpg"))
+        stage.addChildAt(std::make_shared<Picture>(scene, stage.size(), Fit::Cover), 0);
 }
 
 void addLayers(Stage& stage) {

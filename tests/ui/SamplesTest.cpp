@@ -55,6 +55,24 @@ protected:
         return appeared;
     }
 
+    static void expectRoomForTextsHalfAsLongAgain(const std::vector<Weak<DisplayObject>>& objects) {
+        for (const Weak<DisplayObject>& object : objects) {
+            auto* field = dynamic_cast<TextField*>(object.get());
+            if (!field || !field->isShowing() || field->text().empty())
+                continue;
+            SCOPED_TRACE(field->name() + ": " + field->text());
+
+            field->setText(halfAsLongAgain(field->text()));
+
+            EXPECT_FALSE(field->isCutShort());
+            EXPECT_GE(field->shownFontSize(), smallestLetters);
+            if (!field->takesText()) {
+                EXPECT_LE(field->textWidth(), field->bounds().width + 1);
+                EXPECT_TRUE(field->numLines() == 1 || field->maxScrollY() <= 1) << "its last lines are cut off";
+            }
+        }
+    }
+
     /// The friends window lies behind a backdrop while one of its boxes, or its menu, is open.
     void closeWhatLiesOverTheWindow() {
         for (const char* button : {"friendSearch.search.close_bt", "friendSearch.result.close_bt"})
@@ -85,10 +103,11 @@ protected:
     const Sample& sample = Samples::named(GetParam());
 };
 
-TEST_P(EachSample, OpensWithoutAWarningAndLeavesNothingBehind) {
+TEST_P(EachSample, OpensWithoutAWarningHasRoomForLongerTextsAndLeavesNothingBehind) {
     const std::vector<int> listeners = listenerCounts();
     const auto appeared = open();
     ASSERT_THAT(appeared, Not(IsEmpty()));
+    expectRoomForTextsHalfAsLongAgain(appeared);
     if (sample.isFinal)
         return;
 
@@ -100,24 +119,6 @@ TEST_P(EachSample, OpensWithoutAWarningAndLeavesNothingBehind) {
     EXPECT_EQ(listenerCounts(), listeners);
     EXPECT_FALSE(GLOBAL::BlockerActive());
     EXPECT_TRUE(GLOBAL::_layerUI->visible());
-}
-
-TEST_P(EachSample, HasRoomForTextsHalfAsLongAgain) {
-    for (const Weak<DisplayObject>& object : open()) {
-        auto* field = dynamic_cast<TextField*>(object.get());
-        if (!field || !field->isShowing() || field->text().empty())
-            continue;
-        SCOPED_TRACE(field->name() + ": " + field->text());
-
-        field->setText(halfAsLongAgain(field->text()));
-
-        EXPECT_FALSE(field->isCutShort());
-        EXPECT_GE(field->shownFontSize(), smallestLetters);
-        if (!field->takesText()) {
-            EXPECT_LE(field->textWidth(), field->bounds().width + 1);
-            EXPECT_TRUE(field->numLines() == 1 || field->maxScrollY() <= 1) << "its last lines are cut off";
-        }
-    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Samples, EachSample, testing::ValuesIn(Samples::names()),

@@ -10,6 +10,13 @@
 #include <ctime>
 #include <vector>
 
+/// The CPU time of this thread since its start. The threads of a software driver do what is otherwise the GPU's work.
+inline double threadMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
 /// Times one part of each round of a benchmark.
 class Stopwatch {
 public:

@@ -12,9 +12,9 @@
 struct WholeGame {
     enum class As { Newcomer, Veteran };
 
-    explicit WholeGame(As account) {
+    explicit WholeGame(As account, platform::Size screen = {1280, 720}) {
         platform::Folders::setStorage(storage.path());
-        runtime.emplace(platform::Runtime::Options{.title = "bench", .size = {1280, 720}});
+        runtime.emplace(platform::Runtime::Options{.title = "bench", .size = screen});
         server = startOwnServer();
         server->makesVeterans = account == As::Veteran;
         server->skipsTutorial = true;

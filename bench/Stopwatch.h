@@ -46,6 +46,7 @@ private:
 
 /// What the open window's renderer draws with.
 inline SDL_Renderer* sdlRenderer() {
+    platform::Renderer::current().driverName(); // a window has no driver before it is drawn on
     return SDL_GetRenderer(SDL_GL_GetCurrentWindow());
 }
 

@@ -91,7 +91,8 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
 
     drop();
     charge();
-    waitForResult(60s);
+    killAttackers();
+    waitForResult();
     EXPECT_EQ(verdict(), "defeat");
     EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
     expectToComeHomeWith(0);

@@ -73,7 +73,7 @@ TEST_F(Notices, TheOnlineRewardListsItsItems) {
         info.add_rewards()->set_cardnum(count);
     GlobalReference::setOnlineAwardInfo(&info);
     GlobalReference::showOnlineAward();
-    EXPECT_THAT(message(), testing::EndsWith("x2,x5"));
+    EXPECT_THAT(message(), testing::EndsWith("×2,  ×5"));
     tapAndWait("close_btn");
     EXPECT_EQ(message(), "");
     EXPECT_GT(GLOBAL::_layerTip->numChildren(), 0);

@@ -37,7 +37,8 @@ void leaveBunker(Soldier& soldier, const Building& bunker) {
     constexpr int placesAlongFront = 9;
     const platform::Rect& ground = propsOf(bunker).ground.footprint;
     const platform::Point place =
-        toIso(placeOf(bunker) + platform::Point{ground.width * (soldier.id() % placesAlongFront) / placesAlongFront, ground.height});
+        toIso(placeOf(bunker) +
+              platform::Point{ground.width * (soldier.id() % placesAlongFront) / placesAlongFront, ground.height});
     soldier.clear_bunker();
     soldier.set_x(static_cast<int>(place.x));
     soldier.set_y(static_cast<int>(place.y));

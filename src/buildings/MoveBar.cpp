@@ -32,8 +32,8 @@ Rect boundsOfButton(const SceneNode& button) {
 } // namespace
 
 MoveBar::MoveBar(Actions actions)
-    : _actions(std::move(actions)), _node(SceneNode::create("move bar")), okBtn(_node->addChild(SceneNode::create("ok"))),
-      cancelBtn(_node->addChild(SceneNode::create("cancel"))) {
+    : _actions(std::move(actions)), _node(SceneNode::create("move bar")),
+      okBtn(_node->addChild(SceneNode::create("ok"))), cancelBtn(_node->addChild(SceneNode::create("cancel"))) {
     showOnButton(*okBtn, "okBtn_disabled");
     showOnButton(*cancelBtn, "cancel");
     const auto [width, height] = sizeOfButton(*okBtn);

@@ -64,7 +64,8 @@ void GlobalReference::showOnlineAward() {
         return;
     std::vector<std::string> items;
     for (const wire::LuckyReward& reward : onlineAward->rewards())
-        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum()));
+        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") +
+                        std::to_string(reward.cardnum()));
     const std::string text = Locales::Get("qv_IA_activity_reward_tip2", positional(join(items, Locales::joint(","))));
     const auto close = [text] {
         POPUPS::Next();

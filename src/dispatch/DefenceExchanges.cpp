@@ -74,7 +74,8 @@ void requestMineModify(const MineOrder& order) {
             takeBack();
         reloadWhenLineIsBack();
     };
-    PendingRequests::send<wire::RseMineModify>(request, {.fits = fits, .then = std::bind_front(rseMineModify_hd, order), .otherwise = giveUp});
+    PendingRequests::send<wire::RseMineModify>(
+        request, {.fits = fits, .then = std::bind_front(rseMineModify_hd, order), .otherwise = giveUp});
 }
 
 void requestForMine(CommunicateTypeList::MineModify code, Weak<BuildingTrap> mine, void (*apply)(BuildingTrap&)) {
@@ -177,7 +178,8 @@ void DefenceExchanges::requestLightPower(Building46& tower, LightPowerOp operati
         request, {.owner = &tower,
                   .fits = [operation](const auto& answer) { return LightPowerOp{answer.optype()} == operation; },
                   .then = [&tower](const auto& answer) { lightPowerReactionSliceOp(tower, answer); },
-                  .ofFailure = operation == LightPowerOp::Query ? PendingRequests::Tell::Nobody : PendingRequests::Tell::Player});
+                  .ofFailure = operation == LightPowerOp::Query ? PendingRequests::Tell::Nobody
+                                                                : PendingRequests::Tell::Player});
 }
 
 // ---- The remake ----
@@ -198,10 +200,11 @@ void DefenceExchanges::requestRemake(Building20& tower, remake::Currency currenc
         reloadWhenLineIsBack();
     };
     PendingRequests::send<wire::RseBuildRemake>(
-        request, {.owner = &tower,
-                  .fits = [id = tower._id](const auto& answer) { return !answer.has_buildid() || answer.buildid() == id; },
-                  .then = rseBuildRemake_hd,
-                  .otherwise = giveUp});
+        request,
+        {.owner = &tower,
+         .fits = [id = tower._id](const auto& answer) { return !answer.has_buildid() || answer.buildid() == id; },
+         .then = rseBuildRemake_hd,
+         .otherwise = giveUp});
 }
 
 bool DefenceExchanges::awaitsRemake() {

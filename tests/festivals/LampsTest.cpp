@@ -160,10 +160,10 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     today()->add_rewards_taken(1);
     openLamps();
     tap({"paihang_bt"});
-    EXPECT_THAT(
-        std::tuple(textOf("standing"), textOf("won"), textOf("days"), textOf("hours"), textOf("minutes"),
-                   textOf("card0.prize")),
-        FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59", "Gold Bars ×3"));
+    EXPECT_THAT(std::tuple(textOf("standing"), textOf("won"), textOf("days"), textOf("hours"), textOf("minutes"),
+                           textOf("card0.prize")),
+                FieldsAre("Your candies today: 0,  not ranked", "Yesterday's reward: place 1", "0", "11", "59",
+                          "Gold Bars ×3"));
     const Point onList = player.centerOf("card2");
     player.drag(onList, {onList.x, onList.y + 150});
     player.wait(350ms);

@@ -129,4 +129,3 @@ TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     std::cout << record().army().units_size() << " of " << unitsBefore << " units are left\n";
     EXPECT_LT(record().army().units_size(), unitsBefore);
 }
-

@@ -1,3 +1,4 @@
+#include "core/GLOBAL.h"
 #include "features/world/RankListManager.h"
 #include "session.pb.h"
 #include "world/InTheWorld.h"
@@ -41,7 +42,8 @@ TEST_F(WithGame, TheVeteranFindsHerselfInEveryRankList) {
 
         const RankRecord& row = own.records.at(own.ownTop - 1);
         const bool hasThreeLines = kind == RankKind::BattleGenerals || kind == RankKind::GeneralPoints;
-        EXPECT_EQ(textOf(hasThreeLines ? "own3.property_value" : "own2.property_value"), std::to_string(row.score));
+        EXPECT_EQ(textOf(hasThreeLines ? "own3.property_value" : "own2.property_value"),
+                  GLOBAL::FormatNumber(row.score));
         EXPECT_GT(row.score, 0);
         EXPECT_EQ(row.serverName, "Amber Coast");
         if (kind != RankKind::GuildHonor) {

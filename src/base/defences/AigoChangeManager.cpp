@@ -63,7 +63,8 @@ void AigoChangeManager::attempt(Building20& tower, Currency currency) {
     if (!next)
         return stopWith(Locales::Get("change_top"));
     if (balanceOf(currency) < remake::priceOf(*next, currency)) {
-        TextTipManager::getInstance().addTip(Locales::Get(currency == Currency::Exploit ? "exploit_not_enough" : "credits_not_enough"));
+        TextTipManager::getInstance().addTip(
+            Locales::Get(currency == Currency::Exploit ? "exploit_not_enough" : "credits_not_enough"));
         return clearAutoChange();
     }
     const remake::Refusal refusal = whyNotChange(tower);
@@ -112,6 +113,7 @@ void AigoChangeManager::clearAutoChange() {
 }
 
 void AigoChangeManager::stopWith(const std::string& message) {
-    POPUPS::DisplayZerlbot(Locales::Get("aigo_change_title"), message, {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
+    POPUPS::DisplayZerlbot(Locales::Get("aigo_change_title"), message,
+                           {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});
     clearAutoChange();
 }

@@ -162,8 +162,7 @@ constexpr struct {
      [](BuildingBase& bunker) { bunker.as<Building22>()->showWindow(); }},
     {BuildingType::Academy, "academy", WindowManager::AcademyPopupWindow, Academy::Show},
     {BuildingType::TechCentre, "techcenter", WindowManager::AcademyPopupWindow, Academy::Show},
-    {BuildingType::WeaponCentre, "weaponCenter", {},
-     [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }},
+    {BuildingType::WeaponCentre, "weaponCenter", {}, [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }},
 };
 
 // ---- Which building is offered which ----

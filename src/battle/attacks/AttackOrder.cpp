@@ -88,8 +88,9 @@ void confirmStorm() {
         if (checkStormCard())
             beginAttack(BASE::StormCard::Yes);
     };
-    GLOBAL::Message(Locales::Get("stormAttack_ConsumeDesc", price),
-                    {.button = Locales::Get("stormAttack_btnDesc"), .action = storm, .leftButton = Locales::Get("btn_quxiao")});
+    GLOBAL::Message(
+        Locales::Get("stormAttack_ConsumeDesc", price),
+        {.button = Locales::Get("stormAttack_btnDesc"), .action = storm, .leftButton = Locales::Get("btn_quxiao")});
 }
 
 // ---- From the button to the attack ----
@@ -128,8 +129,9 @@ void orderAttack() {
     if (GuildInfoManager::getInstance().isViewMode())
         return TextTipManager::getInstance().addTip(Locales::Get("cannotAttack_onViewMode"));
 
-    const Clearance clearance = GLOBAL::_mode == Mode::View ? clearanceFor(MAPROOM::_viewBaseObject.value_or(BaseObject{}))
-                                                            : Clearance{Clearance::Granted};
+    const Clearance clearance = GLOBAL::_mode == Mode::View
+                                    ? clearanceFor(MAPROOM::_viewBaseObject.value_or(BaseObject{}))
+                                    : Clearance{Clearance::Granted};
     if (clearance.answer == Clearance::Granted && BASE::GetPercentDamaged() == 100)
         return GLOBAL::Message(Locales::Get("already_destroy_msg"));
     if (!ATTACK::CanAddUnits())

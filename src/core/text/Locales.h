@@ -61,8 +61,8 @@ public:
     static std::string getTranslation(std::string_view key, std::string_view section, std::string_view subsection = {});
     static std::string getTranslation(std::string_view key, std::string_view section, std::string_view subsection,
                                       const TextValues& values);
-    /// What stands between joined pieces of text. Code gives the sign that serves without a pack, and the pack may write
-    /// it as its language does: "Gold Bars" + joint("x") + "3" reads "Gold Bars ×3".
+    /// What stands between joined pieces of text. Code gives the sign that serves without a pack, and the pack may
+    /// write it as its language does: "Gold Bars" + joint("x") + "3" reads "Gold Bars ×3".
     static std::string joint(std::string_view sign);
     /// Turns the entities of accented letters and quotation marks into their characters.
     static std::string CleanDiacritics(std::string_view text);

@@ -26,9 +26,9 @@ constexpr struct {
     const char* key;
     std::int32_t (LogRecord::*amount)() const;
 } plainGains[] = {
-    {"metal_label", &LogRecord::medal},       {"oil_label", &LogRecord::oil},
-    {"credits_label", &LogRecord::credit},    {"honor_label", &LogRecord::honor},
-    {"exploit_label", &LogRecord::armymoney}, {"reputation", &LogRecord::prestige},
+    {"metal_label", &LogRecord::medal},        {"oil_label", &LogRecord::oil},
+    {"credits_label", &LogRecord::credit},     {"honor_label", &LogRecord::honor},
+    {"exploit_label", &LogRecord::armymoney},  {"reputation", &LogRecord::prestige},
     {"general_soul", &LogRecord::admiralsoul},
 };
 
@@ -54,7 +54,8 @@ std::string usualGains(const LogRecord& record) {
             gains.push_back(counted(Locales::Get(key), (record.*amount)()));
     }
     if (const std::string name = WeaponCenterSystem::getCardNameAll(record.wpccomid()); !name.empty())
-        gains.push_back(counted(name + Locales::Get("bagItemUse_level", positional(record.wpccomlv())), record.wpccomcnt()));
+        gains.push_back(
+            counted(name + Locales::Get("bagItemUse_level", positional(record.wpccomlv())), record.wpccomcnt()));
 
     const auto addEach = [&](const LogNumbers& ids, const LogNumbers& counts, std::string (*nameOf)(int)) {
         for (int place = 0; place < std::min(ids.size(), counts.size()); ++place) {
@@ -75,7 +76,8 @@ std::string loggedGains(const LogRecord& record) {
         return counted(Locales::Get("jewelLevelAndType", positional(record.gemlv(), type)), record.gemcnt());
     }
     if (record.heropiecetype() > 0)
-        return counted(Locales::Get("superHeroPiece" + std::to_string(record.heropiecetype() - 1)), record.heropiececount());
+        return counted(Locales::Get("superHeroPiece" + std::to_string(record.heropiecetype() - 1)),
+                       record.heropiececount());
     return usualGains(record);
 }
 

@@ -53,7 +53,8 @@ void collectOnlineReward() {
         return;
     std::vector<std::string> items;
     for (const auto& reward : award->rewards())
-        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum()));
+        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") +
+                        std::to_string(reward.cardnum()));
     const std::string wait = GlobalFunction::getDHMByLeftSecondAdvanced(GlobalReference::onlineAwardCanGetTime());
     const std::string list = join(items, Locales::joint(","));
     TextTipManager::getInstance().addTip(Locales::Get("qv_onlinereward_tip", positional(list, wait)));

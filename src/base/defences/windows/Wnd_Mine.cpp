@@ -90,13 +90,15 @@ void Wnd_Mine::showSlot(int slot) {
         showMinePicture(name + ".icon", mine->_lvl);
     if (isOrdered) {
         field(name + ".progress.time").setText(briefTime(mine->_countdownRebuild));
-        showShare(part<Bar>(name + ".progress.bar"), mines::PRODUCTIONTIME - mine->_countdownRebuild, mines::PRODUCTIONTIME);
+        showShare(part<Bar>(name + ".progress.bar"), mines::PRODUCTIONTIME - mine->_countdownRebuild,
+                  mines::PRODUCTIONTIME);
     }
 }
 
 void Wnd_Mine::showOverall() {
     const int armed = MineFactory::_mineCount, placed = MineFactory::_flagCount;
-    field("overall_tf").setText(std::to_string(armed) + "/" + std::to_string(placed) + Locales::Get("mine_produced_txt"));
+    field("overall_tf")
+        .setText(std::to_string(armed) + "/" + std::to_string(placed) + Locales::Get("mine_produced_txt"));
     showShare(part<Bar>("overall"), armed, placed);
     part("finishMines").setVisible(MineFactory::_totalTime > 0);
     Price::show(field("finishMines.price"), STORE::TimeToCredits(MineFactory::_totalTime), Price::credits);

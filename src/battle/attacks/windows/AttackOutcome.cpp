@@ -58,5 +58,6 @@ AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,
             .headline = isComputerBase(GLOBAL::_mode) ? GLOBAL::nowZhanyiName + verdict : "",
-            .story = storyOfAttack(isWon) + (hasLostLoot(gains) ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
+            .story =
+                storyOfAttack(isWon) + (hasLostLoot(gains) ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
 }

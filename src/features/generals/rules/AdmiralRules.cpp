@@ -57,7 +57,8 @@ int scoreOf(const AdmiralTables& tables, const AdmiralRow& row, const wire::Admi
 }
 
 int soulOfBanishing(const AdmiralRow& row, const wire::AdmiralData* record) {
-    return record ? platform::wholePartInt(row.soul * (record->trainskill().count() + 1.0) + record->usesoulcnt()) : row.soul;
+    return record ? platform::wholePartInt(row.soul * (record->trainskill().count() + 1.0) + record->usesoulcnt())
+                  : row.soul;
 }
 
 // ---- Passing experience on ----

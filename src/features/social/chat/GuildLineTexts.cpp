@@ -103,7 +103,8 @@ std::string ConvertToNormalChat(const wire::RseGuildChannelMsg& message) {
     if (message.guildrank() != GuildInfoManager::NormalPosition)
         title += '(' + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
     const std::string said = message.msg().empty() ? "" : ChatLines::asSaid(message.msg(0));
-    return '[' + ChatLines::asSpeaker(message.username()) + "<font color='#9fd0f0'>" + title + "</font>]" + Locales::joint(":") + said;
+    return '[' + ChatLines::asSpeaker(message.username()) + "<font color='#9fd0f0'>" + title + "</font>]" +
+           Locales::joint(":") + said;
 }
 
 } // namespace

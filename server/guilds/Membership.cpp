@@ -1,5 +1,6 @@
 // Finding a guild, founding one, and the ways in and out.
 
+#include "platform/foundation/Random.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/guilds/GuildOrder.h"
@@ -13,11 +14,20 @@ namespace {
 constexpr int mostApplicants = 30;
 constexpr std::int64_t waitAfterLeaving = 60 * 60;
 constexpr std::int64_t commandersDeliberation = 10;
+constexpr std::int64_t secondsBetweenVolunteers = 5 * 60;
+constexpr int honorOfACommanderPerLevel = 25;
 
 wire::RseGuildOp newsOf(Server& server, const Guild& guild, GuildOperation operation, std::int64_t targetId) {
     wire::RseGuildOp news = guildNews(server, guild, operation);
     news.set_targetuid(std::to_string(targetId));
     return news;
+}
+
+void fileApplication(Server& server, const Guild& guild, std::int64_t playerId) {
+    GuildApplication& application = *server.guilds().change(guild).add_applications();
+    application.set_id(playerId);
+    application.set_time(unixTime());
+    tellMembers(server, guild, guildNews(server, guild));
 }
 
 /// However it ends, the members' clients strike a request off only if they are told of it as of a refusal.
@@ -44,7 +54,9 @@ void admit(Server& server, Guild& guild, std::int64_t playerId) {
     auto& applications = *guild.mutable_applications();
     applications.erase(std::ranges::find(applications, playerId, &GuildApplication::id));
     withdrawAllApplications(server, playerId);
-    enrol(guild, playerId);
+    GuildMember& recruit = enrol(guild, playerId);
+    if (isCommander(playerId)) // they never donate, and without honour none could be given an office
+        recruit.set_honor(playerOrNobody(server, playerId).level() * honorOfACommanderPerLevel);
     pushGuildStanding(server, playerId);
     tellMembers(server, guild, newsOf(server, guild, OPT_ACCEPT_JOIN, playerId));
 }
@@ -151,10 +163,7 @@ GuildError applyToGuild(const GuildOrder& order) {
         return GuildError::NoSuchGuild;
     if (const GuildError refusal = whyNotApply(order, *guild); refusal != GuildError::None)
         return refusal;
-    GuildApplication& application = *order.server.guilds().change(*guild).add_applications();
-    application.set_id(order.player.id());
-    application.set_time(unixTime());
-    tellMembers(order.server, *guild, guildNews(order.server, *guild));
+    fileApplication(order.server, *guild, order.player.id());
     return order.reply(order.answer());
 }
 
@@ -190,6 +199,24 @@ void answerApplicants(Server& server, const Guild& guild) {
         const std::int64_t applicant = guild.applications(0).id();
         isFull(guild) ? turnDown(server, guild, applicant) : admit(server, server.guilds().change(guild), applicant);
     }
+}
+
+void sendVolunteer(Server& server, const Player& leader, std::int64_t seconds) {
+    const auto turnAt = [&](std::int64_t moment) { return (moment - leader.last_login()) / secondsBetweenVolunteers; };
+    if (turnAt(leader.clock()) == turnAt(leader.clock() + seconds) || isCommander(leader.id()))
+        return;
+    const Guild* guild = server.guilds().guildOf(leader.id());
+    if (!guild || leaderOf(*guild).id() != leader.id() || !guild->applications().empty() || isFull(*guild))
+        return;
+    std::vector<std::int64_t> volunteers;
+    for (int number = 0; number < commanderCount; ++number) {
+        if (!server.guilds().guildOf(commanderId(number)))
+            volunteers.push_back(commanderId(number));
+    }
+    if (volunteers.empty())
+        return;
+    const int chosen = platform::Random::shared().below(static_cast<int>(volunteers.size()));
+    fileApplication(server, *guild, volunteers[chosen]);
 }
 
 // ---- Going ----

@@ -98,6 +98,21 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
         << "the last to leave disbands it";
 }
 
+TEST_F(Founder, IsNotLeftAloneByTheCommandersWithoutAGuild) {
+    foundFoxes();
+    press({"label_1", "applyMember_btn"});
+    skip(5min);
+    press({"rows.card0", "secondBtn"});
+    EXPECT_THAT(model().getMembers(), SizeIs(2));
+    EXPECT_GT(model().getMembers().back().honor_total, 0) << "nobody without honour can be given an office";
+    EXPECT_TRUE(player.sees("noRequests"));
+
+    skip(5min);
+    press({"rows.card0", "actionBtn"});
+    EXPECT_THAT(model().getMembers(), SizeIs(2));
+    EXPECT_TRUE(player.sees("noRequests"));
+}
+
 TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     foundFoxesWithRommy();
     const std::int64_t credits = BASE::_credits, oil = record().oil();

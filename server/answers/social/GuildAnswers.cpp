@@ -102,11 +102,12 @@ void pushGuildAtLogin(Session& session) {
 }
 
 /// The guilds have no clock of their own: whoever's time passes brings them all up to this moment.
-void passTimeOfGuilds(Server& server, Player&, std::int64_t) {
+void passTimeOfGuilds(Server& server, Player& player, std::int64_t seconds) {
     for (const Guild* guild : server.guilds().all()) {
         finishGuildWork(server, *guild);
         answerApplicants(server, *guild);
     }
+    sendVolunteer(server, player, seconds);
 }
 
 void renewGuildDay(Server& server, Player& player) {

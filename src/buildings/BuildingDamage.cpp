@@ -162,6 +162,9 @@ int BuildingBase::getRepairTime() const {
 void BuildingBase::updateBufEffect() {
     const int gain = fullHitPoints() - _hpMax;
     _hpMax += gain;
+    // No bonus raises a ruin: only a repair does.
+    if (_hp == 0)
+        return;
     _hp = std::max(_hp + gain, 1);
     // The server knows a whole building as whole, but a wounded one only by the health that was last reported.
     if (gain != 0 && _hp < _hpMax && GLOBAL::_mode == Mode::Build)

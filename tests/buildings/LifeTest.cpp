@@ -267,10 +267,14 @@ TEST_F(BuildingDamage, AJammedTowerRecoversAfterItsFrames) {
 }
 
 TEST_F(BuildingDamage, AChangeOfBonusesMovesTheHitPointsAlong) {
-    BuildingBase &gaining = put({.t = Wall}), &losing = put({.t = Wall, .X = 50});
+    BuildingBase &gaining = put({.t = Wall}), &losing = put({.t = Wall, .X = 50}), &ruin = put({.t = Wall, .X = 100});
     gaining._hpMax = 140, gaining._hp = 100;
     losing._hpMax = 340, losing._hp = 10;
+    ruin.Damage(ruin._hp);
+    ruin._hpMax = 140;
     Buildings::updateBuildEffect();
     EXPECT_EQ(gaining._hp, 200);
     EXPECT_EQ(losing._hp, 1);
+    EXPECT_EQ(ruin._hp, 0) << "a ruin stays one until it is repaired";
+    EXPECT_EQ(ruin._hpMax, gaining._hpMax);
 }

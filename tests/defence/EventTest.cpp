@@ -131,6 +131,7 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     player.waitFor("jinnang");
     pinTheEnemy();
     tap({"jinnang"});
+    EXPECT_EQ(textOf("TUTORIAL_MC.panel.text"), "The reserve platoon is here, Commander!");
     EXPECT_THAT(unitsWhere(isLoaned).size(), AllOf(Ge(10), Le(12)));
     player.waitFor("jinnang");
     EXPECT_EQ(textOf("jinnang.terms"), "10 Credits");

@@ -25,8 +25,10 @@ TEST_F(Offers, TheFirstTopUpBringsWhatItsPanelShows) {
     tap({"mainMenuBtn", "tab0", "firstPay"});
     tap({"btn_play"});
     EXPECT_TRUE(isOpen(WindowManager::Chongzhi_new));
+    tap({"firstPayBtn", "btn_play"}); // there and back
+    EXPECT_FALSE(isOpen(WindowManager::DYInnerActivityWindow));
     topUp(100);
-    tap({"exit_bt", "btn_play"});
+    tap({"firstPayBtn", "btn_play"});
     EXPECT_TRUE(isTold("welcome gift"));
     EXPECT_THAT(std::tuple(textOf("txt_btnplay"), canTap("btn_play")), FieldsAre("Collected", false));
     for (const auto& [item, count] :

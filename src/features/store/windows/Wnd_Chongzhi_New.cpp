@@ -64,6 +64,7 @@ void Wnd_Chongzhi_New::excuteBeforeOpen() {
     field("help").setText(Locales::Get("chongzhitip_" + PlatformManager::getPlatName()));
     showFirstPayOffer();
     onClick("firstPayBtn", [] {
+        InnerActivitySystem::closeWindow(); // it may lie beneath this one
         InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_FIRST_PAY,
                                                      InnerActivitySystem::Locked::Yes);
     });

@@ -153,6 +153,27 @@ TEST_F(Roster, LearnsRaisesAndForgetsASkill) {
     EXPECT_EQ(kept(Valcarro).skill_size(), 1);
 }
 
+TEST_F(Roster, TheFiguresOfAGeneralExplainThemselves) {
+    serveWith({Ravenscar, Ravenscar});
+    kept(Ravenscar).mutable_skill(0)->set_level(10);
+    openRoster();
+    const std::pair<const char*, std::string> tips[] = {
+        {"abilityTip1", "raises the chance of a critical hit"},
+        {"mcIcon1", "Against vehicles: S"},
+        {"General_InfoPanel.trainLevel", "Towards the next: 0/1"},
+        {"General_InfoPanel.imgContainer", AdmiralBaseData::getAdmriaDataById(Ravenscar)->getDesc()},
+        {"listBtn", "At level 16 you may post 3 generals."}};
+    for (const auto& [part, words] : tips) {
+        tap({part});
+        EXPECT_THAT(textOf("contenttf"), HasSubstr(words)) << part;
+    }
+
+    tap({"skillLite0"});
+    EXPECT_EQ(textOf("next_effect_content"), "Top level reached");
+    tap({"UpBtn"});
+    EXPECT_TRUE(isTold("at its top level"));
+}
+
 TEST_F(Roster, BanishesOneAndSeveral) {
     serveWith({Pennock, Dovric, Halvgren, Valcarro, MacTarrow, Ravenscar});
     enrol(record(), Ravenscar).set_usesoulcnt(50);

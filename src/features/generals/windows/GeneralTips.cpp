@@ -41,7 +41,7 @@ GeneralSkillInfoTip::GeneralSkillInfoTip(const AdmiralOptData& general, const Ad
     get<TextField>("effect_content").setText(AdmiralSkillSystem::getDesc(row, skill.level));
     get<TextField>("next_effect_content")
         .setHtmlText(row.checkIsMaxLv(skill.level)
-                         ? AdmiralResLogic::inColour("#FF0000", Locales::Get("general_skillMaxLevel"))
+                         ? AdmiralResLogic::inColour("#FF0000", Locales::Get("weaponComTipMaxLv"))
                          : AdmiralResLogic::inColour("#F7B413", AdmiralSkillSystem::getDesc(row, skill.level + 1)));
 
     get("UpBtn").addEventListener(MouseEvent::mouseDown, this, &GeneralSkillInfoTip::upHandler);

@@ -382,6 +382,25 @@ TEST_F(Games, ALostAnswerLeavesNothingLocked) {
     EXPECT_EQ(BASE::_credits, 1'000);
 }
 
+TEST_F(Games, NothingIsSoldWhileItsPriceIsUnknown) {
+    const auto openInVain = [&](ActivityType type, const wire::MessageClass* question) {
+        server.mischief.ignored = {question};
+        open(type);
+        player.wait(20s);
+        server.mischief.ignored.clear();
+        tap({"close_btn"});
+    };
+    openInVain(ACTIVITY_TYPE_MAGIC_BOX, wire::RceLuckyMagicBox::descriptor());
+    tap({"playBtn"});
+    EXPECT_FALSE(player.sees("buyDialog"));
+    tap({"playBtn"});
+    EXPECT_THAT(textOf("question"), HasSubstr("100 credits"));
+
+    openInVain(ACTIVITY_TYPE_CARD, wire::RceLuckyCardGetInfo::descriptor());
+    tap({"updatelevel_btn"});
+    EXPECT_THAT(std::tuple(textOf("updatelevel_needmedal_tf"), BASE::_credits), FieldsAre("10 credits", 1'000));
+}
+
 TEST_F(Games, ARollWhoseAnswerIsLostCountsInTheNextPrice) {
     open(ACTIVITY_TYPE_LUCKY);
     server.mischief.dropsLineAfter = {wire::RceLuckyGambling::descriptor()};

@@ -94,6 +94,9 @@ void MagicBoxPanel::updateData() {
 // ---- Paying ----
 
 void MagicBoxPanel::onClickBuyBox() {
+    // The answer that names the price was lost.
+    if (!_box.has_magicboxprice())
+        return requestActivityInfo();
     if (_box.magicboxlefttimes() > 0)
         return showTipAt(part("playBtn"), Locales::Get("qv_IA_activity_hasboughtbox"));
     if (isPlaying())

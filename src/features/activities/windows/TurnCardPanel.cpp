@@ -68,6 +68,8 @@ void TurnCardPanel::showSet() {
 }
 
 void TurnCardPanel::onClickUpdate() {
+    if (!IALuckyCardData::getInstance().isInited)
+        return requestActivityInfo();
     if (_state != State::STATE_NORMAL || !checkCreditsOrLeaveHub(cardSet().refreshneedcredit()))
         return;
     TalkingDataManager::getInstance().setPay("幸运翻牌刷新", 1, cardSet().refreshneedcredit());

@@ -186,7 +186,7 @@ TEST_F(Lamps, PayEachRewardOnceAndAnnounceOnlyWhatWasPaid) {
     EXPECT_THAT(claimButton("reward2"), FieldsAre("Collect", true));
     today()->set_lightings(10);
     tap({"reward2.claimBtn"});
-    EXPECT_THAT(std::tuple(isTold("Draw Ticket x2"), claimButton("reward2")),
+    EXPECT_THAT(std::tuple(isTold("Draw Ticket ×2"), claimButton("reward2")),
                 FieldsAre(true, FieldsAre("Collected", false)));
 
     for (const int id : {candyRankReward, sockRankReward, 2, 0, 5})

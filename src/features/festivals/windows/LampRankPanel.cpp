@@ -149,17 +149,18 @@ void LampRankPanel::showJiangli(const wire::RseLoadLampRank& answer) {
 void LampRankPanel::fillDailyRow(Sprite& row, int number, const wire::DailyReward& reward, ClaimState state) {
     row.get<MovieClip>("gift").gotoAndStop(number);
     row.get<TextField>("needed").setText(std::to_string(reward.lightcnt()) + Locales::Get("shengdan_ci"));
-    std::string announcement;
+    std::vector<std::string> items;
     for (int place = 0; const wire::ItemInfo& item : reward.iteminfo()) {
-        const std::string slot = std::to_string(++place), count = "x" + std::to_string(item.itemcnt());
-        announcement += GlobalFunction::getCardNameByID(item.itemid()) + "<font color='#ffff00'> " + count + "</font>";
+        const std::string slot = std::to_string(++place), count = std::to_string(item.itemcnt());
+        items.push_back(GlobalFunction::getCardNameByID(item.itemid()) + "<font color='#ffff00'>" +
+                        Locales::joint(" x") + count + "</font>");
         if (auto* cell = row.find<Sprite>("item" + slot)) {
             cell->setVisible(true);
             RemotePicture::show(cell->get<Holder>("pic"), GlobalFunction::getCardPathByID(item.itemid()));
-            row.get<TextField>("tf" + slot).setText(count);
+            row.get<TextField>("tf" + slot).setText("x" + count);
         }
     }
-    offerReward(row, number, state, announcement);
+    offerReward(row, number, state, join(items, Locales::joint(",")));
 }
 
 // ---- Claims ----

@@ -110,7 +110,6 @@ public:
     static inline std::string _roleName;
     static inline std::string _ownerName;
     static inline std::string _ownerPic;
-    static inline int _baseSeed = 0;
     static inline int _factionID = 0; ///< from 1 to 6; 0 for a player's base
     static inline bool _isOutpost = false;
     static inline std::int64_t _isProtected = 0; ///< until when, by the game clock
@@ -296,7 +295,6 @@ public:
     // ---- What gifts and generals keep here ----
 
     static inline int friendGiftNum = 0, friendRequestNum = 0, levelGiftCount = 0;
-    static inline int _selfgiftcount = 0, _giftwincount = 0;
     static inline std::string levelGiftflag = "0";           ///< which level gifts were claimed
     static inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
     static inline bool dailyGiftInited = false;

@@ -66,7 +66,6 @@ void setClocks(std::int64_t serverTime) {
 void takeNames(const BaseRecord& record) {
     BASE::_loadedBaseID = record.baseid;
     BASE::_userID = record.userid;
-    BASE::_baseSeed = record.baseseed;
     BASE::_baseName = BASE::_roleName =
         record.basename.empty() ? record.first_name : record.basename.substr(0, record.basename.find("'s base"));
     if (BASE::_myPlayerName.empty())

@@ -64,7 +64,6 @@ public:
     static inline int pveZengyuanLevel = 0;     ///< where reinforcements were last granted
     static inline int pveGround = 0;            ///< 0 normal, 1 snow, 2 desert
     static inline int _advancedMap = 0;         ///< 1 once the base stands on the advanced world map
-    static inline std::int64_t _homeBaseID = 0; ///< the own base on that map
     static inline int EnterBaseType_ = 0;       ///< how the viewed base was reached
     static inline int resTax = 0;               ///< loot is reduced by so many percent
     static inline int techTax = 0;              ///< per mille added to the loot ratio of one half
@@ -122,7 +121,6 @@ public:
     static inline Layer _layerMap, _layerUI, _layerWindows, _layerBroadCast, _layerMessages, _layerTop, _layerTip,
         _layerLoading;
     static inline DisplayRef tutorialArrowTarget;
-    static inline DisplayRef spriteForPlatform; ///< an overlay that the top-up window removes
 
     static inline platform::Rect _gameSize{0, 0, 960, 640}; ///< the design space, in which dialogs are centred
     static inline platform::Rect _gameOriSize{0, 0, 960, 640};
@@ -151,7 +149,6 @@ public:
     static constexpr ErrorKind ERROR_OOPS_ONLY = ErrorKind::Halting;
     static constexpr ErrorKind ERROR_ORANGE_BOX_ONLY = ErrorKind::OrangeBox;
     static inline std::function<void(const std::string& function, const platform::Json& arguments)> _hostPage;
-    static inline int _timeOutTimes = 0; ///< 1 while the time-out pop-up shows
 
     // ---- Blockers: while there is one, map and HUD take no input (GlobalBlockers.cpp) ----
 
@@ -252,13 +249,12 @@ public:
     static inline BuildingRef _newBuilding;  ///< being placed
     static inline BuildingRef _moveBuilding; ///< its move waits for the server
     static inline BuildingRef _rallyPointSelectedBuilding;
-    static inline int _optBuildingType = 0, _optBuildingLevel = 0; ///< chosen in the build catalogue
     static inline std::int64_t _creditCost = 0;
     static inline bool buildInstance = false; ///< it is bought outright
     static inline std::optional<platform::Point> firstBuildPlace, secondBuildPlace;
     /// Keep taps on buildings, drags of units, panning and pinching out of each other's way.
-    static inline bool _clickBuild = false, movingBuild = false, _stopDrag = false, _dragUnit = false,
-                       nextMoveDisable = false, nextClickDisable = false, zooming = false;
+    static inline bool _clickBuild = false, movingBuild = false, _stopDrag = false, nextMoveDisable = false,
+                       nextClickDisable = false;
 
     // ---- The player's small settings, which travel with every save (GlobalSettings.cpp) ----
 
@@ -273,8 +269,7 @@ public:
     static inline platform::Json _otherStats; ///< null until the own base was loaded
     static inline platform::Json _flags;
     static inline bool SAVE = true; ///< off if the loaded settings say "blockSave"
-    static inline bool Settings_VO_ = true, Settings_Bodies_ = true, Settings_Vehicles_ = true,
-                       Settings_AdmiralAnimation_ = true;
+    static inline bool Settings_VO_ = true, Settings_Bodies_ = true, Settings_Vehicles_ = true;
 
     // ---- Addresses and identity, from the launch (GlobalSettings.cpp) ----
 
@@ -285,17 +280,15 @@ public:
 
     static constexpr std::string_view sharePath = "tavelk_loginInfomation";
     static constexpr std::string_view CURRENCY_FBC = "fbc";
-    static constexpr int CURRENCY_ID_WC = 1;
     static constexpr int _version = 1; ///< of the save record
     static inline std::string _ip = "127.0.0.1";
     static inline int _port = 8001;
     static inline std::string _coinServer = "http://127.0.0.1/";
-    static inline std::string _baseURL, _baseURL2, _storageURL, _soundPathURL, _mapURL;
-    static inline std::string _openid, _openkey, _pf, _pfkey;        ///< for the online ping and payments
+    static inline std::string _baseURL, _storageURL, _soundPathURL, _mapURL;
+    static inline std::string _openid, _openkey, _pf;                ///< for the online ping and payments
     static inline std::string openId, openKey, pf, pfkey, loginCode; ///< for the other web calls
     static inline platform::Json _fbdata;                            ///< all launch values
     static inline std::string _currency, lang;
-    static inline int _soundVersion = 0;
     static inline std::string emailStr;   ///< the account as the settings show it
     static inline bool notZhuced = false; ///< a guest
 

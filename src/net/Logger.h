@@ -7,8 +7,6 @@
 /// for a breakpoint. What developers must see goes to `platform::warn`.
 class Logger {
 public:
-    static inline bool debugMode = true;
-
     static void log(std::string_view tag = "nothing", std::string_view text = "", std::uint32_t color = 0xFEFEFE);
     static void dataManager(std::string_view step, std::string_view state = "finish", bool flag = false);
 };

@@ -116,7 +116,6 @@ void GOGOBAR::EndB() {
     WindowManager::getInstance().clear();
     GLOBAL::_layerUI->setVisible(true);
     GLOBAL::_render = GLOBAL::reloading = true;
-    GLOBAL::_timeOutTimes = 0;
     GLOBAL::WaitShow();
     Transport::CloseSocket();
     Transport::reConnect(Transport::Reconnect::ByHand);

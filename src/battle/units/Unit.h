@@ -52,7 +52,6 @@ public:
     /// Whether searches and towers can see it.
     bool isInTheField() const { return _visible && _fadeIn == 0 && isAlive(); }
     bool flies() const { return _unitData.flies(); }
-    bool isFlyingAway() const { return _flyAway; }
     /// Turns it at once.
     void face(double angle) { _angle = _targetAngle = angle; }
 

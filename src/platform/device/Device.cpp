@@ -130,10 +130,6 @@ void Device::keepAwake() {
     SDL_DisableScreenSaver();
 }
 
-void Device::allowSleep() {
-    SDL_EnableScreenSaver();
-}
-
 bool Device::openWebAddress(const std::string& url) {
     if (Url::isWeb(url))
         return open(url);

@@ -44,7 +44,6 @@ public:
     static void setClipboard(const std::string& text);
 
     static void keepAwake();
-    static void allowSleep();
 
     /// Shows a page in the browser. Refuses all but http and https addresses.
     static bool openWebAddress(const std::string& url);

@@ -88,8 +88,6 @@ public:
     Matrix matrixTo(const DisplayObject& space) const { return space.worldMatrix().inverse() * worldMatrix(); }
     Point localToGlobal(Point point) const { return worldMatrix().apply(point); }
     Point globalToLocal(Point point) const { return worldMatrix().inverse().apply(point); }
-    /// Whether something of it lies at this point of the stage.
-    bool hitTestPoint(Point global) const { return covers(globalToLocal(global)); }
 
     // Input
 

@@ -56,12 +56,6 @@ void Shape::drawPolygon(std::vector<Point> corners, const Ink& ink) {
     });
 }
 
-void Shape::drawLine(std::vector<Point> points, Color color, double width) {
-    if (points.empty())
-        return;
-    addFigure(extentOf(points), {.line = color, .lineWidth = width}, [points](cairo_t* cr) { traceLine(cr, points); });
-}
-
 void Shape::clear() {
     _figures.clear();
     _bounds = {};

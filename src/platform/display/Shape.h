@@ -24,8 +24,6 @@ public:
     void drawEllipse(const Rect& rect, const Ink& ink);
     void drawCircle(Point center, double radius, const Ink& ink);
     void drawPolygon(std::vector<Point> corners, const Ink& ink);
-    /// An open line through the points.
-    void drawLine(std::vector<Point> points, Color color, double width = 1);
     void clear();
 
     Rect bounds() const override { return _bounds; }

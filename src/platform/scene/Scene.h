@@ -26,7 +26,6 @@ public:
 
     /// Settles under the stage's display list, if the renderer proves able to draw it. Answers after this has returned.
     void start(Stage& stage);
-    bool isInitialised() const { return _initialised; }
 
     SceneNode& root() { return _root; }
     Camera& camera() { return _camera; }

@@ -43,7 +43,6 @@ public:
     void setFontSize(double size);
     void setFont(Font font) { reformat(&TextFormat::font, font); }
     void setAlign(Align align) { reformat(&TextFormat::align, align); }
-    void setWordWrap(bool wraps) { reformat(&TextFormat::wordWrap, wraps); }
 
     // Size and scrolling
 

@@ -46,7 +46,7 @@ void ScrollSet::addItem(const DisplayObjectPtr& item) {
     if (!item)
         return;
     const double centred = (across(axis(), viewSize()) - across(axis(), Size{item->width(), item->height()})) / 2;
-    item->setPosition(pointAt(axis(), _nextItemPos, _alignCenter ? centred : across(axis(), item->position())));
+    item->setPosition(pointAt(axis(), _nextItemPos, centred));
     _nextItemPos += pitch();
     _listView.addItem(item);
     onItemsChanged();

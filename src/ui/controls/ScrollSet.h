@@ -25,9 +25,7 @@ public:
     void setItemHeight(double height) { _itemSize.height = height; }
     void setItemWidth(double width) { _itemSize.width = width; }
     void setItemMargin(double margin) { _itemMargin = margin; }
-    /// Whether new items are centred across the list, as they usually are.
-    void setAlignCenter(bool centres) { _alignCenter = centres; }
-
+    /// Centred across the list.
     void addItem(const platform::DisplayObjectPtr& item);
     /// Those behind it move up.
     void removeItem(const platform::DisplayObject& item);
@@ -70,7 +68,6 @@ private:
     double _itemMargin = 0;
     double _nextItemPos = 0;
     double _contentLength = 0;
-    bool _alignCenter = true;
     bool _betweenAlter = false;
 
     ThrowMeter _meter;

@@ -96,9 +96,9 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Half behind; the last levels before full strength catch up.
+/// Two thirds behind, so that a sensible army beats an equal; the last levels before full strength catch up.
 Strength asOpponent(int level, std::int64_t baseId) {
-    const int lag = std::min(level / 2, 2 * std::max(fullStrength - level, 0));
+    const int lag = std::min(2 * level / 3, 2 * std::max(fullStrength - level, 0));
     return {.level = level, .seed = static_cast<std::uint64_t>(baseId), .armamentLag = lag};
 }
 

@@ -31,7 +31,11 @@ struct Trial {
 };
 
 class CampaignBalance : public ComputerBattles, public testing::WithParamInterface<Trial> {};
-class NeighbourBalance : public ComputerBattles, public testing::WithParamInterface<int> {};
+struct Duel {
+    int level;
+    std::vector<int> arms;
+};
+class NeighbourBalance : public ComputerBattles, public testing::WithParamInterface<Duel> {};
 
 } // namespace
 
@@ -101,12 +105,12 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                                          Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
-TEST_P(NeighbourBalance, AYoungCommanderBeatsAnEqualWithoutGivingOrders) {
-    const int level = GetParam();
+TEST_P(NeighbourBalance, ASensibleArmyBeatsAnEqualWithoutOrders) {
+    const auto& [level, arms] = GetParam();
     const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
     riseToLevel(level);
     record().mutable_base()->clear_protected_until();
-    fillHousingWith({UNIT_FOOT_RIFLE, UNIT_FOOT_SAW});
+    fillHousingWith(arms);
     goHome();
     CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(equal),
                                             std::to_string(equal));
@@ -116,7 +120,11 @@ TEST_P(NeighbourBalance, AYoungCommanderBeatsAnEqualWithoutGivingOrders) {
     EXPECT_TRUE(fight());
 }
 
-INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance, testing::Values(4, 6));
+INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance,
+                         testing::Values(Duel{4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
+                                         Duel{6, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
+                                         Duel{12, {UNIT_FOOT_SAW, UNIT_FOOT_RPG}},
+                                         Duel{24, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK1}}));
 
 TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     server::makeVeteran(record());

@@ -166,6 +166,16 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_THAT(std::tuple(record().army().units_size(), record().credits(), run().wave()),
                 FieldsAre(armySize, credits - 70, 3));
     EXPECT_EQ(asked(DEFENCE_SUCCESS_PASS), 2);
+
+    tap({"defenceWindow.btn", "bAttack1"});
+    ownGroundUnits().at(1)->Kill();
+    routTheEnemy();
+    player.wait(600ms);
+    record().set_credits(0);
+    tap({"mSpeedCure2.bSpeed", "rightBtn"});
+    EXPECT_TRUE(player.sees("mSpeedCure2")) << "refused";
+    tap({"bGoOn"});
+    EXPECT_TRUE(player.sees("defenceWindow")) << "nobody marches in";
 }
 
 TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtAgain) {

@@ -211,13 +211,12 @@ void DefenceClass::onOpened(const DefenceAnswer& answer) {
 }
 
 void DefenceClass::rseRecoverDefence(const wire::RseRecoverDefenseArmy& answer) {
-    switch (CureResult{answer.ret()}) {
-    case CureResult::Done:
+    const CureResult result{answer.ret()};
+    if (result == CureResult::Done) {
         WindowManager::getInstance().closeWindow(WindowManager::DefenceCureWindow);
         return reportWave();
-    case CureResult::TooFewCredits:
-        return tellOfEvent(Locales::Get("qv_txt_cash_not_enough"));
-    case CureResult::NotNow:
-        return;
     }
+    curArmyDelay = false;
+    if (result == CureResult::TooFewCredits)
+        tellOfEvent(Locales::Get("qv_txt_cash_not_enough"));
 }

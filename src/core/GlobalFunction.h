@@ -48,6 +48,7 @@ public:
 
     // Windows and messages
 
+    /// Help or news. It takes the place of what the player was reading.
     static void openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind = {});
     static std::string getErrMsgByType(int code);
     /// Lets the assistant tell a server's error, if there is a text for it. An action that is given has to call

@@ -1,5 +1,6 @@
 #include "activities/AtTheFair.h"
 #include "buildings/rules/BuildingType.h"
+#include "core/GlobalFunction.h"
 #include "core/GlobalReference.h"
 #include "server/store/TopUps.h"
 
@@ -45,8 +46,10 @@ TEST_F(Offers, TheFirstTopUpBringsWhatItsPanelShows) {
 TEST_F(Offers, AMonthCardPaysOnceADayAndCanBeRenewedInItsLastWeek) {
     open(ACTIVITY_TYPE_MONTHCARD);
     EXPECT_FALSE(canTap("getBtn"));
-    tap({"buyBtn", "rightBtn"});
-    EXPECT_TRUE(isOpen(WindowManager::LONG_TEXT_WINDOW));
+    tap({"buyBtn"});
+    GlobalFunction::openLongTextInfoWindow("Rules", "The player reads them while the store is at work.");
+    tap({"rightBtn"});
+    EXPECT_EQ(textOf("LONGTEXTWINDOW.title"), Locales::Get("monthCard_buySucc"));
     WindowManager::getInstance().closeWindow(WindowManager::LONG_TEXT_WINDOW);
     tap({"getBtn"});
     EXPECT_THAT(std::tuple(textOf("leftTime_txt"), canTap("buyBtn"), canTap("getBtn")), FieldsAre("30d", false, false));

@@ -2,6 +2,7 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "features/ranks/MilitaryRankManager.h"
+#include "features/tutorial/Lesson.h"
 #include "features/tutorial/rules/TutorialStages.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/text/TextField.h"
@@ -240,13 +241,16 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
     EXPECT_TRUE(TUTORIAL::_completed) << "the last words go by themselves";
     EXPECT_EQ(game.record().name(), "Commander 1");
 
-    TUTORIAL::showSay("One#two # ^red~ @ @");
-    const TextField& said = game.player.get<TextField>("TUTORIAL_MC.panel.text");
-    EXPECT_EQ(said.text(), "One\ntwo # red @#$% @");
+    const auto said = [&] { return game.player.get<TextField>("TUTORIAL_MC.panel.text").text(); };
+    TUTORIAL::showSay("Hill #7 ^ 5 ~ @ dawn");
+    EXPECT_EQ(said(), "Hill #7 ^ 5 ~ @ dawn") << "only the lessons have marks";
     EXPECT_FALSE(game.player.sees("mainMenuBtn"));
     game.player.wait(2100ms);
     EXPECT_FALSE(game.player.sees("TUTORIAL_MC"));
     EXPECT_TRUE(game.player.sees("mainMenuBtn"));
+
+    TUTORIAL::AddTurtorial({.text = "One#two # ^red~ @ @"});
+    EXPECT_EQ(said(), "One\ntwo # red @#$% @");
 }
 
 TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {

@@ -33,7 +33,9 @@ struct TargetZone {
 
 /// What one step of the tutorial shows, and what it waits for.
 struct Lesson {
-    std::string text; ///< without one there is no pop-up
+    /// The first "#" breaks the line, "^" and "~" enclose red, and the first "@" is a curse. Without a text there is no
+    /// pop-up.
+    std::string text;
     Speaker speaker = Speaker::Adviser;
     bool blocker = false; ///< the pop-up dims the screen, and all of that counts as the pop-up
     Aim finger;

@@ -18,6 +18,7 @@
 #include "features/tutorial/rules/TutorialStages.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
+#include "platform/foundation/Strings.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
@@ -62,6 +63,12 @@ void restoreFrameRate() {
     constexpr double sluggish = 20, usual = 60;
     if (Clock::frameRate() < sluggish)
         Clock::setFrameRate(usual);
+}
+
+std::string speechAsMarkup(std::string text) {
+    text = replaceFirst(text, "#", "<br>");
+    text = replaceAll(replaceAll(text, "^", "<font color=\"#FF0000\">"), "~", "</font>");
+    return replaceFirst(text, "@", "@#$%");
 }
 
 } // namespace
@@ -117,7 +124,7 @@ void TUTORIAL::AddTurtorial(const Lesson& lesson) {
 
     // Only pop-up and finger let taps through, not their layer: a message box must still be able to close.
     _mcPopup = &GLOBAL::_layerTop->add<TUTORIALPOPUPMC>();
-    _mcPopup->Say(lesson.text, lesson.speaker, lesson.blocker);
+    _mcPopup->Say(speechAsMarkup(lesson.text), lesson.speaker, lesson.blocker);
     if (!lesson.until)
         _mcPopup->setClickAdvance(Advance);
     if (lesson.finger.place) {

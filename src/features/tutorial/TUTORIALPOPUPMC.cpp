@@ -4,7 +4,6 @@
 #include "platform/display/InputEvents.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Random.h"
-#include "platform/foundation/Strings.h"
 #include "platform/graphics/ColorMatrix.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
@@ -24,12 +23,6 @@ ImagePtr portraitOf(Speaker speaker) {
     if (!loaded.contains(speaker))
         loaded[speaker] = Image::installed("assets/pictures/tutorial/" + name + ".jpg");
     return loaded[speaker];
-}
-
-std::string speechAsMarkup(std::string text) {
-    text = replaceFirst(text, "#", "<br>");
-    text = replaceAll(replaceAll(text, "^", "<font color=\"#FF0000\">"), "~", "</font>");
-    return replaceFirst(text, "@", "@#$%");
 }
 
 /// Copies a strip as wide as the canvas onto it, at a row and shifted sideways.
@@ -76,7 +69,7 @@ TUTORIALPOPUPMC::TUTORIALPOPUPMC() : HudSheet("TUTORIAL_MC") {
 void TUTORIALPOPUPMC::Say(const std::string& text, Speaker speaker, bool blocker) {
     setVisible(!text.empty());
     get("blocker").setVisible(blocker);
-    get<TextField>("panel.text").setHtmlText(speechAsMarkup(text));
+    get<TextField>("panel.text").setHtmlText(text);
     get<TextField>("panel.monitor.speaker")
         .setText(speaker == Speaker::Enemy ? Locales::getTutorials("enemy_name")
                                            : Locales::getTutorials("adviser_name"));

@@ -10,7 +10,7 @@ class TUTORIALPOPUPMC : public HudSheet {
 public:
     TUTORIALPOPUPMC();
 
-    /// The first "#" breaks the line, "^" and "~" enclose red, and the first "@" is a curse. No text hides the pop-up.
+    /// The text is markup. Without any, the pop-up hides.
     void Say(const std::string& text, Speaker speaker = Speaker::Adviser, bool blocker = false);
     /// `advance` is called once: at a tap, or after five seconds.
     void setClickAdvance(std::function<void()> advance);

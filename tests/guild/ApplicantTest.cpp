@@ -16,10 +16,11 @@ protected:
 };
 
 TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
-    int pagesAskedFor = 0;
+    int pagesAskedFor = 0, searches = 0;
     server.onRequest = [&](const wire::Message& request) {
         const auto* order = dynamic_cast<const wire::RceGuildOp*>(&request);
         pagesAskedFor += order && order->guildop() == OPT_GET_GUILD_LIST;
+        searches += order && order->guildop() == OPT_SEARCH_GUILD;
     };
     openGuild();
     EXPECT_FALSE(canTap("btn_pagedown"));
@@ -40,7 +41,11 @@ TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     press({"btn_join"});
     EXPECT_FALSE(player.sees("guild0.applied")) << "the last application is no longer marked";
 
-    lookUp("an vil");
+    write("input_search", "an vil");
+    for (int presses = 0; presses < 2; ++presses)
+        player.press(platform::Key::Enter);
+    player.wait(50ms);
+    EXPECT_EQ(searches, 2);
     EXPECT_EQ(textOf("detail.txt_name"), "6.  Anvil");
     press({"btn_join"});
     player.wait(2s);

@@ -5,6 +5,8 @@
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildCreatePanel.h"
 #include "features/guild/windows/GuildParts.h"
+#include "platform/display/Input.h"
+#include "platform/display/Stage.h"
 #include "ui/POPUPS.h"
 
 using namespace platform;
@@ -59,6 +61,10 @@ void Wnd_AllGuilds::excuteBeforeOpen() {
     addTargetEvent(field("list.input_search"), TextField::textInput, [](TextField::TextEvent& typed) {
         if (typed.value == " ")
             typed.preventDefault();
+    });
+    addTargetEvent(field("list.input_search"), KeyboardEvent::keyDown, [this](KeyboardEvent& press) {
+        if (press.key == Key::Enter)
+            search();
     });
     for (const EventType<> news : {QVGuildInteract::EVENT_UPDATE, QVGuildInteract::EVENT_GUILDINFO})
         addTargetEvent(QVGuildInteract::dispatcher, news, &Wnd_AllGuilds::showApplications);
@@ -129,6 +135,7 @@ void Wnd_AllGuilds::search() {
     request.set_guildname(withoutWhiteSpace(field("list.input_search").text()));
     if (request.guildname().empty())
         return;
+    material().stage()->input().setFocus(nullptr); // or a second Enter would search again
     const auto showResult = [this](const wire::RseGuildOp& answer) {
         if (answer.has_guildinfo())
             return showDetail(answer.guildinfo());

@@ -202,8 +202,7 @@ void answerApplicants(Server& server, const Guild& guild) {
 }
 
 void sendVolunteer(Server& server, const Player& leader, std::int64_t seconds) {
-    const auto turnAt = [&](std::int64_t moment) { return (moment - leader.last_login()) / secondsBetweenVolunteers; };
-    if (turnAt(leader.clock()) == turnAt(leader.clock() + seconds) || isCommander(leader.id()))
+    if (!intervalFilled(leader, seconds, secondsBetweenVolunteers) || isCommander(leader.id()))
         return;
     const Guild* guild = server.guilds().guildOf(leader.id());
     if (!guild || leaderOf(*guild).id() != leader.id() || !guild->applications().empty() || isFull(*guild))

@@ -164,12 +164,11 @@ void announcePromotion(Server& server, Player& player) {
 void sendBulletin(Session& session, std::int64_t seconds) {
     constexpr int firstText = 21, texts = 6, interval = 600;
     const Player& player = session.player();
-    const std::int64_t played = player.clock() - player.last_login();
-    const std::int64_t number = (played + seconds) / interval;
-    if (played < 0 || number == played / interval)
+    const std::optional<std::int64_t> number = intervalFilled(player, seconds, interval);
+    if (!number)
         return;
     wire::RseBroadcast bulletin;
-    bulletin.set_msgid(firstText + static_cast<int>((player.logins() + number) % texts));
+    bulletin.set_msgid(firstText + static_cast<int>((player.logins() + *number) % texts));
     session.send(bulletin);
 }
 

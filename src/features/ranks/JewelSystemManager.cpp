@@ -22,7 +22,10 @@ const wire::GemOp_MountGemDetail& JewelSystemManager::getJewelInlayData(const st
 }
 
 double JewelSystemManager::getAddAblityResult(const BonusQuery& query, double value) {
-    return raisedByGem(getJewelInlayData(ownerKey(query.side)), AssetManager::table<GemBuffRow>(), query, value);
+    const auto mounted = jewelInlayDataMap.find(ownerKey(query.side));
+    if (mounted == jewelInlayDataMap.end())
+        return value; // the table comes from the server alone, as every gem does
+    return raisedByGem(mounted->second, AssetManager::table<GemBuffRow>(), query, value);
 }
 
 int JewelSystemManager::bonusOf(Gem gem) {

@@ -10,8 +10,7 @@
 #include "core/text/Locales.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/ranks/JewelSystemManager.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankBonuses.h"
 #include "features/weapons/SignetSystem.h"
 #include "platform/foundation/Containers.h"
 #include "platform/foundation/Numbers.h"
@@ -96,9 +95,7 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
 
     value += AdmiralSkillSystem::getSkillAdd(query);
     value += SignetSystem::calculateAddNum(query, wholePartInt(value));
-    value = MilitaryRankManager::getAddAblityResult(query, value);
-    value = MilitaryRankManager::computeMarshalResult(query, value);
-    value = JewelSystemManager::getAddAblityResult(query, value);
+    value = withRankAndGems(query, value);
     if (building)
         value +=
             DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);

@@ -4,8 +4,7 @@
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/ranks/JewelSystemManager.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankBonuses.h"
 #include "features/weapons/TechSystem.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/world/NPCGroupSystem.h"
@@ -63,9 +62,7 @@ double withBonuses(double value, const UnitKind& kind, UnitStat stat, Side side)
         return value;
     value += AdmiralSkillSystem::getSkillAdd(query);
     value = WeaponCenterSystem::getAddAblityResult(query, value);
-    value = MilitaryRankManager::getAddAblityResult(query, value);
-    value = MilitaryRankManager::computeMarshalResult(query, value);
-    value = JewelSystemManager::getAddAblityResult(query, value);
+    value = withRankAndGems(query, value);
     return value + NPCGroupSystem::getAddNpcGroupValueTwo(query, value);
 }
 

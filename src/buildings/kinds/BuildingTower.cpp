@@ -7,8 +7,7 @@
 #include "buildings/GroundMarks.h"
 #include "core/GLOBAL.h"
 #include "core/text/Locales.h"
-#include "features/ranks/JewelSystemManager.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankBonuses.h"
 #include "features/weapons/SignetSystem.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/scene/FrameAnimation.h"
@@ -89,11 +88,9 @@ void BuildingTower::setRange(int range) {
 
 int BuildingTower::AdjustTowerRange(int range, BuildingType type) {
     const BonusQuery query{.ability = Ability::Range, .group = BonusQuery::GROUP_BUILDING, .type = numberOf(type)};
-    double value = range + SignetSystem::calcuEmblemInUse(BASE::_baseID, SignetSystem::getPostionByBuildType(query.type),
-                                                          SignetSystem::ABILITY_BUILDATKRANGE, 0);
-    value = MilitaryRankManager::getAddAblityResult(query, value);
-    value = MilitaryRankManager::computeMarshalResult(query, value);
-    return wholePartInt(JewelSystemManager::getAddAblityResult(query, value));
+    const double ofSignets = SignetSystem::calcuEmblemInUse(
+        BASE::_baseID, SignetSystem::getPostionByBuildType(query.type), SignetSystem::ABILITY_BUILDATKRANGE, 0);
+    return wholePartInt(withRankAndGems(query, range + ofSignets));
 }
 
 // ---- What the player sees of it ----

@@ -93,10 +93,6 @@ void HeadBar::updateName() {
 
 void HeadBar::updateRankName() {
     showName(nameOfBase());
-    if (isHome())
-        return;
-    _artwork.get("fightPointMC.medal").setVisible(false);
-    field("fightPointMC.txt").setText(MilitaryRankManager::getPlayerMilitaryRankName(BASE::_baseID));
 }
 
 void HeadBar::updateVIPLevel() {
@@ -107,7 +103,6 @@ void HeadBar::updateVIPLevel() {
 void HeadBar::updateFightPoint() {
     if (!isHome())
         return;
-    _artwork.get("fightPointMC.medal").setVisible(true);
     field("fightPointMC.txt").setText(GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
 }
 

@@ -20,7 +20,7 @@ using namespace platform;
 
 namespace {
 
-constexpr const char* help = R"(see              what answers to a finger, and where
+constexpr const char* help = R"(see              what answers to a finger, and where; on the map, one of each kind
 tap X Y          or tap NAME: the last word of what `see` shows
 drag X Y X2 Y2   at an even speed, within half a second
 type TEXT        into the field that was tapped
@@ -50,9 +50,11 @@ bool obey(Game& game, const std::string& order) {
     if (verb == "quit")
         return false;
     if (verb == "see") {
+        std::set<std::string> seen;
         for (const Monkey::Target& target : Monkey(game, 0).targets())
-            std::printf("%4.0f %4.0f  %s\n", target.position.x, target.position.y,
-                        target.path.substr(target.path.starts_with('.')).c_str());
+            if (seen.insert(target.path).second || !target.path.starts_with("map."))
+                std::printf("%4.0f %4.0f  %s\n", target.position.x, target.position.y,
+                            target.path.substr(target.path.starts_with('.')).c_str());
     } else if (verb == "tap" && words >> from.x >> from.y) {
         game.player.tapAt(from);
     } else if (verb == "tap") {

@@ -27,6 +27,8 @@ public:
 
     /// One deed, and a moment for it to have its effect.
     void act();
+    /// False, and no deed, if a finger does not reach it.
+    bool tap(const std::string& name);
     /// Whether anything on the screen answers to a finger.
     bool hasWayOn();
 
@@ -35,13 +37,31 @@ public:
     std::string trail() const;
 
 private:
+    using Act = void (Monkey::*)();
+    struct Deed {
+        int weight; ///< in percent
+        Act of;
+    };
+    static const Deed deeds[];
+    Act dutyOfMoment();
+
     void tapSomething();
-    void tapBuilding();
+    void tapAnywhere();
+    void holdSomething();
     void dragSomething();
+    void leafThroughList();
+    void placeBuilding();
+    void landTroops();
+    void spanBox();
     void typeSomething();
-    /// Whether a finger gets through to the map there.
+    void goBack();
+    void doNothing();
+
     bool isBare(platform::Point position) const;
     platform::Point anywhere();
+    /// More likely than not on something that answers to a finger.
+    platform::Point somewhere();
+    void press(std::string deed, platform::Point position);
     void note(std::string deed);
 
     Game& _game;

@@ -30,6 +30,7 @@ struct Diary {
     Duration played{};
     Duration passed{}; ///< with the pauses between the starts
     Monkey::Memory memory;
+    std::set<std::string> requests; ///< that the server has heard
 
     static std::filesystem::path file() { return Folders::storage() / "diary.json"; }
     static Diary read() {
@@ -39,10 +40,11 @@ struct Diary {
         const Json kept = Json::parse(*text);
         return {Duration(kept[0].get<std::int64_t>()),
                 Duration(kept[1].get<std::int64_t>()),
-                {kept[2].get<std::map<std::string, int>>(), kept[3].get<std::set<std::string>>()}};
+                {kept[2].get<std::map<std::string, int>>(), kept[3].get<std::set<std::string>>()},
+                kept[4].get<std::set<std::string>>()};
     }
     void write() const {
-        const Json kept = Json::array({played.count(), passed.count(), memory.tries, memory.windows});
+        const Json kept = Json::array({played.count(), passed.count(), memory.tries, memory.windows, requests});
         EXPECT_TRUE(Files::write(file(), kept.dump()));
     }
 };
@@ -53,8 +55,8 @@ Duration pauseBeforeNextStart(Random& chance) {
     return fromSeconds(std::pow(chance.next(), 4) * 6 * day);
 }
 
-/// Now and then, for a few deeds: late answers, none at all, refusals, or a line that breaks.
-void misbehave(server::Server& server, Random& random) {
+/// Now and then, for a few deeds: late answers, refusals, a line that breaks, or no answer to what is asked next.
+void misbehave(server::Server& server, Random& random, bool& ignoresNext) {
     const int whim = random.below(400);
     if (whim == 0)
         server.dropLines();
@@ -63,11 +65,9 @@ void misbehave(server::Server& server, Random& random) {
     else if (whim < 14)
         server.mischief.refusal = 2 + random.below(19);
     else if (whim < 16)
-        server.onRequest = [&server](const wire::Message& request) {
-            server.mischief.ignored = {request.GetDescriptor()};
-        };
+        ignoresNext = true;
     else if (whim < 90)
-        server.mischief = {}, server.onRequest = nullptr;
+        server.mischief = {};
 }
 
 bool isInBase() {
@@ -92,11 +92,7 @@ void enter(Game& game, Monkey& monkey, Duration idling) {
     while (!isInBase() && !hasGameEnded(game.player) && Clock::now() < longest) {
         if (Clock::now() > idling / 2)
             game.server.mischief.deadPaths.clear();
-        if (Clock::now() > idling && game.player.sees("Quicklylogin"))
-            game.player.tap("Quicklylogin");
-        else if (Clock::now() > idling && game.player.sees("jinru_bt"))
-            game.player.tap("jinru_bt");
-        else
+        if (Clock::now() <= idling || !(monkey.tap("Quicklylogin") || monkey.tap("jinru_bt")))
             monkey.act();
         expectWayOn(game, monkey);
     }
@@ -104,7 +100,7 @@ void enter(Game& game, Monkey& monkey, Duration idling) {
 
 /// However the play went, a fresh load puts everything right.
 void expectSoundReload(Game& game) {
-    game.server.mischief = {}, game.server.onRequest = nullptr;
+    game.server.mischief = {};
     game.player.wait(25s); // requests without an answer have failed by then
     if (hasGameEnded(game.player) || !isInBase() || !isHome() || !TUTORIAL::_completed)
         return;
@@ -113,22 +109,26 @@ void expectSoundReload(Game& game) {
         expectBalancesOfServer(game);
 }
 
-/// What a longer career brings until the next start: wealth, rank, and the question that follows many attacks.
+/// What a longer career brings until the next start: wealth, an army, rank, and the question that follows many attacks.
 void makeCareer(Game& game, Random& chance) {
     server::Session* session = game.server.sessionOf(LOGIN::_playerID);
     if (!session || session->player().tutorial_stage() < server::tutorialCompleted)
         return;
     EXPECT_TRUE(session->change([&] {
         server::Player& player = session->player();
-        server::grant(
-            *session,
-            {.metal = 20'000, .oil = 20'000, .credits = 2'000, .exploit = 1'000, .items = {{ItemId::renameCard, 1}}});
+        server::grant(*session, {.metal = 20'000,
+                                 .oil = 20'000,
+                                 .credits = 2'000,
+                                 .exploit = 1'000,
+                                 .items = {{ItemId::renameCard, 1}},
+                                 .troops = {{2, 8}, {3 + chance.below(10), 4}, {13 + chance.below(10), 2}}});
         player.set_points(std::max(player.points(), startOfLevel(10 + chance.below(10))));
         player.set_level(levelOf(player.points() + player.base_value()).level);
         if (chance.below(4) == 0)
             player.mutable_verification()->set_attacks(server::attacksBetweenQuestions);
-        if (chance.below(4) == 0 && player.career().slots_size() == marshalSlot)
-            player.mutable_career()->mutable_slots()->RemoveLast();
+        auto& slots = *player.mutable_career()->mutable_slots();
+        if (chance.below(2) == 0 && !slots.empty() && slots.rbegin()->number() == marshalSlot)
+            slots.RemoveLast();
     }));
 }
 
@@ -137,28 +137,35 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
     const std::uint64_t ownSeed = 1'000'003ull * seed + diary.played.count();
     Random chance(ownSeed);
     Clock::setDate(Clock::date() + diary.passed);
+    bool ignoresNext = false;
     Game game;
     game.server.skipsTutorial = account != Account::Beginner;
     game.server.makesVeterans = account == Account::Veteran;
     game.server.offersSocialNetwork = seed % 3 == 0;
     game.server.offers.takeAlternativeForm = seed % 5 == 0;
-    Monkey monkey(game, ownSeed, std::move(diary.memory));
-    watchWarnings([&](const std::string& warning) { ADD_FAILURE() << warning << ", after\n" << monkey.trail(); });
+    game.server.onRequest = [&](const wire::Message& request) {
+        diary.requests.insert(request.GetTypeName());
+        if (std::exchange(ignoresNext, false))
+            game.server.mischief.ignored = {request.GetDescriptor()};
+    };
+    // A warning may still come when this has ended.
+    const auto monkey = std::make_shared<Monkey>(game, ownSeed, std::move(diary.memory));
+    watchWarnings([=](const std::string& warning) { ADD_FAILURE() << warning << ", after\n" << monkey->trail(); });
 
-    enter(game, monkey, chance.below(3) == 0 ? 1min : 0s);
+    enter(game, *monkey, chance.below(3) == 0 ? 1min : 0s);
     if (isInBase())
         expectBalancesOfServer(game);
     const Duration end = std::min(wanted - diary.played, Clock::now() + fromSeconds(chance.between(60, 1800)));
     while (Clock::now() < end && !hasGameEnded(game.player) && !testing::Test::HasFailure()) {
-        misbehave(game.server, chance);
-        monkey.act();
-        expectWayOn(game, monkey);
+        misbehave(game.server, chance, ignoresNext);
+        monkey->act();
+        expectWayOn(game, *monkey);
     }
     expectSoundReload(game);
     makeCareer(game, chance);
     diary.played += Clock::now();
     diary.passed += Clock::now() + pauseBeforeNextStart(chance);
-    diary.memory = monkey.memory();
+    diary.memory = monkey->memory();
     diary.write();
 }
 
@@ -167,9 +174,9 @@ void letLoose(Account account) {
     while (Diary::read().played < wanted && !testing::Test::HasFailure())
         harness::inEarlierRun([&] { playUntilItEnds(account, settingOr("SEED", 1), wanted); });
     const Diary diary = Diary::read();
-    const std::set<std::string>& windows = diary.memory.windows;
-    std::printf("Played %.0f minutes\nWindows reached: %s\n", toSeconds(diary.played) / 60,
-                join({windows.begin(), windows.end()}, " ").c_str());
+    const auto list = [](const std::set<std::string>& names) { return join({names.begin(), names.end()}, " "); };
+    std::printf("Played %.0f minutes\nWindows reached: %s\nRequests made: %s\n", toSeconds(diary.played) / 60,
+                list(diary.memory.windows).c_str(), list(diary.requests).c_str());
 }
 
 } // namespace

@@ -227,12 +227,12 @@ void grantMission(const wire::RseQuest& answer) {
         BASE::setStock(Resource::Metal, *metal);
     if (const auto oil = balanceIn(answer.r2()))
         BASE::setStock(Resource::Oil, *oil);
-    if (!TUTORIAL::_completed) { // the missions window has collected it already, and the points are counted here
+    if (QUESTS::stateOf(answer.type()) == MissionState::Completed)
+        QUESTS::CollectB(answer.type());
+    if (!TUTORIAL::_completed) { // the points are counted here
         BASE::_tmpBasePoint = BASE::_basePoints;
         return;
     }
-    if (QUESTS::stateOf(answer.type()) == MissionState::Completed)
-        QUESTS::CollectB(answer.type());
     MainUIs::Update();
     BASE::_basePoints = BASE::_tmpBasePoint = balanceIn(answer.basepoints()).value_or(BASE::_basePoints);
 }
@@ -258,7 +258,7 @@ void BaseExchanges::requestQuest(const std::string& key, const MissionOutcome& o
     const auto judge = [outcome, fail](const wire::RseQuest& answer) {
         if (answer.error() == Granted && outcome.granted)
             outcome.granted();
-        if (answer.error() == Granted || answer.error() == CollectedBefore || !TUTORIAL::_completed)
+        if (answer.error() == Granted || answer.error() == CollectedBefore)
             return;
         GLOBAL::Message(Locales::Get("mission_refused"), {.button = Locales::Get("btn_ok")});
         fail();

@@ -142,7 +142,7 @@ std::vector<Monkey::Target> Monkey::targets() {
 
 bool Monkey::tap(const std::string& name) {
     for (const Target& target : targets()) {
-        if (!target.path.ends_with("." + name))
+        if (target.path != name && !target.path.ends_with("." + name))
             continue;
         note(target.path);
         _game.player.tapAt(target.position);
@@ -164,7 +164,8 @@ void Monkey::tapSomething() {
     const auto weariness = [&](const std::string& path) {
         const bool closes = contains(toLower(path.substr(path.rfind('.') + 1)), "close") || path.ends_with("exit_bt") ||
                             path.ends_with("returnBtn");
-        return (closes ? 1.5 - least : std::min(habit(path) - least, 3.0)) + _random.between(0, 2.5);
+        const bool wasInVain = closes && !_trail.empty() && _trail.back() == path;
+        return (wasInVain ? 3 : closes ? 1.5 - least : std::min(habit(path) - least, 3.0)) + _random.between(0, 2.5);
     };
     std::map<double, std::string> ranking;
     for (const std::string& path : std::views::keys(choice))
@@ -172,7 +173,10 @@ void Monkey::tapSomething() {
     const std::string& best = ranking.begin()->second;
     ++_memory.tries[best];
     note(best);
+    const Weak<DisplayObject> focus = _game.player.input().focus();
     _game.player.tapAt(choice[best][_random.below(static_cast<int>(choice[best].size()))]);
+    if (_game.player.input().wantsText() && focus != _game.player.input().focus())
+        typeSomething();
 }
 
 void Monkey::tapAnywhere() {
@@ -256,11 +260,12 @@ void Monkey::spanBox() {
 }
 
 void Monkey::typeSomething() {
-    constexpr const char* words[] = {"Ann",  "7",    "99999999999", "-1",  " ",          "<b>#v1#",
-                                     "坦克", "🎖", "' OR %s",     "Fox", "9000000007", "Muddy Boots"};
+    constexpr const char* words[] = {"Ann",         "Fox", "Muddy Boots", "7",       "20",   "300",  "9000000007",
+                                     "99999999999", "-1",  " ",           "<b>#v1#", "坦克", "🎖", "' OR %s"};
     const char* word = words[_random.below(std::size(words))];
     note(std::string("types ") + word);
-    _game.player.press(Key::Tab);
+    if (!_game.player.input().wantsText())
+        _game.player.press(Key::Tab);
     _game.player.type(word);
     if (_random.below(2) == 0)
         _game.player.press(Key::Enter);

@@ -169,10 +169,30 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
     diary.write();
 }
 
+/// However the monkey has played it, the tutorial's finger still leads to its end.
+void finishTutorial() {
+    const Diary diary = Diary::read();
+    Clock::setDate(Clock::date() + diary.passed);
+    Game game;
+    game.server.skipsTutorial = false;
+    Monkey monkey(game, diary.played.count());
+    enter(game, monkey, 0s);
+    const Duration end = Clock::now() + 15min;
+    for (; !TUTORIAL::_completed && Clock::now() < end; game.player.wait(300ms))
+        if (!monkey.tap("where the finger points") && !monkey.tap("the tutorial's words") &&
+            game.player.sees("nameTxt"))
+            game.player.type("Monty"), game.player.press(Key::Enter);
+    if (!TUTORIAL::_completed)
+        game.player.savePicture("tutorialStuck");
+    EXPECT_TRUE(TUTORIAL::_completed) << "It stands still at step " << TUTORIAL::_tutorialStep;
+}
+
 void letLoose(Account account) {
     const Duration wanted = std::chrono::minutes(settingOr("MINUTES", 3));
     while (Diary::read().played < wanted && !testing::Test::HasFailure())
         harness::inEarlierRun([&] { playUntilItEnds(account, settingOr("SEED", 1), wanted); });
+    if (account == Account::Beginner)
+        harness::inEarlierRun(finishTutorial);
     const Diary diary = Diary::read();
     const auto list = [](const std::set<std::string>& names) { return join({names.begin(), names.end()}, " "); };
     std::printf("Played %.0f minutes\nWindows reached: %s\nRequests made: %s\n", toSeconds(diary.played) / 60,

@@ -44,7 +44,9 @@ void Beginner::followTheScreen() {
     if (onLook && showsSomething && std::exchange(_lookedAt, step) != step)
         onLook(step);
 
-    if (player.sees("tutorialFinger")) {
+    if (player.sees("messageWindow.close_btn")) {
+        player.tap("messageWindow.close_btn");
+    } else if (player.sees("tutorialFinger")) {
         const Point spot = spotPointedAt();
         if (player.sees("TUTORIAL_MC")) {
             for (const char* part : {"TUTORIAL_MC.panel.slip", "TUTORIAL_MC.panel.monitor"})

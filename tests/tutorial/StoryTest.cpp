@@ -90,6 +90,24 @@ TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
     EXPECT_EQ(headline(), nameWithRank) << "a name of more than ten letters is looked at again with every load";
 }
 
+/// Its promotion takes the rewards of all four missions.
+TEST(Tutorial, OffersAMissionAgainWhoseRewardDidNotCome) {
+    Beginner game;
+    std::set<std::string> asked;
+    game.server.onRequest = [&](const wire::Message& request) {
+        const auto* quest = dynamic_cast<const wire::RceQuest*>(&request);
+        const bool isFirstTime = quest && asked.insert(quest->type()).second;
+        game.server.mischief = {};
+        if (isFirstTime && quest->type() == "Q1")
+            game.server.mischief.refusal = 2;
+        else if (isFirstTime)
+            game.server.mischief.ignored = {wire::RceQuest::descriptor()};
+    };
+    game.enterBase();
+    game.playToTheEnd();
+    game.expectGraduate();
+}
+
 struct Break {
     int closedAt, goesOnAt;
 };

@@ -136,19 +136,20 @@ void Wnd_Mission::collect(MovieClip& row, const Mission& mission) {
     const std::string key = missionKey(mission.id);
     shrinkAway(row);
 
-    if (!TUTORIAL::_completed) {
-        BaseExchanges::requestQuest(key);
-        announceRewardOf(mission);
-        QUESTS::CollectB(key);
-        GLOBAL::tutorialArrowTarget = {};
-        return Clock::after(2500ms, this, [this] { closeWindow(); });
-    }
-
     const auto bringRowBack = [window = Weak(this)] {
         if (window)
             window->listMissions();
     };
     BaseExchanges::requestQuest(key, {.granted = [mission] { announceRewardOf(mission); }, .failed = bringRowBack});
+
+    if (TUTORIAL::_completed)
+        return;
+    // It goes on once the reward is there: without all of them, the promotion at its end could not be paid for.
+    GLOBAL::tutorialArrowTarget = {};
+    _tutorialGoesOn.every(2500ms, [this, key] {
+        if (QUESTS::stateOf(key) == MissionState::Collected)
+            closeWindow();
+    });
 }
 
 void Wnd_Mission::shrinkAway(MovieClip& row) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/rules/Mission.h"
+#include "platform/time/Clock.h"
 #include "ui/Wnd_Base.h"
 
 /// The next three missions that have not been collected. When one is, the next moves up from below.
@@ -25,4 +26,5 @@ private:
     platform::Sprite& _list = part<platform::Sprite>("list");
     int _lastListed = 0;              ///< the number of a mission
     platform::Tracked _rowsAsTheyAre; ///< owns their movements
+    platform::Timer _tutorialGoesOn;
 };

@@ -38,6 +38,12 @@ Sample progressPanel(const std::string& variant, Wnd_DefenceProgress::Panel pane
                        [panel] { Wnd_DefenceProgress::opened()->SwitchPanel(panel); });
 }
 
+/// The run's window would be measured with this one, though a player has had it before.
+void openDiscounts() {
+    WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
+    askEvent(DefenceProtocol::DEFENCE_ENTER_DISCOUNT);
+}
+
 Sample afterAWave(std::string name, Action then) {
     return inTodaysRun(std::move(name), [then] {
         WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
@@ -93,7 +99,7 @@ const Samples defenceEventSamples{
     progressPanel("", Wnd_DefenceProgress::Panel::Difficulty),
     progressPanel(".checkpoint", Wnd_DefenceProgress::Panel::Checkpoint),
     progressPanel(".startingBonus", Wnd_DefenceProgress::Panel::StartingBonus),
-    inTodaysRun("DefenceDiscountWindow", [] { askEvent(DefenceProtocol::DEFENCE_ENTER_DISCOUNT); }),
+    inTodaysRun("DefenceDiscountWindow", openDiscounts),
     afterAWave("DefenceCureWindow", openCureForTheWounded),
     waveResult("", WaveOutcome::Won),
     waveResult(".lost", WaveOutcome::Lost),

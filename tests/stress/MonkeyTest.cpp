@@ -82,9 +82,22 @@ void expectWayOn(Game& game, Monkey& monkey) {
     ADD_FAILURE() << "There is no way on after\n" << monkey.trail();
 }
 
+enum class Login { Guest, Social };
+
+/// False unless somebody new is asked who they are.
+bool logIn(Game& game, Monkey& monkey, Login login) {
+    if (login == Login::Guest || !game.player.sees("Quicklylogin") || !monkey.tap("fb_btn"))
+        return monkey.tap("Quicklylogin");
+    game.player.type("Ann Longstocking");
+    monkey.tap("mima");
+    game.player.type("madeup99");
+    game.player.press(Key::Enter);
+    return true;
+}
+
 /// From the logos to the own base. The monkey may play with the login windows first, while nobody can log in, and is
 /// then shown the way.
-void enter(Game& game, Monkey& monkey, Duration idling) {
+void enter(Game& game, Monkey& monkey, Duration idling, Login login = Login::Guest) {
     constexpr Duration longest = 10min;
     if (idling > 0s)
         game.server.mischief.deadPaths = {"/login_server.php"};
@@ -92,7 +105,7 @@ void enter(Game& game, Monkey& monkey, Duration idling) {
     while (!isInBase() && !hasGameEnded(game.player) && Clock::now() < longest) {
         if (Clock::now() > idling / 2)
             game.server.mischief.deadPaths.clear();
-        if (Clock::now() <= idling || !(monkey.tap("Quicklylogin") || monkey.tap("jinru_bt")))
+        if (Clock::now() <= idling || !(logIn(game, monkey, login) || monkey.tap("jinru_bt")))
             monkey.act();
         expectWayOn(game, monkey);
     }
@@ -144,7 +157,7 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
     game.server.offersSocialNetwork = seed % 3 == 0;
     game.server.offers.takeAlternativeForm = seed % 5 == 0;
     game.server.onRequest = [&](const wire::Message& request) {
-        diary.requests.insert(request.GetTypeName());
+        diary.requests.insert(request.GetDescriptor()->name());
         if (std::exchange(ignoresNext, false))
             game.server.mischief.ignored = {request.GetDescriptor()};
     };
@@ -152,7 +165,7 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
     const auto monkey = std::make_shared<Monkey>(game, ownSeed, std::move(diary.memory));
     watchWarnings([=](const std::string& warning) { ADD_FAILURE() << warning << ", after\n" << monkey->trail(); });
 
-    enter(game, *monkey, chance.below(3) == 0 ? 1min : 0s);
+    enter(game, *monkey, chance.below(3) == 0 ? 1min : 0s, seed % 6 == 0 ? Login::Social : Login::Guest);
     if (isInBase())
         expectBalancesOfServer(game);
     const Duration end = std::min(wanted - diary.played, Clock::now() + fromSeconds(chance.between(60, 1800)));

@@ -11,7 +11,8 @@
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
-#include "stress/Monkey.h"
+#include "stress/Targets.h"
+#include "support/WithGame.h"
 
 #include <iostream>
 #include <sstream>
@@ -51,7 +52,7 @@ bool obey(Game& game, const std::string& order) {
         return false;
     if (verb == "see") {
         std::set<std::string> seen;
-        for (const Monkey::Target& target : Monkey(game, 0).targets())
+        for (const Target& target : targetsOnScreen(game.player))
             if (seen.insert(target.path).second || !target.path.starts_with("map."))
                 std::printf("%4.0f %4.0f  %s\n", target.position.x, target.position.y,
                             target.path.substr(target.path.starts_with('.')).c_str());

@@ -9,80 +9,18 @@
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
-#include "platform/scene/Scene.h"
-#include "platform/scene/SceneSprite.h"
+#include "stress/Targets.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/Scroller.h"
 
 #include <ranges>
 #include <regex>
 
 using namespace platform;
 
-namespace {
-
-bool listensToFingers(const DisplayObject& object) {
-    return object.hasEventListener(MouseEvent::click) || object.hasEventListener(MouseEvent::mouseDown) ||
-           object.hasEventListener(MouseEvent::mouseUp) || object.hasEventListener(TouchEvent::touchBegin) ||
-           object.hasEventListener(TouchEvent::touchEnd);
-}
-
-bool listensToFingers(const SceneNode& node) {
-    return node.mouseEnabled() && node.component<MouseComponent>();
-}
-
-bool isOnScreen(Point position) {
-    return Rect{0, 0, Device::screenSize().width, Device::screenSize().height}.contains(position);
-}
-
-void visitShowing(Sprite& sprite, const std::string& path,
-                  const std::function<void(DisplayObject&, const std::string&)>& visit) {
-    for (const DisplayObjectPtr& child : sprite.children()) {
-        if (!child->visible())
-            continue;
-        const std::string below = child->name().empty() ? path : path + "." + child->name();
-        visit(*child, below);
-        if (auto* inner = dynamic_cast<Sprite*>(child.get()))
-            visitShowing(*inner, below, visit);
-    }
-}
-
-/// Where a finger meets the first picture that shows in it.
-std::optional<Point> middleOf(const SceneNode& node) {
-    const auto* sprite = node.component<SceneSprite>();
-    if (!node.visible())
-        return std::nullopt;
-    if (sprite && sprite->texture())
-        return node.toWorld().apply(sprite->bounds()).center();
-    for (const NodePtr& child : node.children())
-        if (const std::optional<Point> middle = middleOf(*child))
-            return middle;
-    return std::nullopt;
-}
-
-/// Buildings, heaps and units, and the arrows and buttons around what is being placed.
-std::vector<Monkey::Target> thingsOnMap() {
-    std::vector<Monkey::Target> things;
-    if (!GMainDisplay::GROUND_ || !Scene::instance().root().mouseChildren())
-        return things;
-    for (const NodePtr& layer : GMainDisplay::GROUND_->children()) {
-        const auto& children = layer->children();
-        if (!listensToFingers(*layer) &&
-            std::ranges::none_of(children, [](const NodePtr& child) { return listensToFingers(*child); }))
-            continue;
-        for (const NodePtr& thing : children)
-            if (const std::optional<Point> middle = middleOf(*thing); middle && isOnScreen(*middle))
-                things.push_back({"map." + thing->name(), *middle});
-    }
-    return things;
-}
-
-} // namespace
-
 const Monkey::Deed Monkey::deeds[] = {
-    {72, &Monkey::tapSomething}, {5, &Monkey::tapAnywhere},     {4, &Monkey::holdSomething},
-    {6, &Monkey::dragSomething}, {5, &Monkey::leafThroughList}, {1, &Monkey::spanBox},
-    {4, &Monkey::typeSomething}, {1, &Monkey::goBack},          {2, &Monkey::doNothing},
+    {71, &Monkey::tapSomething},   {5, &Monkey::tapAnywhere}, {4, &Monkey::holdSomething}, {6, &Monkey::dragSomething},
+    {5, &Monkey::leafThroughList}, {1, &Monkey::spanBox},     {4, &Monkey::typeSomething}, {1, &Monkey::goBack},
+    {1, &Monkey::lookAway},        {2, &Monkey::doNothing},
 };
 
 void Monkey::act() {
@@ -108,40 +46,12 @@ Monkey::Act Monkey::dutyOfMoment() {
 }
 
 bool Monkey::hasWayOn() {
-    return isBare(Point{Device::screenSize().width, Device::screenSize().height} * 0.5) || !targets().empty();
-}
-
-/// Whether a finger gets through to the map there.
-bool Monkey::isBare(Point position) const {
-    Stage& stage = _game.player.stage();
-    return &stage.targetAt(position) == &stage && Scene::instance().root().mouseChildren();
-}
-
-std::vector<Monkey::Target> Monkey::targets() {
-    Stage& stage = _game.player.stage();
-    std::vector<Target> found;
-    visitShowing(stage, "", [&](DisplayObject& object, const std::string& path) {
-        if (!listensToFingers(object))
-            return;
-        const Point middle = object.boundsIn(stage).center();
-        const DisplayObject* met = &stage.targetAt(middle);
-        while (met && met != &object)
-            met = met->parent();
-        if (met && isOnScreen(middle))
-            found.push_back({path, middle});
-    });
-    // The tutorial listens to the whole screen.
-    if (const DisplayObject* hand = _game.player.find("tutorialFinger.tutorialHand"))
-        found.push_back({"where the finger points", hand->localToGlobal({-12, 0})});
-    if (_game.player.sees("panel.next"))
-        found.push_back({"the tutorial's words", _game.player.centerOf("panel.next")});
-    std::ranges::copy_if(thingsOnMap(), std::back_inserter(found),
-                         [this](const Target& thing) { return isBare(thing.position); });
-    return found;
+    return isBare(Point{Device::screenSize().width, Device::screenSize().height} * 0.5) ||
+           !targetsOnScreen(_game.player).empty();
 }
 
 bool Monkey::tap(const std::string& name) {
-    for (const Target& target : targets()) {
+    for (const Target& target : targetsOnScreen(_game.player)) {
         if (target.path != name && !target.path.ends_with("." + name))
             continue;
         note(target.path);
@@ -154,7 +64,7 @@ bool Monkey::tap(const std::string& name) {
 void Monkey::tapSomething() {
     // Of many things of one kind, such as walls or the cards of a list, any will do.
     std::map<std::string, std::vector<Point>> choice;
-    for (const Target& target : targets())
+    for (const Target& target : targetsOnScreen(_game.player))
         choice[std::regex_replace(target.path, std::regex("card\\d+"), "card")].push_back(target.position);
     if (choice.empty())
         return;
@@ -174,7 +84,10 @@ void Monkey::tapSomething() {
     ++_memory.tries[best];
     note(best);
     const Weak<DisplayObject> focus = _game.player.input().focus();
-    _game.player.tapAt(choice[best][_random.below(static_cast<int>(choice[best].size()))]);
+    const Point position = choice[best][_random.below(static_cast<int>(choice[best].size()))];
+    _game.player.tapAt(position);
+    if (_random.below(12) == 0) // impatient players pay twice, if they can
+        _game.player.tapAt(position);
     if (_game.player.input().wantsText() && focus != _game.player.input().focus())
         typeSomething();
 }
@@ -204,15 +117,13 @@ void Monkey::dragSomething() {
 
 /// Several swipes one way, or nobody would see the end of a long list.
 void Monkey::leafThroughList() {
-    std::vector<Rect> lists;
-    visitShowing(_game.player.stage(), "", [&](DisplayObject& object, const std::string&) {
-        if (dynamic_cast<Scroller*>(&object))
-            lists.push_back(object.boundsIn(_game.player.stage()));
-    });
+    const std::vector<Rect> lists = listsOnScreen();
     if (lists.empty())
         return;
     note("swipes");
     const Rect& list = lists[_random.below(static_cast<int>(lists.size()))];
+    _game.player.input().move(list.center());
+    _game.player.input().turnWheel(_random.between(-5, 5));
     const Point way = Point{list.width, list.height} * (_random.below(4) == 0 ? 0.4 : -0.4);
     for (int swipes = _random.below(6); swipes >= 0; --swipes) {
         _game.player.drag(list.center() - way, list.center() + way, 200ms);
@@ -236,7 +147,7 @@ void Monkey::placeBuilding() {
 
 /// Any type, at any place that takes them; now and then they are sent into battle.
 void Monkey::landTroops() {
-    std::vector<Target> cards = targets();
+    std::vector<Target> cards = targetsOnScreen(_game.player);
     std::erase_if(cards, [](const Target& target) { return !target.path.ends_with(".face"); });
     if (!cards.empty())
         _game.player.tapAt(cards[_random.below(static_cast<int>(cards.size()))].position);
@@ -276,13 +187,21 @@ void Monkey::goBack() {
     _game.player.press(Key::Back);
 }
 
+/// To another window of the desktop.
+void Monkey::lookAway() {
+    note("looks away");
+    Device::setActive(false);
+    _game.player.wait(fromSeconds(_random.between(1, 60)));
+    Device::setActive(true);
+}
+
 void Monkey::doNothing() {
     note("a wait");
     _game.player.wait(fromSeconds(_random.between(2, 12)));
 }
 
 Point Monkey::somewhere() {
-    const std::vector<Target> choice = targets();
+    const std::vector<Target> choice = targetsOnScreen(_game.player);
     const bool isAimed = !choice.empty() && _random.below(3) > 0;
     return isAimed ? choice[_random.below(static_cast<int>(choice.size()))].position : anywhere();
 }

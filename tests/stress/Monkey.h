@@ -18,13 +18,6 @@ public:
     Monkey(Game& game, std::uint64_t seed, Memory memory = {})
         : _game(game), _random(seed), _memory(std::move(memory)) {}
 
-    struct Target {
-        std::string path;
-        platform::Point position;
-    };
-    /// What answers to a finger on the present screen.
-    std::vector<Target> targets();
-
     /// One deed, and a moment for it to have its effect.
     void act();
     /// False, and no deed, if a finger does not reach it.
@@ -55,9 +48,9 @@ private:
     void spanBox();
     void typeSomething();
     void goBack();
+    void lookAway();
     void doNothing();
 
-    bool isBare(platform::Point position) const;
     platform::Point anywhere();
     /// More likely than not on something that answers to a finger.
     platform::Point somewhere();

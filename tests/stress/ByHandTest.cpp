@@ -6,7 +6,7 @@
 //     echo 'tap Quicklylogin' > moves; echo 'shot /tmp/now.png' > moves
 //
 // ACCOUNT=veteran begins on the veteran's base and ACCOUNT=newcomer behind the tutorial; otherwise at the logos.
-// SIZE=960x640 sets the screen, FOLDER keeps the records for a later start.
+// SIZE=960x640 sets the screen, FOLDER keeps the records for a later start, SOCIAL=1 offers the social network.
 
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
@@ -86,6 +86,7 @@ TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
     Game game(sizeOr({1280, 720}));
     const std::string account = std::getenv("ACCOUNT") ? std::getenv("ACCOUNT") : "";
     game.server.skipsTutorial = !account.empty();
+    game.server.offersSocialNetwork = std::getenv("SOCIAL") != nullptr;
     if (account.empty())
         game.launch();
     else

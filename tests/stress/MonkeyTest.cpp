@@ -86,12 +86,15 @@ enum class Login { Guest, Social };
 
 /// False unless somebody new is asked who they are.
 bool logIn(Game& game, Monkey& monkey, Login login) {
+    if (game.player.sees("messageWindow")) // it asks whether to play on with the base of that account
+        return false;
     if (login == Login::Guest || !game.player.sees("Quicklylogin") || !monkey.tap("fb_btn"))
         return monkey.tap("Quicklylogin");
     game.player.type("Ann Longstocking");
     monkey.tap("mima");
     game.player.type("madeup99");
     game.player.press(Key::Enter);
+    game.player.wait(2s);
     return true;
 }
 
@@ -109,6 +112,10 @@ void enter(Game& game, Monkey& monkey, Duration idling, Login login = Login::Gue
             monkey.act();
         expectWayOn(game, monkey);
     }
+    if (Clock::now() < longest)
+        return;
+    game.player.savePicture("noLogin");
+    ADD_FAILURE() << "Nobody gets in after\n" << monkey.trail();
 }
 
 /// However the play went, a fresh load puts everything right.

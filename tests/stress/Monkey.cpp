@@ -75,7 +75,10 @@ void Monkey::tapSomething() {
         const bool closes = contains(toLower(path.substr(path.rfind('.') + 1)), "close") || path.ends_with("exit_bt") ||
                             path.ends_with("returnBtn");
         const bool wasInVain = closes && !_trail.empty() && _trail.back() == path;
-        return (wasInVain ? 3 : closes ? 1.5 - least : std::min(habit(path) - least, 3.0)) + _random.between(0, 2.5);
+        return (wasInVain ? 3
+                : closes  ? std::max(1.5 - least, -0.5)
+                          : std::min(habit(path) - least, 3.0)) +
+               _random.between(0, 2.5);
     };
     std::map<double, std::string> ranking;
     for (const std::string& path : std::views::keys(choice))

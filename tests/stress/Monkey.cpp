@@ -63,36 +63,40 @@ bool Monkey::tap(const std::string& name) {
 
 void Monkey::tapSomething() {
     // Of many things of one kind, such as walls or the cards of a list, any will do.
-    std::map<std::string, std::vector<Point>> choice;
+    Choice choice;
     for (const Target& target : targetsOnScreen(_game.player))
         choice[std::regex_replace(target.path, std::regex("card\\d+"), "card")].push_back(target.position);
     if (choice.empty())
         return;
-    const auto habit = [this](const std::string& path) { return std::log2(1 + _memory.tries[path]); };
-    const double least = habit(*std::ranges::min_element(std::views::keys(choice), {}, habit));
-    // A close button is tried last, so that a window is seen before it is left; the sooner, the better it is known.
-    const auto weariness = [&](const std::string& path) {
-        const bool closes = contains(toLower(path.substr(path.rfind('.') + 1)), "close") || path.ends_with("exit_bt") ||
-                            path.ends_with("returnBtn");
-        const bool wasInVain = closes && !_trail.empty() && _trail.back() == path;
-        return (wasInVain ? 3
-                : closes  ? std::max(1.5 - least, -0.5)
-                          : std::min(habit(path) - least, 3.0)) +
-               _random.between(0, 2.5);
-    };
-    std::map<double, std::string> ranking;
-    for (const std::string& path : std::views::keys(choice))
-        ranking.emplace(weariness(path), path);
-    const std::string& best = ranking.begin()->second;
-    ++_memory.tries[best];
-    note(best);
+    const std::string path = mostInviting(choice);
+    const Point position = choice[path][_random.below(static_cast<int>(choice[path].size()))];
+    ++_memory.tries[path];
+    note(path);
+
     const Weak<DisplayObject> focus = _game.player.input().focus();
-    const Point position = choice[best][_random.below(static_cast<int>(choice[best].size()))];
     _game.player.tapAt(position);
     if (_random.below(12) == 0) // impatient players pay twice, if they can
         _game.player.tapAt(position);
     if (_game.player.input().wantsText() && focus != _game.player.input().focus())
         typeSomething();
+}
+
+std::string Monkey::mostInviting(const Choice& choice) {
+    constexpr double mostWeary = 3;
+    const auto habit = [this](const std::string& path) { return std::log2(1 + _memory.tries[path]); };
+    const double least = habit(*std::ranges::min_element(std::views::keys(choice), {}, habit));
+    const auto weariness = [&](const std::string& path) {
+        const std::string name = toLower(path.substr(path.rfind('.') + 1));
+        if (!contains(name, "close") && name != "exit_bt" && name != "returnbtn")
+            return std::min(habit(path) - least, mostWeary);
+        // A window is seen before it is left; the sooner, the better it is known.
+        const bool wasInVain = !_trail.empty() && _trail.back() == path;
+        return wasInVain ? mostWeary : std::max(1.5 - least, -0.5);
+    };
+    std::map<double, std::string> ranking;
+    for (const std::string& path : std::views::keys(choice))
+        ranking.emplace(weariness(path) + _random.between(0, 2.5), path);
+    return ranking.begin()->second;
 }
 
 void Monkey::tapAnywhere() {

@@ -38,6 +38,9 @@ private:
     static const Deed deeds[];
     Act dutyOfMoment();
 
+    using Choice = std::map<std::string, std::vector<platform::Point>>; ///< by path
+    std::string mostInviting(const Choice& choice);
+
     void tapSomething();
     void tapAnywhere();
     void holdSomething();

@@ -234,7 +234,6 @@ public:
     static inline BuildingMap _buildingsFast;                   ///< those that move in every frame
     static inline std::map<BuildingType, int> _buildingsStored; ///< how many of each
     static inline std::map<BuildingType, int> _buildingCounts;  ///< of those that are finished
-    static inline int _buildingCount = 0;                       ///< the highest id
 
     // ---- Placing a new one (BasePlacing.cpp) ----
 

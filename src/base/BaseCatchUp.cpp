@@ -71,11 +71,8 @@ void placeBuildings(const BaseRecord& base) {
         return TUTORIAL::SetupStarterBase();
 
     for (const BuildingRecord& record : base.buildingdata) {
-        const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(record.t);
-        if (!building)
-            continue;
-        building->Setup(record, BuildingBase::Arrival::CheckPlace);
-        BASE::_buildingCount = std::max(BASE::_buildingCount, building->_id);
+        if (const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(record.t))
+            building->Setup(record, BuildingBase::Arrival::CheckPlace);
     }
 }
 

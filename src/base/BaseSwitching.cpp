@@ -99,7 +99,6 @@ void BASE::Setup() {
     _saveCounterA = _saveCounterB = _saveOver = 0;
     _saving = _blockSave = false;
     _lastSaved = _isProtected = 0;
-    _buildingCount = 0;
     _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();

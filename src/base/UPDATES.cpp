@@ -26,7 +26,7 @@ struct TimedUpdate {
     std::string name; ///< of the player who has caused it
 
     Json at(std::size_t index) const { return data.is_array() && index < data.size() ? data[index] : Json(); }
-    std::int64_t number(std::size_t index) const { return wholePart(numberIn(at(index))); }
+    std::int64_t number(std::size_t index) const { return soundAmount(wholePart(numberIn(at(index)))); }
     std::string text(std::size_t index) const { return at(index).is_string() ? at(index).get<std::string>() : ""; }
 
     bool isDue() const { return !at(0).is_null() && numberIn(at(0)) <= double(GLOBAL::Timestamp()); }

@@ -97,7 +97,6 @@ void BuildingBase::endPlacing() {
 void BuildingBase::processBuildingPlace(const BuildingRecord& record) {
     if (GLOBAL::_newBuilding == this)
         GLOBAL::_newBuilding = {};
-    ++BASE::_buildingCount;
     _id = record.id;
     _hp = _hpMax = wholePartInt(Buildings::GetProperty(_type, BuildingStat::Hp));
     const auto boost = GLOBAL::_buildTime < 1 ? BuildingRules::Boost::Yes : BuildingRules::Boost::No;

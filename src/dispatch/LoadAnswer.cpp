@@ -5,6 +5,7 @@
 #include "battle/attacks/UIBuff.h"
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
+#include "core/rules/Values.h"
 #include "dispatch/RecordConverters.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -108,7 +109,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .pic_square = answer.picsquare(),
         .baseseed = int(integerIn(answer.baseseed())),
         .factionid = answer.factionid(),
-        .level = int(integerIn(answer.level())),
+        .level = soundCount(integerIn(answer.level())),
         .currentTime = answer.currenttime(),
         .protectedUntil = integerIn(answer.protected_()),
         .r1 = balanceAt(answer.rescur(), 0),
@@ -125,7 +126,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .storedata = ownedGoodsFromWire(answer.storedata()),
         .attacks = attacksProtoToJson(answer.attacks()),
         .tutorialstage = int(integerIn(answer.tutorialstage())),
-        .pvelevel = int(answer.pvelevel()),
+        .pvelevel = soundCount(answer.pvelevel()),
         .attackcnt = answer.attackcnt(),
         .destroycnt = answer.destroycnt(),
         .firstpay = int(answer.firstpay()),

@@ -54,7 +54,7 @@ void rseCredit_hd(const wire::RseCredit& push) {
     if (GLOBAL::_mode != Mode::Build)
         return;
     if (push.has_credit())
-        GLOBAL::_credits = BASE::_credits = wholePart(toNumber(push.credit()));
+        GLOBAL::_credits = BASE::_credits = integerIn(push.credit());
     if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
         VipInfo::getInstance().setTotalMedalsEverPay(push.logcredits());
     ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);

@@ -61,7 +61,7 @@ void fillNumbers(wire::Message& record, const auto& valueOfKey) {
 // ---- Numbers in texts ----
 
 std::int64_t integerIn(const std::string& text) {
-    return parseInteger(text).value_or(wholePart(toNumber(text)));
+    return soundAmount(parseInteger(text).value_or(wholePart(toNumber(text))));
 }
 
 std::optional<std::int64_t> balanceIn(const std::string& text) {
@@ -97,7 +97,8 @@ std::map<int, Academy::Research> academy_ProtoToJson(const WireList<wire::Academ
     std::map<int, Academy::Research> byUnitType;
     for (const wire::Academy& research : academy) {
         if (research.type().starts_with('u'))
-            byUnitType[int(integerIn(research.type().substr(1)))] = {research.l(), research.t()};
+            byUnitType[int(integerIn(research.type().substr(1)))] = {soundCount(research.l()),
+                                                                     soundCount(research.t())};
     }
     return byUnitType;
 }
@@ -196,13 +197,14 @@ wire::Stats stats_JsonToProto(const StatsRecord& stats) {
 }
 
 RaidHistory aiattacks_ProtoToJson(const wire::AiAttack& raids) {
+    constexpr int largestWave = 100;
     RaidHistory history{
         .currentid = raids.currentid(), .nextAttack = raids.nextattack(), .lastattack = raids.lastattack()};
     if (!raids.has_queued())
         return history;
     history.queued = {.warned = raids.queued().warned(), .startUnits = raids.queued().startunits()};
     for (const wire::AiAttackQueuedArmyInfo& row : raids.queued().attack())
-        history.queued->attack.push_back({row.time(), row.type(), row.count(), row.area()});
+        history.queued->attack.push_back({row.time(), row.type(), std::min(row.count(), largestWave), row.area()});
     return history;
 }
 
@@ -227,9 +229,9 @@ wire::AiAttack aiattacks_JsonToProto(const RaidHistory& raids) {
 }
 
 DrillRecord monsterbaiter_ProtoToJson(const wire::Monsterbaiter& drill) {
-    DrillRecord record{.musk = drill.musk(), .angle = drill.angle()};
+    DrillRecord record{.musk = soundCount(drill.musk()), .angle = drill.angle()};
     for (int i = 0; i + 1 < drill.queue_size(); i += 2)
-        record.queue[drill.queue(i)] = drill.queue(i + 1);
+        record.queue[drill.queue(i)] = soundCount(drill.queue(i + 1));
     return record;
 }
 

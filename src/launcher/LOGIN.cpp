@@ -31,9 +31,9 @@ void LOGIN::Process(const Json& summary) {
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");
 
-    BASE::_baseLevel = BASE::_tmpLevel = _loginLevel = wholePartInt(number("lvl"));
-    BASE::_tmpBaseValue = large("basevalue");
-    BASE::_tmpBasePoint = large("basepoints");
+    BASE::_baseLevel = BASE::_tmpLevel = _loginLevel = soundCount(wholePart(number("lvl")));
+    BASE::_tmpBaseValue = soundAmount(large("basevalue"));
+    BASE::_tmpBasePoint = soundAmount(large("basepoints"));
 
     DefenceData::lastGiftFlag = number("flag1") > 0;
     DefenceData::CurGiftFlag = number("flag2") > 0;

@@ -2,6 +2,7 @@
 
 #include "base/BuyBuffData.h"
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "features/world/WorldBoss.h"
@@ -39,7 +40,7 @@ void offerNextBuff() {
 } // namespace
 
 void UIBuff::setBuffNums(int bought) {
-    _buffNums = bought;
+    _buffNums = soundCount(bought);
     if (MainUIs::UIBuyBuff_)
         MainUIs::UIBuyBuff_->setTipsTx();
 }

@@ -53,7 +53,7 @@ void Unit::Kill() {
 
 void Unit::setHP(int health) {
     const double added = NPCGroupSystem::getAddNpcGroupValueTwo({Ability::Health, _group, _type, side()}, health);
-    _health = std::min(platform::wholePartInt(health + added), _maxHealth);
+    _health = std::min(std::max(platform::wholePartInt(health + added), 0), _maxHealth);
 }
 
 void Unit::AdjustHealth(int delta) {

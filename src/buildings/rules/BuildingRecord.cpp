@@ -2,6 +2,7 @@
 
 #include "buildings.pb.h"
 #include "buildings/rules/BuildingCatalogue.h"
+#include "core/rules/Values.h"
 #include "platform/foundation/Numbers.h"
 
 namespace {
@@ -74,7 +75,18 @@ BuildingRecord BuildingRecord::fromWire(const BuildingData& data) {
     for (const wire::Troop& troop : data.troops())
         record.troops.push_back({troop.id(), troop.health(), troop.stance(), troop.armyid()});
     readProduction(record, data.prcarmy());
+    record.keepSound();
     return record;
+}
+
+void BuildingRecord::keepSound() {
+    constexpr int farthest = 100'000, longestQueue = 1000;
+    for (int* place : {&X, &Y})
+        *place = std::clamp(*place, -farthest, farthest);
+    for (int* amount : {&l, &cB, &prefab, &cU, &st, &cP, &rCP, &cR, &changeLevel, &lightPower})
+        *amount = soundCount(*amount);
+    for (QueuedUnits& units : mq)
+        units.count = std::clamp(units.count, 0, longestQueue);
 }
 
 void BuildingRecord::toWire(BuildingData& data) const {

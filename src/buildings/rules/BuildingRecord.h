@@ -79,6 +79,8 @@ struct BuildingRecord {
 
     /// As the server sends it.
     static BuildingRecord fromWire(const wire::BuildingData& data);
+    /// Cuts the received numbers to what can be reckoned with.
+    void keepSound();
     /// As the client reports it.
     void toWire(wire::BuildingData& data) const;
 

@@ -73,5 +73,6 @@ BuildingRecord buildingRecordIn(const Json& keyed) {
     if (keyed.contains("hp"))
         record.hp = intUnder(keyed, "hp");
     readKeyedLists(record, keyed);
+    record.keepSound();
     return record;
 }

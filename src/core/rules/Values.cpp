@@ -3,6 +3,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -29,6 +30,16 @@ std::int32_t toInt32(double number) {
     if (!std::isfinite(number))
         return 0;
     return static_cast<std::int32_t>(static_cast<std::int64_t>(std::fmod(number, 0x1p32)));
+}
+
+int soundCount(std::int64_t received) {
+    constexpr std::int64_t most = 10'000'000;
+    return static_cast<int>(std::clamp<std::int64_t>(received, 0, most));
+}
+
+std::int64_t soundAmount(std::int64_t received) {
+    constexpr std::int64_t most = 1'000'000'000'000'000;
+    return std::clamp(received, -most, most);
 }
 
 double numberIn(const Json& value) {

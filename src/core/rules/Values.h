@@ -12,6 +12,12 @@ double toNumber(std::string_view text);
 /// Cuts off the fraction and wraps round into 32 bits; NaN and the infinities give 0.
 std::int32_t toInt32(double number);
 
+/// What was received as a count, a level or a span of seconds, cut to between 0 and ten million: whatever the game adds
+/// to it or multiplies it by still fits.
+int soundCount(std::int64_t received);
+/// The same for a balance or a moment, which may be far greater, or negative.
+std::int64_t soundAmount(std::int64_t received);
+
 /// A number as it is, a text by `toNumber`, true as 1, false and null as 0, a list or a record as NaN.
 double numberIn(const platform::Json& value);
 /// A member of a record as a text; empty if it is missing or null, or if `record` is no record.

@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/account/TalkingDataManager.h"
@@ -47,8 +48,10 @@ void onRunEntered(const DefenceAnswer& answer) {
 }
 
 void onBonusBought(const DefenceAnswer& answer) {
-    if (defence::isBonusKind(answer.value()))
-        DefenceData::addBuffObj[defence::BonusKind{answer.value()}] += answer.value2();
+    if (defence::isBonusKind(answer.value())) {
+        int& held = DefenceData::addBuffObj[defence::BonusKind{answer.value()}];
+        held = soundCount(std::int64_t{held} + answer.value2());
+    }
     if (auto* progress = Wnd_DefenceProgress::opened()) {
         progress->SwitchPanel(Wnd_DefenceProgress::Panel::Difficulty);
         progress->UpdateProgresDes(DefenceData::nowCostStar - defence::starsFor(answer.value2()));
@@ -68,7 +71,7 @@ void onWaveGranted(const DefenceAnswer& answer) {
     DefenceManager& battle = DefenceManager::getInstance();
     if (battle.isStart)
         return;
-    DefenceData::selectDif = answer.value();
+    DefenceData::selectDif = soundCount(answer.value());
     const WaveNode* wave = DefenceData::tables().waves.wave(DefenceData::nowWave + 1);
     if (!wave)
         return tellOfEvent(Locales::Get("defence_wave_missing"));

@@ -1,6 +1,7 @@
 #include "features/defence/DefenceData.h"
 
 #include "base/BASE.h"
+#include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "features/account/NotificationManager.h"
 #include "platform/foundation/Numbers.h"
@@ -54,18 +55,18 @@ void DefenceData::defenceActiveInfo(const wire::DefenseActiveInfo& info) {
     startTime = info.starttime() - BASE::GetCST();
     NotificationManager::getInstance().sendLocalNotification(NotificationManager::DefenceActivity,
                                                              std::chrono::seconds(platform::wholePart(startTime)));
-    endTime = wholePartInt(info.endtime() - BASE::GetCST());
+    endTime = std::max(wholePartInt(info.endtime() - BASE::GetCST()), 0);
     lastWave = info.yesterdaywave();
-    lastStar = info.yesterdaystar();
+    lastStar = soundCount(info.yesterdaystar());
     lastRank = info.yesterdayrank();
 }
 
 void DefenceData::defenceActiveBaseInfo(const wire::DefenseActiveCurInfo& run) {
-    nowWave = run.wave();
-    nowAllStar = run.starall();
-    nowCostStar = run.star();
-    addBuffObj = {{run.buff(), run.buff2(), run.buff3(), run.buff4()}};
-    strategy = run.extraskill();
+    nowWave = soundCount(run.wave());
+    nowAllStar = soundCount(run.starall());
+    nowCostStar = soundCount(run.star());
+    addBuffObj = {{soundCount(run.buff()), soundCount(run.buff2()), soundCount(run.buff3()), soundCount(run.buff4())}};
+    strategy = soundCount(run.extraskill());
     buffFlag = run.rewardbuffflag() > 0;
 }
 

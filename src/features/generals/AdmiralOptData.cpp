@@ -1,5 +1,6 @@
 #include "features/generals/AdmiralOptData.h"
 
+#include "core/rules/Values.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "generals.pb.h"
 
@@ -14,7 +15,7 @@ int AdmiralOptData::level() const {
     return serverData ? serverData->level() : 1;
 }
 
-int AdmiralOptData::exp() const {
+std::int64_t AdmiralOptData::exp() const {
     return serverData ? serverData->exp() : 0;
 }
 
@@ -35,7 +36,8 @@ std::vector<AdmiralSkillOptData> AdmiralOptData::skillData() const {
     std::vector<AdmiralSkillOptData> skills;
     if (serverData) {
         for (const wire::AdmiralSkill& skill : serverData->skill())
-            skills.push_back({tables.getSkillDataById(skill.skillid()), skill.id(), skill.level(), skill.initskill()});
+            skills.push_back(
+                {tables.getSkillDataById(skill.skillid()), skill.id(), soundCount(skill.level()), skill.initskill()});
     } else {
         skills.push_back({.dataBase = tables.getSkillDataById(dataBase->skillId)});
     }

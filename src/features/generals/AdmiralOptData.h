@@ -26,7 +26,7 @@ struct AdmiralOptData {
     int id() const { return dataBase->id; }
     /// Without a record these are those of a new general.
     int level() const;
-    int exp() const;
+    std::int64_t exp() const;
     int trainLevel() const;
     bool isPosted() const;
     ByAbility abilities() const;

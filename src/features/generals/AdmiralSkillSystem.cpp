@@ -85,7 +85,7 @@ std::string AdmiralSkillSystem::processTrainTip(const AdmiralOptData& general) {
     const AdmiralTables& tables = admiralTables();
     const int level = general.trainLevel();
     const int start = level > 0 ? tables.getMaxCountByNextLevel(level - 1) : 0;
-    const int progress = general.serverData->trainskill().count() - start;
+    const std::int64_t progress = std::int64_t{general.serverData->trainskill().count()} - start;
 
     std::string tip =
         Locales::Get("general_txt_30", positional(level)) + "<br/>" +

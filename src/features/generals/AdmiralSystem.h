@@ -44,7 +44,8 @@ public:
     // ---- What a general is worth (AdmiralValues.cpp) ----
 
     /// With what that player's weapon books add to a posted general. The empty id is the own.
-    static int getFinalAbility(const AdmiralOptData& general, BattleAbility ability, const std::string& userId = {});
+    static std::int64_t getFinalAbility(const AdmiralOptData& general, BattleAbility ability,
+                                        const std::string& userId = {});
     static int getAddAbility(const AdmiralOptData& general, BattleAbility ability);
     /// Whether so many more points exist, and the soul is enough for them.
     static bool checkSoulCost(int already, int count);
@@ -55,7 +56,7 @@ public:
     static std::optional<AdmiralOptData> getTopScoreAdmiralData();
     struct NumAndScore {
         int admiralNum = 0;
-        int score = 0;
+        std::int64_t score = 0;
     };
     /// Of that player's posted generals.
     static NumAndScore getAdmiralNumAndScore(const std::string& userId);

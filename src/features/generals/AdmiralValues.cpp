@@ -3,7 +3,8 @@
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/weapons/BookSystem.h"
 
-int AdmiralSystem::getFinalAbility(const AdmiralOptData& general, BattleAbility ability, const std::string& userId) {
+std::int64_t AdmiralSystem::getFinalAbility(const AdmiralOptData& general, BattleAbility ability,
+                                            const std::string& userId) {
     return general.abilities()[ability] + (general.isPosted() ? BookSystem::getAbilityAdd(userId)[ability] : 0);
 }
 

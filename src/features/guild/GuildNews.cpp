@@ -1,5 +1,6 @@
 // What the server's answers and pushes do to `GuildInfoManager`. Whatever a message leaves out stays as it is.
 
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/social/chat/GuildChatInfoManager.h"
@@ -49,7 +50,7 @@ void GuildInfoManager::updatePersonalInfo(const wire::RseGuildInfo& push) {
     _own.personal.contribution = push.guildcontribution();
     _own.personal.honor = push.guildhonor();
     if (push.has_packetinfo())
-        _own.personal.changeWelfareTimes = push.packetinfo().rewardnum();
+        _own.personal.changeWelfareTimes = soundCount(push.packetinfo().rewardnum());
     if (push.has_donateinfo()) {
         _own.donations[Donated::Metal].donated = push.donateinfo().metal();
         _own.donations[Donated::Oil].donated = push.donateinfo().oil();

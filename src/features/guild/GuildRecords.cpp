@@ -1,6 +1,7 @@
 #include "features/guild/GuildRecords.h"
 
 #include "core/GlobalFunction.h"
+#include "core/rules/Values.h"
 #include "features/guild/GuildCfg.h"
 #include "guild.pb.h"
 #include "platform/foundation/Numbers.h"
@@ -17,7 +18,7 @@ void GuildSimpleInfo_Struct::fillWithData(const wire::GuildSimpleInfo& guild) {
     guildHonor = guild.honor();
     guildContribute = guild.convaule();
 
-    guildLevel = guild.lv();
+    guildLevel = soundCount(guild.lv());
     const QVGuildCfgItem* level = guildCfg().getGuildInfoByLv(guildLevel);
     if (level)
         maxMemerNum = level->memberSize;

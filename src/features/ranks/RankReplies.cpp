@@ -3,6 +3,7 @@
 #include "base/BASE.h"
 #include "base/QUESTS.h"
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/RankExchanges.h"
@@ -148,7 +149,7 @@ void MilitaryRankManager::rseGetPrestigeSkill_hd(const wire::RseGetPrestigeSkill
         return;
     wire::Prestige& record = ownRecord();
     if (RollOrder{answer.flag()} == RollOrder::Roll) {
-        record.set_armymoneynum(record.armymoneynum() + 1);
+        record.set_armymoneynum(soundCount(record.armymoneynum()) + 1);
         if (skillRefreshWindow)
             skillRefreshWindow->showRefreshResult(answer.skill());
     } else if (RollOrder{answer.flag()} == RollOrder::Take) {

@@ -31,7 +31,7 @@ std::optional<InvitationStatus> InvitationStatus::parse(const std::string& reply
     if (fields.size() < 3)
         return std::nullopt;
     fields.resize(4);
-    const auto figure = [&](int place) { return toInt32(toNumber(fields[place])); };
+    const auto figure = [&](int place) { return soundCount(toInt32(toNumber(fields[place]))); };
     return InvitationStatus{figure(0), figure(1), figure(2), figure(3) == 1};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/rules/Values.h"
 #include "ui/GlobalConsts.h"
 
 #include <cstdint>
@@ -16,7 +17,7 @@ public:
     bool isJoinVipClub() const { return _hasJoined; }
     void setIsJoinVipClub(bool hasJoined) { _hasJoined = hasJoined; }
     std::int64_t totalMedalsEverPay() const { return _totalPaid; }
-    void setTotalMedalsEverPay(std::int64_t credits) { _totalPaid = credits; }
+    void setTotalMedalsEverPay(std::int64_t credits) { _totalPaid = soundAmount(credits); }
 
     bool couldJoinVipClub() const { return _totalPaid >= GlobalConsts::VIP_CLUB_LIMIT; }
     bool couldSeeVipIcon() const { return _totalPaid >= GlobalConsts::SEE_VIP_ICON_LIMIT; }

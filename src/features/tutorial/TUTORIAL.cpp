@@ -92,11 +92,8 @@ void TUTORIAL::Setup(int stage) {
 }
 
 void TUTORIAL::SetupStarterBase() {
-    BASE::_buildingCount = 0;
-    for (const BuildingRecord& record : starterBuildings()) {
+    for (const BuildingRecord& record : starterBuildings())
         BASE::addBuildingC(record.t)->Setup(record);
-        BASE::_buildingCount = std::max(BASE::_buildingCount, record.id);
-    }
     BASE::_resources.r1 = BASE::_resources.r2 = starterStock;
     BASE::_deltaResources.r1 = BASE::_deltaResources.r2 = starterStock;
     BASE::_deltaResources.dirty = true;

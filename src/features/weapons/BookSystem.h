@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <string>
 
 namespace wire {
@@ -15,5 +16,5 @@ public:
     static void processBookOpen(const wire::RseWPCBookOpen& answer);
 
     /// What each posted general gains in attack, critical hits, defence and health. Without an id, the own generals.
-    static std::array<int, 4> getAbilityAdd(const std::string& playerId = {});
+    static std::array<std::int64_t, 4> getAbilityAdd(const std::string& playerId = {});
 };

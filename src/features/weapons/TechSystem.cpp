@@ -1,6 +1,7 @@
 #include "features/weapons/TechSystem.h"
 
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "features/weapons/ByPlayer.h"
 #include "features/weapons/rules/Techs.h"
@@ -28,7 +29,7 @@ TechSystem& TechSystem::getInstance() {
 void TechSystem::processTechData(const std::string& playerId, const wire::Tech& levels) {
     std::map<int, int>& known = techInfoMap[playerId] = {};
     for (const wire::TechInfo& tech : levels.techinfo())
-        known.emplace(tech.type(), tech.lv());
+        known.emplace(tech.type(), soundCount(tech.lv()));
     _techAbilityCache.clear();
 }
 

@@ -121,9 +121,10 @@ void Wnd_Shengdan::processDianliang(const WireList<wire::LampState>& steps) {
 }
 
 void Wnd_Shengdan::playSingle() {
-    if (freeTimes <= 0)
+    if (freeTimes > 0)
+        setFreeTimes(freeTimes - 1);
+    else
         recordLampPayment(Lighting::One);
-    setFreeTimes(freeTimes - 1);
     showNextStep();
     if (dianliangArray.empty())
         return endLighting();

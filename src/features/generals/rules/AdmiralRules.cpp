@@ -70,8 +70,8 @@ GiverRefusal whyNotGive(const wire::AdmiralData& giver) {
     return giver.level() < lowestLevel ? GiverRefusal::TooInexperienced : GiverRefusal::None;
 }
 
-int experiencePassedOn(const AdmiralRow& giver, int exp) {
-    return static_cast<int>(std::int64_t{exp} * giver.transPer / 100);
+int experiencePassedOn(const AdmiralRow& giver, std::int64_t exp) {
+    return static_cast<int>(exp * giver.transPer / 100);
 }
 
 // ---- Raising a skill ----

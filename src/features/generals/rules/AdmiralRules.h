@@ -29,7 +29,7 @@ int soulOfBanishing(const AdmiralRow& row, const wire::AdmiralData* record);
 
 enum class GiverRefusal { None, IsPosted, TooInexperienced };
 GiverRefusal whyNotGive(const wire::AdmiralData& giver);
-int experiencePassedOn(const AdmiralRow& giver, int exp);
+int experiencePassedOn(const AdmiralRow& giver, std::int64_t exp);
 
 // ---- Raising a skill ----
 

@@ -46,20 +46,20 @@ int AdmiralTables::getTotalExpByLv(int level) const {
     return row == _levels.end() ? 1 : row->totalExp;
 }
 
-int AdmiralTables::getLvByExp(int exp) const {
+int AdmiralTables::getLvByExp(std::int64_t exp) const {
     const auto row = std::ranges::find_if(_levels, [&](const AdmiralUpgradeData& each) { return each.totalExp > exp; });
     return row == _levels.end() ? 0 : row->level;
 }
 
-int AdmiralTables::levelReachedWith(int exp) const {
-    return getLvByExp(std::min(exp, greatestExp() - 1));
+int AdmiralTables::levelReachedWith(std::int64_t exp) const {
+    return getLvByExp(std::min<std::int64_t>(exp, greatestExp() - 1));
 }
 
 int AdmiralTables::greatestExp() const {
     return _levels.empty() ? 0 : _levels.back().totalExp;
 }
 
-LevelProgress AdmiralTables::progressOf(int level, int exp) const {
+LevelProgress AdmiralTables::progressOf(int level, std::int64_t exp) const {
     const int start = level > 1 ? getTotalExpByLv(level - 1) : 0;
     return {.current = exp - start, .needed = getTotalExpByLv(level) - start};
 }

@@ -6,7 +6,7 @@
 
 /// How far a general has come within a level.
 struct LevelProgress {
-    int current = 0;
+    std::int64_t current = 0;
     int needed = 0;
 
     /// From 0 to 1, whatever the two are.
@@ -40,11 +40,11 @@ public:
     /// With so much the level is complete; 1 for a level that does not exist.
     int getTotalExpByLv(int level) const;
     /// 0 once the last level is complete.
-    int getLvByExp(int exp) const;
+    int getLvByExp(std::int64_t exp) const;
     /// The same, but it stays at the last level.
-    int levelReachedWith(int exp) const;
+    int levelReachedWith(std::int64_t exp) const;
     int greatestExp() const;
-    LevelProgress progressOf(int level, int exp) const;
+    LevelProgress progressOf(int level, std::int64_t exp) const;
 
     // ---- Ability points and training ----
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 
 /// What client and server both say of generals. The client says it through `AdmiralSystem`.
 struct AdmiralTypes {
@@ -23,7 +24,7 @@ struct AdmiralTypes {
 };
 
 using BattleAbility = AdmiralTypes::BattleAbility;
-using ByAbility = std::array<int, 4>;
+using ByAbility = std::array<std::int64_t, 4>;
 
 namespace GeneralQuality {
 constexpr int white = 1, green = 2, blue = 3, violet = 4, orange = 5;

@@ -23,7 +23,7 @@ namespace {
 constexpr int ADMIRAL_POINT_BASE = 30;
 
 /// 0 to 2; nothing without a lead.
-std::optional<int> gradeOfLead(int lead) {
+std::optional<int> gradeOfLead(std::int64_t lead) {
     if (lead <= 0)
         return std::nullopt;
     return lead >= 500 ? 2 : lead >= 100 ? 1 : 0;
@@ -76,7 +76,7 @@ void GeneralAttackPanel::fillSide(Party& party, int emptySlots) {
         }
         slideIn(get("comparePanel." + head), {0, -20}, 0.5s, 0.7s + slot * 0.2s);
     }
-    const int points = std::reduce(party.totals.begin(), party.totals.end()) * ADMIRAL_POINT_BASE;
+    const std::int64_t points = std::reduce(party.totals.begin(), party.totals.end()) * ADMIRAL_POINT_BASE;
     get<TextField>("resultPanel.pointNum" + party.letter).setText(std::to_string(points));
 }
 

@@ -1,6 +1,7 @@
 #include "features/ranks/windows/Wnd_MilitaryFeast.h"
 
 #include "core/GLOBAL.h"
+#include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
@@ -38,7 +39,7 @@ int feastsAllowed() {
 }
 
 int feastsLeft() {
-    return feastsAllowed() - MilitaryRankManager::getUserMilitaryData().feasttimes();
+    return feastsAllowed() - soundCount(MilitaryRankManager::getUserMilitaryData().feasttimes());
 }
 
 void showFeast(Sprite& card, const FeastRow& feast) {

@@ -1,5 +1,6 @@
 #include "features/store/rules/OwnedGoods.h"
 
+#include "core/rules/Values.h"
 #include "platform/foundation/Numbers.h"
 #include "store.pb.h"
 
@@ -44,7 +45,7 @@ double storageFactorOf(int steps) {
 OwnedGoods ownedGoodsFromWire(const google::protobuf::RepeatedPtrField<wire::StoreData>& records) {
     OwnedGoods owned;
     for (const wire::StoreData& record : records)
-        owned[record.type()] = {.q = record.q(), .s = record.s(), .e = record.e()};
+        owned[record.type()] = {.q = soundCount(record.q()), .s = record.s(), .e = record.e()};
     return owned;
 }
 

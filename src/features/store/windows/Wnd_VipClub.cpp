@@ -2,6 +2,7 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalReference.h"
+#include "core/rules/Values.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
 #include "features/store/VIPData.h"
@@ -121,7 +122,7 @@ void Wnd_VipClub::fill(const wire::RseVipGet& info) {
 }
 
 int Wnd_VipClub::levelOfRow(int index) const {
-    return std::max(_info->viplevel(), 1) + index;
+    return std::max(soundCount(_info->viplevel()), 1) + index;
 }
 
 void Wnd_VipClub::fillRow(MovieClip& row, int index) {

@@ -112,7 +112,7 @@ struct SignetRow : WeaponRow {
 // ---- Books ----
 
 /// Attack, critical hits, defence and health, as the generals number them.
-using GeneralAdds = std::array<int, 4>;
+using GeneralAdds = std::array<std::int64_t, 4>;
 
 struct BookRow : WeaponRow {
     std::vector<int> atk, crt, def, hp;

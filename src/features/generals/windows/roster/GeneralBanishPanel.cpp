@@ -92,8 +92,8 @@ void GeneralBanishPanel::askToBanish() {
                            {.button = Locales::Get("btn_ok"), .action = banish});
 }
 
-int GeneralBanishPanel::soulOfChosen() const {
-    int soul = 0;
+std::int64_t GeneralBanishPanel::soulOfChosen() const {
+    std::int64_t soul = 0;
     for (const AdmiralOptData& general : _chosen)
         soul += AdmiralSystem::calcuSoulDel(general);
     return soul;

@@ -20,7 +20,7 @@ private:
     void toggleQuality(int quality);
     void removeGeneral(int id);
     void askToBanish();
-    int soulOfChosen() const;
+    std::int64_t soulOfChosen() const;
 
     Generals _chosen;
     std::set<int> _qualities; ///< whose switches are on

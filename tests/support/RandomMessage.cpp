@@ -15,7 +15,10 @@ std::int64_t randomNumber(Random& random) {
     return static_cast<std::int64_t>(bits);
 }
 
+/// Many numbers travel as text.
 std::string randomText(Random& random) {
+    if (random.below(4) == 0)
+        return std::to_string(randomNumber(random));
     constexpr const char* letters[] = {"a", "Z", "7", " ", ",", "\n", "ä", "坦", "🎖"};
     std::string text;
     for (int length = random.below(12); length > 0; --length)

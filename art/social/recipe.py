@@ -1,4 +1,4 @@
-"""The gifts, and a head picture for each prepared commander and for whoever has none."""
+"""The gifts, and a head picture for each prepared commander, for the veteran and for whoever has none."""
 
 from PIL import Image, ImageOps
 
@@ -28,13 +28,18 @@ def make():
     busts = [crisp(image) for image in render_all([_bust(look) for look in range(LOOKS)])]
     heads = {str(number): head for number, head in enumerate(_commanders(busts))}
     heads["unknown"] = _silhouette(busts[5])
+    heads["veteran"] = Image.alpha_composite(_backdrop("orange"), crisp(render_all([_portrait("Duchess()")])[0]))
     for name, head in heads.items():
         save_picture(f"pictures/heads/{name}.jpg", head)
     contact_sheet("heads", heads)
 
 
 def _bust(look):
-    model = f"Commander({look // 5}, {look % 5})\n{FILL_LIGHT}"
+    return _portrait(f"Commander({look // 5}, {look % 5})")
+
+
+def _portrait(model):
+    model += f"\n{FILL_LIGHT}"
     return Shot(model, (ICON, ICON), 178, Camera(4), (ICON / 2, 346), ("social/faces.inc",), shadow=0, oversampling=2)
 
 

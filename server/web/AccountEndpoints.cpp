@@ -202,15 +202,21 @@ Answer keepHeadPicture(Server& server, const Request& request) {
     return {.body = Files::write(headPictureFile(server, session->player()), png) ? "ok" : "error on storage"};
 }
 
+Answer preparedHead(const std::string& name) {
+    return {.contentType = "image/jpeg",
+            .body = Folders::readInstalled("assets/pictures/heads/" + name + ".jpg").value_or("")};
+}
+
 Answer headPicture(Server& server, const Request& request) {
     const std::int64_t id = parseInteger(std::filesystem::path(request.path).stem().string()).value_or(0);
-    if (isCommander(id)) {
-        const std::string file = "assets/pictures/heads/" + std::to_string(id - commanderId(0)) + ".jpg";
-        return {.contentType = "image/jpeg", .body = Folders::readInstalled(file).value_or("")};
-    }
+    if (isCommander(id))
+        return preparedHead(std::to_string(id - commanderId(0)));
     const Player* player = server.players().find(id);
-    auto png = player ? Files::read(headPictureFile(server, *player)) : std::nullopt;
-    return png ? Answer{.contentType = "image/png", .body = std::move(*png)} : Endpoints::notFound();
+    if (!player)
+        return Endpoints::notFound();
+    if (auto png = Files::read(headPictureFile(server, *player)))
+        return {.contentType = "image/png", .body = std::move(*png)};
+    return server.makesVeterans ? preparedHead("veteran") : Endpoints::notFound();
 }
 
 } // namespace

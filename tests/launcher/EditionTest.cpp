@@ -89,6 +89,14 @@ TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {
     EXPECT_EQ(uploads, 1);
 }
 
+TEST_F(Edition, AVeteranHasAFaceOfHerOwn) {
+    server.makesVeterans = true;
+    startSession();
+    const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_userID, 20);
+    player.waitFrames();
+    EXPECT_EQ(head->snapshot().image->color(10, 10).alpha, 1);
+}
+
 TEST(AnotherEdition, TakesFriendsAndTheFirstLoginFromTheSocketAddress) {
     SocialEdition& edition = SocialEdition::install();
     EXPECT_THROW(PlatformManager::getPlatName(), std::logic_error);

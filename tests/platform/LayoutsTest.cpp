@@ -120,6 +120,16 @@ TEST_F(LayoutsTest, FramesChangeWhatClipsTabsAndBarsShow) {
     EXPECT_EQ(symbol.get("bar.fill").width(), 75);
 }
 
+TEST_F(LayoutsTest, ASurfaceWithoutChildrenTakesTapsOnceSomebodyListens) {
+    MovieClip& symbol = show("<button name='below'/><stripe name='row' at='0 0 120 36'/>");
+    std::string heard;
+    symbol.get("below").addEventListener(MouseEvent::click, &symbol, [&] { heard += "below "; });
+    player.tapAt({60, 18});
+    symbol.get("row").addEventListener(MouseEvent::click, &symbol, [&] { heard += "row"; });
+    player.tapAt({60, 18});
+    EXPECT_EQ(heard, "row");
+}
+
 TEST_F(LayoutsTest, ATitleAndAnInputTakeTheirGroundAlongWhenTheyAreHidden) {
     const ImagePtr empty = player.picture();
     MovieClip& symbol = show("<title name='title' text='Depot'/><input name='name' max='5' at='0 50'/>");

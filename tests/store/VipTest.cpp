@@ -103,7 +103,7 @@ TEST_F(Vip, GivesItsGiftOnceAWeek) {
     tap({"levels.card1.gift"});
     EXPECT_THAT(textOf("contenttf"), StartsWith("Gift of VIP 2\nSupply Drop ×1"));
     tap({"levels.card0.gift"});
-    EXPECT_THAT(textOf("info"), HasSubstr("Ration Crate\tx3"));
+    EXPECT_THAT(textOf("info"), HasSubstr("Ration Crate ×3"));
     tap({"rightBtn"});
 
     enterClubAs(100);

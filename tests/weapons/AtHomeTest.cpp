@@ -87,6 +87,21 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
     EXPECT_EQ(record().metal(), 11'700);
 }
 
+TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsThoughTheWindowClosedBeforeTheAnswer) {
+    const Unit& soldier =
+        **std::ranges::find(Units::_units, UnitTypes::GROUP_FOOT, [](const auto& unit) { return unit->_group; });
+    const int health = soldier._maxHealth;
+    give({.finds = {{1021, 1}}});
+    openCentre();
+    tap({"component_btn", "bag1"});
+    server.mischief.delay = 1s;
+    player.tap("equipPanel1");
+    tap({"exit_bt"});
+    EXPECT_EQ(soldier._maxHealth, health);
+    player.wait(2s);
+    EXPECT_GE(soldier._maxHealth, health + 24);
+}
+
 TEST_F(AtTheWeaponCentre, AnotherBaseComesWithItsOwnersLineUpsAndFightPoints) {
     const std::int64_t id = server::commanderId(95);
     BASE::LoadBase(std::to_string(id), Mode::View);

@@ -169,7 +169,7 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
     const std::string state = "npcId: '201' bOpen: true totalHp: '1000' leftHp: '800' cdtime: 2 selfdamage: '25'"
                               "waitusers { username: 'Ann' cdtime: 2 } waitusers { username: 'Bob' cdtime: 3700 }";
     push<wire::RseWorldBossActivity>(state);
-    EXPECT_EQ(textOf("me.contribute_tf"), "25(2.50%)");
+    EXPECT_EQ(textOf("me.contribute_tf"), "25 (2.50%)");
     EXPECT_THAT(textOf("card1.contribute_tf"), StartsWith("01:01:"));
     EXPECT_EQ(textOf("resetTimeTx"), "1") << "the hub has named no price";
     player.wait(4s);
@@ -195,7 +195,7 @@ TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {
     EXPECT_TRUE(isEnabled("challengeBtn"));
     tap("label_2");
     push<wire::RseUpdateHpInfo>("npcId: '201' selfdamage: '25'");
-    EXPECT_EQ(textOf("me.contribute_tf"), "25(0.00%)") << "nor the centre's health";
+    EXPECT_EQ(textOf("me.contribute_tf"), "25 (0.00%)") << "nor the centre's health";
 
     takeTips();
     push<wire::RseKillTowe>("items { itemid: 30128 itemcouont: 3 } items { itemid: 1 itemcouont: 5 }");

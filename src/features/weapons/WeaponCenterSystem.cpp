@@ -93,6 +93,8 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
             {0, answer.baseturnoncnt(), answer.armyturnoncnt(), answer.tankturnoncnt(), answer.planeturnoncnt()});
     if (popups)
         popups->changePanel(WeaponCenterPanel::Components);
+    else
+        Units::processAllUnitsData(); // the window, which does so on closing, was gone before the answer
 }
 
 /// Those who attack the own base have no components.

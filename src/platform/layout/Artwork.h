@@ -3,6 +3,7 @@
 // The three things in a layout that put colour on the screen, text aside.
 
 #include "platform/display/Drawing.h"
+#include "platform/display/InputEvents.h"
 #include "platform/layout/Painters.h"
 
 namespace platform {
@@ -24,6 +25,8 @@ protected:
     Rect paintedBounds() const override;
     std::string sharingKey() const override;
     RasterCache::Savings savings() const override;
+    /// A surface without children takes taps like one with children, if somebody listens for them.
+    bool isInteractive() const override { return hasEventListener(MouseEvent::click); }
 
 private:
     Point stretch() const;

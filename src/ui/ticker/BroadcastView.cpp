@@ -1,5 +1,6 @@
 #include "ui/ticker/BroadcastView.h"
 
+#include "core/GLOBAL.h"
 #include "platform/text/TextField.h"
 #include "ui/hud/HudSheet.h"
 #include "ui/ticker/BroadcastData.h"
@@ -22,7 +23,7 @@ BroadcastView& BroadcastView::getInstance() {
     return view;
 }
 
-BroadcastView::BroadcastView() : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")) {
+BroadcastView::BroadcastView() : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")), _belowTimer(_sheet->get("strip").y()) {
     BroadcastData::getInstance().addEventListener(BroadcastData::BroadcastDataChange, this, &BroadcastView::showNext);
     showNext();
 }
@@ -40,10 +41,17 @@ void BroadcastView::showNext() {
     line.setHtmlText(broadcastContentDeal(waiting.front()));
     line.setPosition({_sheet->get("strip").width() - opening.x(), std::floor((opening.height() - line.height()) / 2)});
     waiting.pop_front();
+    place();
     _timer.every(UpdateTimer, [this] { scroll(); });
 }
 
+/// A window hides the HUD with its timer: the strip moves up into that place, where it leaves the window's title free.
+void BroadcastView::place() {
+    _sheet->get("strip").setY(GLOBAL::_layerUI && GLOBAL::_layerUI->visible() ? _belowTimer : 0);
+}
+
 void BroadcastView::scroll() {
+    place();
     TextField& line = _sheet->get<TextField>(linePath);
     line.setX(line.x() - MoveSpeed);
     if (_sheet->get(openingPath).x() + line.x() + line.textWidth() > DerWidth)

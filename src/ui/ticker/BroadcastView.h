@@ -20,7 +20,9 @@ private:
 
     void showNext();
     void scroll();
+    void place();
 
     const platform::SpritePtr _sheet;
+    const double _belowTimer; ///< the strip's place under the HUD's protection timer
     platform::Timer _timer; ///< runs while a text does
 };

@@ -176,7 +176,8 @@ void Wnd_VipClub::rseVipGetReward_hd(const wire::RseVipGetReward& answer) {
 
     std::string lines;
     for (const wire::LuckyReward& card : _info->rewards(0).cards())
-        lines += GlobalFunction::getCardNameByID(card.cardid()) + "\tx" + std::to_string(card.cardnum()) + "\n";
+        lines += GlobalFunction::getCardNameByID(card.cardid()) + Locales::joint("\tx") +
+                 std::to_string(card.cardnum()) + "\n";
     if (!lines.empty())
         tellVipNews("qv_vip_club_title", Locales::Get("qv_vip_rewarddesc", positional(lines)));
 }

@@ -89,7 +89,9 @@ std::optional<TargetPrize> soldiersIn(const FreshTargetReward& reward) {
 }
 
 std::string tipOf(const FreshTargetReward& reward) {
-    const auto gain = [](const TargetPrize& prize) { return prize.name + "+" + std::to_string(prize.amount) + " "; };
+    const auto gain = [](const TargetPrize& prize) {
+        return prize.name + Locales::joint("+") + std::to_string(prize.amount) + " ";
+    };
     std::string tip;
     for (const TargetPrize& prize : resourcesIn(reward))
         tip += EmbedFontUtil::createHtmlText(gain(prize), "#FFFF00", 20);

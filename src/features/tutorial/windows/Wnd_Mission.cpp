@@ -60,7 +60,7 @@ void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& reward
 void announceRewardOf(const Mission& mission) {
     std::vector<std::string> parts;
     for (const MissionReward& reward : rewardsOf(mission))
-        parts.push_back(Locales::Get(reward.nameKey) + "+" + std::to_string(reward.amount));
+        parts.push_back(Locales::Get(reward.nameKey) + Locales::joint("+") + std::to_string(reward.amount));
     TextTipManager::getInstance().addTip(join(parts, "  "));
 }
 

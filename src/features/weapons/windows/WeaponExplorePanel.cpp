@@ -104,8 +104,6 @@ void WeaponExplorePanel::changeDropItemList(const WeaponSearchSceneData& scene) 
                     .quality = drop.dropItem()->shownQuality()};
         }
         icon.showIn(part<Sprite>(numbered("item", slot)));
-        if (TextField& count = field(numbered("item", slot, ".count")); icon.count > 0)
-            count.setText("x" + count.text());
     }
 }
 

@@ -23,11 +23,11 @@ double valueOfFigure(const std::string& figure) {
     return parseNumber(figure).value_or(0);
 }
 
-/// "25(2.50%)"
+/// "25 (2.50%)"
 std::string withShare(const std::string& figure, double whole) {
     const double damage = valueOfFigure(figure);
     const std::int64_t hundredths = whole > 0 ? wholePart(std::round(damage / whole * 10'000)) : 0;
-    return GLOBAL::FormatNumber(damage) + "(" + std::to_string(hundredths / 100) + "." +
+    return GLOBAL::FormatNumber(damage) + Locales::joint("(") + std::to_string(hundredths / 100) + "." +
            GLOBAL::DoubleDigit(std::abs(hundredths % 100)) + "%)";
 }
 

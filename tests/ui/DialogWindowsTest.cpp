@@ -96,6 +96,9 @@ protected:
 TEST_F(LongText, AShortOneStaysWhereItIs) {
     open(3);
     EXPECT_THAT(field().text(), StartsWith("<b>"));
+    const Rect frame = player.get("LONGTEXTWINDOW.frame").boundsIn(player.stage());
+    EXPECT_LT(frame.height, 260) << "nor is its window taller than it needs to be";
+    EXPECT_NEAR(frame.center().y, 320, 1);
     dragAndHold(-100);
     EXPECT_EQ(top(), 0);
 }

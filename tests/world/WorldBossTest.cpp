@@ -60,7 +60,7 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     EXPECT_GT(assault.damage(), 0);
     EXPECT_EQ(assault.buffs(), 0);
     EXPECT_EQ(record().army().units_size(), 6);
-    EXPECT_THAT(textOf("me.contribute_tf"), StartsWith(GLOBAL::FormatNumber(assault.damage()) + "("))
+    EXPECT_THAT(textOf("me.contribute_tf"), StartsWith(GLOBAL::FormatNumber(assault.damage()) + " ("))
         << "the window is back";
 
     EXPECT_FALSE(isEnabled("challengeBtn"));
@@ -116,7 +116,7 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_EQ(siege().healthOf(centre.id()), centre.health() - 1000);
     tap("label_2");
     EXPECT_EQ(textOf("playerMc0.txt_guildbossname"), "Rommy");
-    EXPECT_THAT(textOf("playerMc0.contribute_tf"), StartsWith("1,000("));
+    EXPECT_THAT(textOf("playerMc0.contribute_tf"), StartsWith("1,000 ("));
     EXPECT_EQ(textOf("playerMc1.txt_guildname"), "");
 
     EXPECT_NE(claim(), 0) << "the round goes on";

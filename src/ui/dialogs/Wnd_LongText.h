@@ -10,6 +10,7 @@ public:
 
 private:
     void excuteBeforeOpen() override;
+    void fitToText();
 
     TextFieldScroll& _content = TextFieldScroll::InitPage(field("content_tf"));
 };

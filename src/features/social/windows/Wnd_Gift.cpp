@@ -1,6 +1,7 @@
 #include "features/social/windows/Wnd_Gift.h"
 
 #include "base/BASE.h"
+#include "base/rules/LevelGifts.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
 #include "platform/foundation/Strings.h"
@@ -45,7 +46,7 @@ void Wnd_Gift::showBadges() {
         const char* path;
         int count;
     } badges[] = {{Daily, "dailyBtn.flag", BASE::dailyGiftData && !BASE::dailyGiftData->isTaken},
-                  {Levels, "levelBtn.flag", BASE::levelGiftCount},
+                  {Levels, "levelBtn.flag", pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel)},
                   {Friends, "FriendBtn.flag", BASE::friendGiftNum}};
     for (const auto& [tab, path, count] : badges) {
         Sprite& badge = part<Sprite>(path);

@@ -19,8 +19,8 @@ void Wnd_LongText::excuteBeforeOpen() {
 /// A few lines need no tall window.
 void Wnd_LongText::fitToText() {
     constexpr double lowestPage = 160;
-    const double empty = std::min(_content.height() - _content.textField().height(),
-                                  part("page").height() - lowestPage);
+    const double empty =
+        std::min(_content.height() - _content.textField().height(), part("page").height() - lowestPage);
     if (empty <= 0)
         return;
     for (const char* ground : {"frame", "page"})

@@ -23,7 +23,8 @@ BroadcastView& BroadcastView::getInstance() {
     return view;
 }
 
-BroadcastView::BroadcastView() : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")), _belowTimer(_sheet->get("strip").y()) {
+BroadcastView::BroadcastView()
+    : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")), _belowTimer(_sheet->get("strip").y()) {
     BroadcastData::getInstance().addEventListener(BroadcastData::BroadcastDataChange, this, &BroadcastView::showNext);
     showNext();
 }

@@ -24,5 +24,5 @@ private:
 
     const platform::SpritePtr _sheet;
     const double _belowTimer; ///< the strip's place under the HUD's protection timer
-    platform::Timer _timer; ///< runs while a text does
+    platform::Timer _timer;   ///< runs while a text does
 };

@@ -32,7 +32,8 @@ std::string getSuitEffectTip(const DefenceDrawingCfg& drawing) {
     const SuitDrawingCfg* suit = DefenceDrawingInfoManager::tables().suitOf(drawing);
     if (!suit)
         return {};
-    const std::string part = "(" + std::to_string(drawing.suitPerID) + "/" + std::to_string(suit->suitNum) + ")";
+    const std::string part =
+        Locales::joint("(") + std::to_string(drawing.suitPerID) + "/" + std::to_string(suit->suitNum) + ")";
     return Locales::Get("suitName_drawingTip", positional(Locales::Get(suit->suitName) + part)) + "\n" +
            Locales::Get("suitEffect_drawingTip", positional(effectLines(suit->effects, "suitAdditionShow_")));
 }

@@ -123,7 +123,7 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
 
     openTrialCamp();
     EXPECT_THAT(textOf("rewards"),
-                StartsWith("Metal * 30,000   Oil * 30,000\nLevel 1 gems * (3 ~ 5)\nPerhaps: Psiron"));
+                StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
     tap({"difficulty2", "challengeBtn"});
     EXPECT_TRUE(isTold("not have enough stamina"));
     tap({"staminaBtn", "buyBtn", "exit_bt"});

@@ -46,7 +46,7 @@ TEST_F(ArmyGroups, AStageIsFoughtToTheLastBuildingAndPaysItsFixedPrize) {
     enterFromHub("npcGroup_title");
     EXPECT_FALSE(player.sees("attackBtn"));
     tap("item_1");
-    EXPECT_EQ(textOf("reward"), "10,000 metal\n10,000 oil +Ration Crate");
+    EXPECT_EQ(textOf("reward"), "10,000 metal\n10,000 oil + Ration Crate");
     const auto saves = watch<wire::RceSave>();
     tap("attackBtn");
     waitForArrival(Mode::WmView);

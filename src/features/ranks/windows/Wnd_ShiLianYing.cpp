@@ -20,15 +20,15 @@ std::string trialRewardsOf(const wire::GemOp_DifficultyInfo& trial) {
     std::vector<std::string> lines;
     std::string resources;
     if (trial.metal() > 0)
-        resources += Locales::Get("jewelFubenAwardMetal") + " * " + GLOBAL::FormatNumber(trial.metal());
+        resources += Locales::Get("jewelFubenAwardMetal") + Locales::joint(" * ") + GLOBAL::FormatNumber(trial.metal());
     if (trial.oil() > 0)
-        resources += Locales::Get("jewelFubenAwardOil") + " * " + GLOBAL::FormatNumber(trial.oil());
+        resources += Locales::Get("jewelFubenAwardOil") + Locales::joint(" * ") + GLOBAL::FormatNumber(trial.oil());
     if (!resources.empty())
         lines.push_back(trim(resources));
 
     if (trial.gemlv() > 0) {
-        lines.push_back(Locales::Get("jewelFubenAwardRand", positional(trial.gemlv())) + " * (" +
-                        std::to_string(trial.gemcntlow()) + " ~ " + std::to_string(trial.gemcnthigh()) + ")");
+        lines.push_back(Locales::Get("jewelFubenAwardRand", positional(trial.gemlv())) + Locales::joint(" * ") +
+                        std::to_string(trial.gemcntlow()) + Locales::joint(" ~ ") + std::to_string(trial.gemcnthigh()));
     }
     std::vector<std::string> items;
     for (const wire::ItemInfo& item : trial.iteminfo())

@@ -36,7 +36,7 @@ std::string rewardOf(const NPCGroupCustomData& stage) {
     constexpr double unit = 10'000;
     const std::string item = GlobalFunction::getCardNameByID(stage.awardID);
     return Locales::Get("npcGroup_reward", positional(stage.metal / unit, stage.oil / unit)) +
-           (item.empty() ? "" : "+" + item);
+           (item.empty() ? "" : "+ " + item);
 }
 
 } // namespace

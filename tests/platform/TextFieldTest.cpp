@@ -55,6 +55,17 @@ TEST_F(TextFieldTest, LinesStandAtTheSamePlaceAtEveryScale) {
     }
 }
 
+TEST_F(TextFieldTest, ALineNeverBeginsWithACount) {
+    TextField& field = add({400, 60});
+    field.setText("Ration Crate");
+    const double nameAlone = field.textWidth();
+    field.setWidth(nameAlone + 8);
+    field.setWordWrap(true);
+    field.setText("Ration Crate ×2");
+    EXPECT_EQ(field.numLines(), 2);
+    EXPECT_LT(field.textWidth(), nameAlone) << "\"Crate ×2\" is the longer line";
+}
+
 TEST_F(TextFieldTest, ShrinksOrEndsWhatIsTooLongSoThatItStaysInside) {
     for (const bool wraps : {false, true}) {
         TextField& field = add({100, 40}, {.size = 18, .wordWrap = wraps, .overflow = Overflow::Shrink});

@@ -198,12 +198,17 @@ void TextBlock::applyStyles() {
     if (_format.letterSpacing != 0)
         pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(toUnits(_format.letterSpacing)));
 
+    const auto insert = [attributes](PangoAttribute* attribute, std::size_t begin, std::size_t end) {
+        attribute->start_index = guint(begin);
+        attribute->end_index = guint(end);
+        pango_attr_list_insert(attributes, attribute);
+    };
+    constexpr std::string_view beforeCount = " ×"; // "Ration Crate ×2" is not broken before its count
+    for (std::size_t at = 0; (at = _text.text.find(beforeCount, at)) != std::string::npos; at += beforeCount.size())
+        insert(pango_attr_allow_breaks_new(false), at, at + beforeCount.size());
+
     for (const StyledText::Span& span : _text.spans) {
-        const auto add = [&](PangoAttribute* attribute) {
-            attribute->start_index = guint(span.begin);
-            attribute->end_index = guint(span.end);
-            pango_attr_list_insert(attributes, attribute);
-        };
+        const auto add = [&](PangoAttribute* attribute) { insert(attribute, span.begin, span.end); };
         // Colours and underlines are painted here, not by Pango; this only makes it end a run where a span ends.
         add(pango_attr_foreground_new(guint16(span.begin), 0, 0));
         if (span.style.size)

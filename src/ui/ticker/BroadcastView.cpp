@@ -46,9 +46,10 @@ void BroadcastView::showNext() {
     _timer.every(UpdateTimer, [this] { scroll(); });
 }
 
-/// A window hides the HUD with its timer: the strip moves up into that place, where it leaves the window's title free.
+/// A window hides or dims the HUD with its timer: the strip moves up into that place and leaves the title free.
 void BroadcastView::place() {
-    _sheet->get("strip").setY(GLOBAL::_layerUI && GLOBAL::_layerUI->visible() ? _belowTimer : 0);
+    const bool isTimerInView = GLOBAL::_layerUI && GLOBAL::_layerUI->visible() && !GLOBAL::BlockerActive();
+    _sheet->get("strip").setY(isTimerInView ? _belowTimer : 0);
 }
 
 void BroadcastView::scroll() {

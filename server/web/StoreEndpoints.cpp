@@ -8,6 +8,8 @@
 #include "platform/storage/Folders.h"
 #include "server/Server.h"
 #include "server/activities/MonthCard.h"
+#include "server/guilds/GuildReports.h"
+#include "server/guilds/Guilds.h"
 #include "server/store/Bag.h"
 #include "server/store/TopUps.h"
 
@@ -54,7 +56,11 @@ HttpServer::Answer renameWithCard(Server& server, const HttpServer::Request& req
     const std::string name = request.field("name");
     if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || isNameTaken(server, name))
         return {.body = "error on name"};
-    return {.body = session->change([&] { renameOnTrust(session->player(), name); }) ? "ok" : "error on storage"};
+    if (!session->change([&] { renameOnTrust(session->player(), name); }))
+        return {.body = "error on storage"};
+    if (const Guild* guild = server.guilds().guildOf(session->player().id()))
+        tellMembers(server, *guild, guildNews(server, *guild));
+    return {.body = "ok"};
 }
 
 /// From the same list that the client shows. Its `line3` is the credits of a pack.

@@ -2,9 +2,12 @@
 
 #include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
+#include "features/store/Renaming.h"
+#include "features/store/rules/Items.h"
 #include "features/world/RankListManager.h"
 #include "guild/InTheGuild.h"
 #include "launcher/GMainLoader.h"
+#include "server/players/Goods.h"
 
 namespace {
 
@@ -39,6 +42,15 @@ TEST_F(GuildNews, AWaitEndsWithItsOwnAnswerOrWithItsTime) {
     EXPECT_TRUE(isWaiting());
     player.wait(20s);
     EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(GuildNews, TheGuildHearsOfANewName) {
+    server::grant(session(), {.items = {{ItemId::renameCard, 1}}});
+    player.wait({});
+    Renaming::request("Foxglove", 0);
+    player.wait(1s);
+    openGuild();
+    EXPECT_THAT(textOf("commander"), StartsWith("Foxglove"));
 }
 
 TEST_F(GuildNews, TheDetailIsAskedForAgainUntilItComes) {

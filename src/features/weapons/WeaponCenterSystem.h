@@ -51,6 +51,7 @@ public:
     /// Null if the table lacks it.
     static const WeaponSearchSceneData* currentSceneData();
     static int getSceneLeftExploreCount(int sceneId);
+    static int secondsToNextFree(int sceneId);
     /// The switch by which the current scene's cards are spent before credits; null for a scene without cards.
     static bool* cardPreference();
 

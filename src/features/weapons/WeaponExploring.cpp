@@ -102,6 +102,11 @@ int WeaponCenterSystem::getSceneLeftExploreCount(int sceneId) {
     return free == exploreData.end() ? 0 : free->second.left;
 }
 
+int WeaponCenterSystem::secondsToNextFree(int sceneId) {
+    const auto free = exploreData.find(sceneId);
+    return free == exploreData.end() ? 0 : free->second.secondsToNext;
+}
+
 bool* WeaponCenterSystem::cardPreference() {
     const int sceneId = currentSceneData() ? currentSceneData()->id : 0;
     if (sceneId == WeaponSearchSceneData::Factory)

@@ -67,7 +67,7 @@ void WeaponExplorePanel::showOffers(const WeaponSearchSceneData& scene) {
     part("exploreBtnGroup").setVisible(!scene.isFree());
     GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip",
                                  WeaponCenterSystem::getSceneLeftExploreCount(scene.id), scene.maxCount);
-    field("freeExploreBtnGroup.recoverTime_tf").setText("");
+    updateFreeCountReloadTime(WeaponCenterSystem::secondsToNextFree(scene.id));
     for (int number = 1; const auto& [count, credit, disCost] : scene.options) {
         GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn",
                                      count);

@@ -5,14 +5,17 @@
 //     stress_tests --gtest_also_run_disabled_tests --gtest_filter='ByHand.*' < moves > seen &
 //     echo 'tap Quicklylogin' > moves; echo 'shot /tmp/now.png' > moves
 //
-// ACCOUNT=veteran begins on the veteran's base and ACCOUNT=newcomer behind the tutorial; otherwise at the logos.
-// SIZE=960x640 sets the screen, FOLDER keeps the records for a later start, SOCIAL=1 offers the social network.
+// ACCOUNT=veteran begins on the veteran's base, ACCOUNT=newcomer behind the tutorial, and ACCOUNT=12 there with a base
+// of level 12; otherwise it begins at the logos. SIZE=960x640 sets the screen, SOCIAL=1 offers the social network.
+// FOLDER keeps the records for a later start, which DAY=2 moves to the next day.
 
+#include "base/BASE.h"
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
+#include "server/prepared/Commanders.h"
+#include "stress/Monkey.h"
 #include "stress/Targets.h"
-#include "support/WithGame.h"
 
 #include <iostream>
 #include <sstream>
@@ -76,6 +79,16 @@ bool obey(Game& game, const std::string& order) {
     return true;
 }
 
+/// Another base for the player, who loads it at once. The missions go on where the tutorial ends.
+void riseToLevel(Game& game, int level) {
+    constexpr int missionsOfTutorial = 4;
+    server::makeCommander(game.record(), {.level = level});
+    for (int mission = 1; mission <= missionsOfTutorial; ++mission)
+        game.record().mutable_missions()->add_collected(mission);
+    BASE::LoadBase();
+    game.player.wait(10s);
+}
+
 } // namespace
 
 TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
@@ -84,6 +97,7 @@ TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
     watchWarnings([](const std::string& warning) { std::printf("warning: %s\n", warning.c_str()); });
 
     Game game(sizeOr({1280, 720}));
+    Clock::setDate(Clock::date() + std::chrono::days(settingOr("DAY", 1) - 1));
     const std::string account = std::getenv("ACCOUNT") ? std::getenv("ACCOUNT") : "";
     game.server.skipsTutorial = !account.empty();
     game.server.offersSocialNetwork = std::getenv("SOCIAL") != nullptr;
@@ -91,6 +105,8 @@ TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
         game.launch();
     else
         account == "veteran" ? game.startAsVeteran() : game.enterBase();
+    if (const int level = std::atoi(account.c_str()))
+        riseToLevel(game, level);
 
     bool isPlaying = true;
     for (std::string order; isPlaying && std::getline(std::cin, order);) {

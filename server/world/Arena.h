@@ -10,7 +10,7 @@ namespace server {
 
 constexpr int arenaNeedLevel = 10;
 constexpr int arenaWinningDamage = 50; ///< percent
-constexpr ArenaFreeze arenaFreeze{.fullPrice = 20, .totalFreezeTime = 300};
+constexpr ArenaFreeze arenaFreeze{.fullPrice = 5, .totalFreezeTime = 300};
 
 /// The player's record, to be changed today.
 Arena& arenaOf(Player& player);

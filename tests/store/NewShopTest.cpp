@@ -47,8 +47,8 @@ TEST_F(Bargains, CountDownTheGoodThatWasBoughtOfTwoWithOneItem) {
 }
 
 TEST_F(Bargains, LeaveItToTheServerToRefuse) {
-    tap({"newShopIcon", "card3.cell1", "moreBtn"});
-    EXPECT_EQ(textOf("total"), "3,000");
+    tap({"newShopIcon", "card3.cell1", "moreBtn", "moreBtn", "moreBtn", "moreBtn"});
+    EXPECT_EQ(textOf("total"), "2,500");
     EXPECT_EQ(player.get<platform::TextField>("total").format().color.rgb, 0xff0000u);
     tap({"buyBtn"});
     EXPECT_TRUE(isTold("cannot afford"));

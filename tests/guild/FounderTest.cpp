@@ -130,7 +130,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     write("item1.input_donate", "11x499");
     EXPECT_EQ(textOf("item1.txt_gethonor"), "Honour +57");
     press({"item1.btn_donate"});
-    EXPECT_TRUE(isTold("11400 oil"));
+    EXPECT_TRUE(isTold("11,400 oil"));
     EXPECT_EQ(textOf("item1.txt_limit"), "11,400/100,000");
     write("item2.input_donate", "200");
     press({"item2.btn_donate"});

@@ -116,7 +116,8 @@ void Wnd_GuildDonate::onClickDonate(Donated kind) {
     request.mutable_donateinfo()->set_num(static_cast<int>(amount));
     const auto thank = [this, kind, amount](const wire::RseGuildOp&) {
         updatePanel();
-        showGuildTip(Locales::Get(numbered("qv_guild_donate_suc", kind), positional(amount)));
+        const std::string given = GLOBAL::FormatNumber(static_cast<double>(amount));
+        showGuildTip(Locales::Get(numbered("qv_guild_donate_suc", kind), positional(given)));
     };
     sendGuildRequest(request, {.owner = this, .onSuccess = thank});
 }

@@ -1,5 +1,7 @@
 #include "InTheYard.h"
 #include "buildings/MoveBar.h"
+#include "buildings/kinds/BuildingProducer.h"
+#include "buildings/rules/BuildingRules.h"
 #include "features/tutorial/TUTORIAL.h"
 
 using Tapping = InTheYard;
@@ -103,6 +105,20 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     player.wait(25s);
     player.savePicture("buildings_under_construction");
     EXPECT_TRUE(player.waitUntil([&] { return turret->Available(); }, 27s));
+}
+
+TEST_F(Placing, KeepsTheTroopsOfAFactoryOutOfOtherBuildings) {
+    build(TechCentre, {200, -300});
+    build(PowerPlant, {-60, -150});
+    EXPECT_FALSE(BuildingProducer::IsValidRallyPoint(BuildingRules::firstRallyPoint));
+    const Weak factory = dynamic_cast<BuildingProducer*>(BASE::addBuildingB(WarFactory));
+    dragBy({0, 200});
+    tapOk();
+    ASSERT_TRUE(factory->isPlaced());
+    EXPECT_TRUE(BuildingProducer::IsValidRallyPoint(*factory->_rallyPoint));
+    EXPECT_LT((*factory->_rallyPoint - factory->position()).length(), 200);
+    player.wait(1s);
+    EXPECT_EQ(onServer(*factory).rally_y(), factory->_rallyPoint->y);
 }
 
 TEST_F(Placing, CanBeCancelledButNotInTheTutorial) {

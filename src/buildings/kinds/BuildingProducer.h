@@ -68,11 +68,13 @@ private:
 
     void readRecord(const BuildingRecord& record) override;
     void writeRecord(BuildingRecord& record) const override;
+    void processBuildingPlace(const BuildingRecord& record) override;
     bool isWorking() const override { return _inProduction != 0 && isSound() && !isUnderWork(); }
     bool hasTimedWork() const override;
 
     void takeNextFromQueue();
     void chooseRallyPoint(Point release);
+    void moveRallyPoint(Point point);
 
     std::int64_t _timeStamp = 0; ///< the countdown waits until then
     std::optional<RallyChoice> _rallyChoice;

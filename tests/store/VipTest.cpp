@@ -129,7 +129,7 @@ TEST_F(Vip, SellsEachPackageOnce) {
     tap({"storeBtn"});
     EXPECT_FALSE(canTap("goods.card1.buyBtn"));
     EXPECT_EQ(textOf("goods.card0.cost.price"), "40");
-    const std::string contents = "Metal ×20,000\nOil ×20,000\nHeavy Gunner ×5";
+    const std::string contents = "Metal ×50,000\nOil ×50,000\nHeavy Gunner ×5";
     EXPECT_EQ(textOf("goods.card0.contents"), contents);
     tap({"goods.card0.buyBtn"});
     EXPECT_THAT(textOf("info"), HasSubstr(contents));
@@ -141,7 +141,7 @@ TEST_F(Vip, SellsEachPackageOnce) {
     enterClubAs(100);
     tap({"storeBtn"});
     EXPECT_EQ(textOf("goods.card0.name"), "VIP 2 Package");
-    expectWealth(960, 22'000, 22'000);
+    expectWealth(960, 52'000, 52'000);
 }
 
 TEST_F(Vip, SellsAPackageOfLevel0LikeAnyOther) {

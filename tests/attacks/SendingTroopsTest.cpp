@@ -7,6 +7,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/GlobalReference.h"
 #include "features/store/BagInfo.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
 #include "support/Messages.h"
 #include "ui/hud/MainUIs.h"
@@ -43,7 +44,7 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         player.wait(300ms);
         EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
     }
-    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
+    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "×13");
     EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + std::to_string(GLOBAL::_attackerMaxCapacity));
 }
 
@@ -114,6 +115,16 @@ TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
     killAttackers();
     player.wait(2s);
     EXPECT_EQ(attackersOnMap(), 0);
+}
+
+TEST_F(SendingTroops, TheEndOfTheAttackCutsTheAdviserShortAndLeavesTheHudHidden) {
+    beginWith({{UNIT_FOOT_RIFLE, 1}});
+    drop(1);
+    charge();
+    TUTORIAL::showSay("Reinforcements are here!");
+    ATTACK::End();
+    player.wait(3s);
+    EXPECT_FALSE(GLOBAL::_layerUI->visible());
 }
 
 TEST_F(SendingTroops, TheMarkerOfAFullBucketDropsItOnFreeGround) {
@@ -200,7 +211,7 @@ TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
                                          "items { itemid: 1 itemcnt: 5 } items { itemid: 10003 itemcnt: 2 }"));
     player.wait(1200ms);
     EXPECT_EQ(textOf("resourceMc.metal"), "7,000");
-    EXPECT_EQ(textOf("fontItem.num"), "x4");
+    EXPECT_EQ(textOf("fontItem.num"), "×4");
     EXPECT_FALSE(player.sees("snowMc"));
     EXPECT_THAT(textOf("awardGrid_0.count"), testing::HasSubstr("2"));
     EXPECT_FALSE(player.sees("awardGrid_1"));

@@ -114,6 +114,7 @@ void ATTACK::End(Report report) {
     const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
     attackEndPopup = result;
     POPUPS::Push(result);
+    TUTORIAL::endSay();
     GLOBAL::_layerUI->setVisible(false);
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;

@@ -39,6 +39,9 @@ Weak<TutorialFinger> _mcArrow;
 std::optional<TUTORIALZONE> zoneOnMap;
 std::function<bool()> _advanceCondition;
 
+/// What the adviser says after the tutorial.
+Weak<TUTORIALPOPUPMC> saying;
+
 void clearLesson() {
     dismiss(std::exchange(_mcPopup, {}).get());
     dismiss(std::exchange(_mcArrow, {}).get());
@@ -166,14 +169,16 @@ bool TUTORIAL::ZoneCollides(Point point) {
 // ---- After the tutorial ----
 
 void TUTORIAL::showSay(const std::string& text) {
-    static Weak<TUTORIALPOPUPMC> saying;
-    dismiss(saying.get());
-
+    endSay();
     GLOBAL::_layerUI->setVisible(false);
     saying = &GLOBAL::_layerTop->add<TUTORIALPOPUPMC>();
     saying->Say(text);
     Clock::after(2s, saying.get(), [] {
-        dismiss(saying.get());
+        endSay();
         GLOBAL::_layerUI->setVisible(WindowManager::getInstance().gameWindowCount() == 0);
     });
+}
+
+void TUTORIAL::endSay() {
+    dismiss(std::exchange(saying, {}).get());
 }

@@ -120,10 +120,10 @@ TEST_F(Chat, WhatPlayersWriteShowsAsTypedAndOnlyTheLastTwentyLinesStay) {
 }
 
 TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {
-    enterBase();
+    enterAtLevel(1);
     tap({"chatBtn"});
     say("Hello");
-    EXPECT_TRUE(isTold("You may speak here from level 3."));
+    EXPECT_TRUE(isTold("You may speak here from level 2."));
     tap({"guildTab", "sendBtn"});
     EXPECT_TRUE(isTold("Join a guild first"));
     EXPECT_FALSE(player.sees("freeTimes") || player.sees("cards"));

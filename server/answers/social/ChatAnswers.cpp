@@ -14,7 +14,8 @@ namespace server {
 namespace {
 
 constexpr int freeLinesADay = 5;
-constexpr int worldEntryLevel = 3, guildEntryLevel = 1;
+/// The world listens from the end of the tutorial on.
+constexpr int worldEntryLevel = 2, guildEntryLevel = 1;
 /// Less than the client's pause, so that no line which it lets through comes too soon.
 constexpr int secondsBetweenLines = 3;
 

@@ -3,12 +3,15 @@
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
 #include "core/text/Locales.h"
 #include "dispatch/HudExchanges.h"
 #include "features/account/EvaluateInfo.h"
+#include "features/generals/rules/AdmiralTypes.h"
 #include "features/social/NoticeData.h"
 #include "features/social/Notify.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaSystem.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "platform/device/Device.h"
@@ -71,6 +74,22 @@ void shareLevelUp() {
     PlatformManager::share(comment, Locales::getBattleFeed("stream_body"), tip("shareChengGong"), tip("shareShibai"));
 }
 
+/// What a commander may do from that level on.
+std::string openingsAt(int level) {
+    const struct {
+        int level;
+        const char* key;
+    } openings[] = {{GlobalReference::defenceNeedMinLv, "level_up_opens_defence"},
+                    {AdmiralTypes::LEVEL_LIMIT, "level_up_opens_generals"},
+                    {ArenaSystem::getInstance().needLevel, "level_up_opens_arena"},
+                    {GLOBAL::worldBossNeedLevel, "level_up_opens_boss"}};
+    std::string text;
+    for (const auto& opening : openings)
+        if (opening.level == level)
+            text += "\n" + Locales::Get(opening.key);
+    return text;
+}
+
 void finishLevelUp(int level) {
     constexpr int levelGiftsTab = 2;
     Notify::StreamPost(Notify::LEVEL, {.lvl = level});
@@ -130,7 +149,8 @@ void POPUPS::DisplayLevelUp(int level) {
     for (const auto& unit : Units::_units)
         if (!unit->_attacker)
             unit->setHP(unit->_maxHealth);
-    DisplayShareWindow(Locales::Get("level_up_title"), Locales::Get("level_up_des", positional(level)),
+    DisplayShareWindow(Locales::Get("level_up_title"),
+                       Locales::Get("level_up_des", positional(level)) + openingsAt(level),
                        {.button = Locales::Get(Notify::hasFeed() ? "btn_inform_your_followers" : "btn_ok"),
                         .action = [level] { finishLevelUp(level); },
                         .shareAction =

@@ -87,6 +87,10 @@ TEST_F(StandardPopups, ANewLevelHealsTheDefendersAndLeadsToItsGifts) {
     player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
     EXPECT_EQ(BASE::levelGiftCount, 2);
     EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
+    WindowManager::getInstance().clear();
+
+    POPUPS::DisplayLevelUp(5);
+    EXPECT_THAT(textOf("info"), HasSubstr("A general asks to serve you"));
 }
 
 TEST_F(StandardPopups, DamageIsReportedOnceAndItsRepairBeginsByItself) {

@@ -44,7 +44,7 @@ void showDrill() {
 
 const Samples samples{
     {"popup.notice", showSampleNotice},
-    {"popup.levelUp", [] { POPUPS::DisplayLevelUp(12); }},
+    {"popup.levelUp", [] { POPUPS::DisplayLevelUp(5); }},
     {"popup.resources", [] { POPUPS::DisplayGetResources(85, {.metal = 12'400, .oil = 3'150}, [] {}); }},
     {"popup.storage", [] { POPUPS::DisplayOverCapacity({.metal = BASE::_resources.r1max + 170'000}); }},
     {"popup.attacked", showAttackReport},

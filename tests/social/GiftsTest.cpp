@@ -83,7 +83,10 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
 TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
     enterAtLevel(4);
     record().clear_bag();
-    POPUPS::showGiftWindow(2);
+    BASE::levelGiftCount = 1;
+    POPUPS::showGiftWindow();
+    EXPECT_EQ(textOf("levelBtn.flag.tf"), "2");
+    tap({"levelBtn"});
     EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1"), stateOf("card2")}),
                 ElementsAre("take", "take", "later"));
     EXPECT_FALSE(player.sees("giftLevel_tf"));
@@ -132,7 +135,7 @@ TEST_F(Gifts, FriendsGiftsPayWhatTheTipSaysWhileTheStoresHaveRoom) {
     const std::int64_t oil = record().oil();
     POPUPS::showGiftWindow();
     tap({"FriendBtn", "card0.btn"});
-    EXPECT_TRUE(isTold("You receive 3000 metal and 3000 oil"));
+    EXPECT_TRUE(isTold("You receive 3,000 metal and 3,000 oil"));
     EXPECT_THAT(std::tuple(BASE::_resources.r2, BASE::friendGiftNum, stateOf("card1")),
                 FieldsAre(oil + 3'000, 2, "take"));
 
@@ -141,7 +144,7 @@ TEST_F(Gifts, FriendsGiftsPayWhatTheTipSaysWhileTheStoresHaveRoom) {
     EXPECT_TRUE(isTold("Your stores are full"));
     BASE::_resources.r1 = metal;
     tap({"lingquAll_bt"});
-    EXPECT_TRUE(isTold("21000 metal") && isTold("24000 metal"));
+    EXPECT_TRUE(isTold("21,000 metal") && isTold("24,000 metal"));
     EXPECT_THAT(std::tuple(record().oil(), BASE::friendGiftNum, canTap("lingquAll_bt")),
                 FieldsAre(oil + 48'000, 0, false));
 }

@@ -71,12 +71,12 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
     tapAndWait("missionBtn");
     EXPECT_THAT(missionsListed(), ElementsAre("Q2", "Q4", "Q5"));
     EXPECT_FALSE(player.get<Button>("Q4.collectBtn").enabled());
-    EXPECT_EQ(textOf("Q4.reward0.amount"), "99999");
+    EXPECT_EQ(textOf("Q4.reward0.amount"), "99,999");
     EXPECT_EQ(textOf("Q4.reward1.amount"), "100.5K");
     EXPECT_FALSE(player.sees("Q4.reward2"));
 
     tapAndWait("Q2.collectBtn");
-    EXPECT_THAT(tips(), HasSubstr("Metal +1500  Oil +1500  Merit +20  Reputation +20"));
+    EXPECT_THAT(tips(), HasSubstr("Metal +1,500  Oil +1,500  Merit +20  Reputation +20"));
     player.wait(2s);
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q6"));
     EXPECT_EQ(player.get("Q4").y(), 0);
@@ -127,7 +127,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
 
     tapAndWait("card6");
     tapAndWait("takeBtn");
-    EXPECT_THAT(tips(), HasSubstr("Metal +5000 Oil +5000 Rhino +2"));
+    EXPECT_THAT(tips(), HasSubstr("Metal +5,000  Oil +5,000  Rhino +2"));
     EXPECT_FALSE(player.sees("takeBtn"));
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));

@@ -2,6 +2,7 @@
 
 #include "base/BASE.h"
 #include "base/rules/LevelGifts.h"
+#include "core/GLOBAL.h"
 #include "core/GlobalFunction.h"
 #include "dispatch/SocialExchanges.h"
 #include "features/account/PlayerGuideLog.h"
@@ -211,7 +212,7 @@ void FriendGiftPage::showLibaoLingquResult(const std::string& id, int level) {
             continue;
         gift.isTaken = true;
         BASE::friendGiftNum = std::max(BASE::friendGiftNum - 1, 0);
-        const std::int64_t amount = friendGiftAmount(gift.giver.level());
+        const std::string amount = GLOBAL::FormatNumber(double(friendGiftAmount(gift.giver.level())));
         TextTipManager::getInstance().addTip(Locales::Get("gift_lingqusuctip", positional(amount, amount)));
     }
     if (id == allFriends)

@@ -90,7 +90,7 @@ std::optional<TargetPrize> soldiersIn(const FreshTargetReward& reward) {
 
 std::string tipOf(const FreshTargetReward& reward) {
     const auto gain = [](const TargetPrize& prize) {
-        return prize.name + Locales::joint("+") + std::to_string(prize.amount) + " ";
+        return prize.name + Locales::joint("+") + GLOBAL::FormatNumber(double(prize.amount)) + "  ";
     };
     std::string tip;
     for (const TargetPrize& prize : resourcesIn(reward))
@@ -221,7 +221,7 @@ void Wnd_FreshTargetLoopup::showRewards(const FreshTargetReward& reward) {
         if (!slot.visible())
             continue;
         ItemIcon{.picture = prizes[place].picture}.showIn(slot.get<Sprite>("item"));
-        slot.get<TextField>("amount").setText("x" + std::to_string(prizes[place].amount));
+        slot.get<TextField>("amount").setText("x" + GLOBAL::FormatNumber(double(prizes[place].amount)));
         slot.get<TextField>("name").setText(prizes[place].name);
     }
 }

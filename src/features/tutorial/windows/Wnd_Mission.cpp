@@ -43,7 +43,7 @@ std::vector<MissionReward> rewardsOf(const Mission& mission) {
 
 std::string missionAmountText(std::int64_t amount) {
     constexpr std::int64_t tooLong = 100'000;
-    return amount < tooLong ? std::to_string(amount) : toText(double(amount) / 1000) + "K";
+    return amount < tooLong ? GLOBAL::FormatNumber(double(amount)) : toText(double(amount) / 1000) + "K";
 }
 
 void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& rewards) {
@@ -60,7 +60,7 @@ void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& reward
 void announceRewardOf(const Mission& mission) {
     std::vector<std::string> parts;
     for (const MissionReward& reward : rewardsOf(mission))
-        parts.push_back(Locales::Get(reward.nameKey) + Locales::joint("+") + std::to_string(reward.amount));
+        parts.push_back(Locales::Get(reward.nameKey) + Locales::joint("+") + GLOBAL::FormatNumber(double(reward.amount)));
     TextTipManager::getInstance().addTip(join(parts, "  "));
 }
 

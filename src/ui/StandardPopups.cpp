@@ -8,6 +8,7 @@
 #include "dispatch/HudExchanges.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/generals/rules/AdmiralTypes.h"
+#include "features/guild/GuildCfg.h"
 #include "features/social/NoticeData.h"
 #include "features/social/Notify.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -81,6 +82,7 @@ std::string openingsAt(int level) {
         const char* key;
     } openings[] = {{GlobalReference::defenceNeedMinLv, "level_up_opens_defence"},
                     {AdmiralTypes::LEVEL_LIMIT, "level_up_opens_generals"},
+                    {guildCfg().createLimit().needLv, "level_up_opens_guilds"},
                     {ArenaSystem::getInstance().needLevel, "level_up_opens_arena"},
                     {GLOBAL::worldBossNeedLevel, "level_up_opens_boss"}};
     std::string text;

@@ -33,7 +33,7 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     deputy.player.mutable_career()->set_rank(2);
     Comrade newcomer(server, "Newcomer"), recruit(server, "Recruit"), civilian(server, "Civilian"),
         pauper(server, "Pauper");
-    newcomer.player.set_level(7);
+    newcomer.player.set_level(5);
     recruit.player.mutable_career()->set_rank(2);
     civilian.player.set_credits_bought(0);
     pauper.player.set_credits(199);

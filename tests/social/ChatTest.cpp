@@ -142,7 +142,7 @@ TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {
     push(make<wire::RseChatOpen>("guildCfg { bSwitch: true }"));
     EXPECT_FALSE(player.sees("worldTab"));
     EXPECT_EQ(player.centerOf("guildTab").x, firstPlace);
-    EXPECT_TRUE(reads("No word from the guild"));
+    EXPECT_TRUE(reads("The guild is quiet"));
 }
 
 TEST_F(Chat, EnterSendsNothingMoreWhileTheAnswerIsAwaited) {

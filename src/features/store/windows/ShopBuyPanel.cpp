@@ -70,7 +70,7 @@ std::string ShopBuyPanel::obstacle() const {
     if (_offer->secondsToWait() > 0)
         return Locales::Get("qv_cantbuyagain");
     if (!_offer->price())
-        return Locales::Get("str_prob_soldout");
+        return _offer->whyNotForSale();
     if (_offer->needsHigherVip() && !ShopOffer::isMember())
         return Locales::Get("viplessgrade_des");
     return {};

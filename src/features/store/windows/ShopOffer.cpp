@@ -56,6 +56,10 @@ std::optional<int> ShopOffer::listPrice() const {
     return priceOf(good(), ownedGood(STORE::_storeData, _code).q);
 }
 
+std::string ShopOffer::whyNotForSale() const {
+    return Locales::Get(packNamed(_code) ? "store_noRoomForPack" : "str_prob_soldout");
+}
+
 std::optional<int> ShopOffer::memberPrice() const {
     const auto price = listPrice();
     return price ? std::optional(memberPriceOf(*price, Velmar::getInstance().velmarDiscount)) : std::nullopt;

@@ -32,6 +32,7 @@ void fillShopCard(MovieClip& card, const ShopOffer& offer) {
 
     const std::optional<int> price = offer.listPrice();
     card.get("soldOut").setVisible(!price);
+    card.get<TextField>("soldOut.reason").setText(offer.whyNotForSale());
     card.get("cost").setVisible(price.has_value());
     card.get<TextField>("cost.price").setText(GLOBAL::FormatNumber(price.value_or(0)));
     card.get("members").setVisible(price && ShopOffer::isDiscountOn());

@@ -56,11 +56,10 @@ TEST_F(TextFieldTest, LinesStandAtTheSamePlaceAtEveryScale) {
 }
 
 TEST_F(TextFieldTest, ALineNeverBeginsWithACount) {
-    TextField& field = add({400, 60});
+    TextField& field = add({400, 60}, {.wordWrap = true});
     field.setText("Ration Crate");
     const double nameAlone = field.textWidth();
     field.setWidth(nameAlone + 8);
-    field.setWordWrap(true);
     field.setText("Ration Crate ×2");
     EXPECT_EQ(field.numLines(), 2);
     EXPECT_LT(field.textWidth(), nameAlone) << "\"Crate ×2\" is the longer line";

@@ -149,7 +149,7 @@ TEST_F(ArmedBattle, BooksCountThroughThePostedGenerals) {
     const double ours = shotOf(Side::Attacker), theirs = shotOf(Side::Defender);
 
     BookSystem::processEmblemInUse(books, me);
-    EXPECT_EQ(BookSystem::getAbilityAdd(), (std::array{23, 0, 0, 0}));
+    EXPECT_EQ(BookSystem::getAbilityAdd(), (ByAbility{23, 0, 0, 0}));
     post(one);
     EXPECT_GT(shotOf(Side::Attacker), ours);
 

@@ -14,8 +14,6 @@ void Wnd_Gift::excuteBeforeOpen() {
     onClick("close_btn", &Wnd_Gift::closeByPlayer);
     onClick("dailyBtn", [] { PlayerGuideLog::getInstance().log("dailyRewardClick"); });
     onClick("levelBtn", [] { PlayerGuideLog::getInstance().log("levelRewardClick"); });
-    // At a login, the HUD has last counted them while the level was not yet known.
-    BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
     if (!contains(BASE::levelGiftflag, "0"))
         _tabs.hide(Levels);
     if (const int tab = arguments<int>(); tab == Daily || tab == Levels)

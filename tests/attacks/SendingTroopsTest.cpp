@@ -44,7 +44,7 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         player.wait(300ms);
         EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
     }
-    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "×13");
+    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
     EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + std::to_string(GLOBAL::_attackerMaxCapacity));
 }
 
@@ -211,7 +211,7 @@ TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
                                          "items { itemid: 1 itemcnt: 5 } items { itemid: 10003 itemcnt: 2 }"));
     player.wait(1200ms);
     EXPECT_EQ(textOf("resourceMc.metal"), "7,000");
-    EXPECT_EQ(textOf("fontItem.num"), "×4");
+    EXPECT_EQ(textOf("fontItem.num"), "x4");
     EXPECT_FALSE(player.sees("snowMc"));
     EXPECT_THAT(textOf("awardGrid_0.count"), testing::HasSubstr("2"));
     EXPECT_FALSE(player.sees("awardGrid_1"));

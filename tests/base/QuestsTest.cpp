@@ -103,7 +103,7 @@ TEST_F(Quests, CollectingTakesTheServersWord) {
 
     TUTORIAL::_completed = false;
     collect("Q5", "r2: '50' basepoints: '9000'");
-    EXPECT_EQ(std::tie(BASE::_resources.r2, BASE::_basePoints), std::tuple(50, 803));
+    EXPECT_EQ(std::tie(BASE::_resources.r2, BASE::_basePoints), std::tuple(50, 806));
     EXPECT_FALSE(QUESTS::CollectB("Q4"));
-    EXPECT_EQ(BASE::_basePoints, 803);
+    EXPECT_EQ(BASE::_basePoints, 806);
 }

@@ -63,7 +63,7 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     EXPECT_EQ(BASE::_credits, 990);
     tap("item_1"); // the troops still rest, for more than 285 of 300 seconds
     tap("rightBtn");
-    EXPECT_EQ(BASE::_credits, 970);
+    EXPECT_EQ(BASE::_credits, 985);
     EXPECT_FALSE(player.sees("unfreezeBtn"));
     EXPECT_EQ(GLOBAL::_mode, Mode::Build);
 

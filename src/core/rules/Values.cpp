@@ -38,7 +38,7 @@ int soundCount(std::int64_t received) {
 }
 
 std::int64_t soundAmount(std::int64_t received) {
-    constexpr std::int64_t most = 1'000'000'000'000'000;
+    constexpr std::int64_t most = 10'000'000'000'000'000;
     return std::clamp(received, -most, most);
 }
 

@@ -146,7 +146,7 @@ void BattleExchanges::rceGetZengyuan() {
 void BattleExchanges::rceSetZengyuan(int stagesCleared) {
     wire::RceSetReinforce notice;
     notice.set_id(stagesCleared);
-    Transport::Send(notice);
+    PendingRequests::send<wire::RseSetReinforce>(notice, {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
 void BattleExchanges::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,

@@ -59,23 +59,35 @@ public:
     static void RemoveBG();
 
     static inline bool _open = false;
-    /// While one of these two is set, the computer plans no attack on the base.
-    static inline bool _repairedInstantly = false;
-    static inline bool _showedWhatsNew = false;
 
-    // ---- The standard pop-ups (StandardPopups.cpp) ----
+    // ---- A message from the assistant (AssistantPopup.cpp) ----
 
-    /// Queues a message from the assistant. Title and text are markup.
+    /// Title and text are markup.
     static void DisplayZerlbot(const std::string& title, const std::string& text, const AssistantOptions& options = {});
-    /// Good news, with a button to tell others. The title is markup, the text is not.
+
+    // ---- Good news, with a button to tell others (SharePopup.cpp) ----
+
+    /// The title is markup, the text is not.
     static void DisplayShareWindow(const std::string& title, const std::string& text, const ShareOptions& options = {});
-    /// The server's latest notice, which then counts as read.
+
+    // ---- The operator's notice (NoticePopup.cpp) ----
+
+    /// The latest, which then counts as read.
     static void NoticeWindow();
+
+    // ---- A new level, and what it opens (LevelUpPopup.cpp) ----
+
     /// Heals the defenders and congratulates, from level 3 on.
     static void DisplayLevelUp(int level);
+
+    // ---- The gift window (GiftWindow.cpp) ----
+
     /// Tab 1 is the daily gift, tab 2 the level gifts.
     static void showGiftWindow(int tab = 1);
-    /// Whether the player may be asked for a rating now. It opens nothing.
+
+    // ---- The prompt to rate the game (RatingPrompt.cpp) ----
+
+    /// Whether the player may be asked now. It opens nothing.
     static bool showEvaluateWindow();
 
     // ---- What stands in the way of building (ShortagePopups.cpp) ----
@@ -92,19 +104,18 @@ public:
     static void DisplayDozerBusy();
     /// Offers to repair all damage at once, be its repair running or not.
     static void DisplayRepairAll();
+    /// Pays for that, unless all is whole.
+    static void sendRepairAll();
 
-    // ---- Coming home (RepairPopups.cpp). Both start the repairs, and offer to finish them at once. ----
+    // ---- Coming home (RepairPopups.cpp) ----
+
+    // Both start the repairs, and offer to finish them at once.
 
     enum class Save { No, AtOnce };
     static void ShowRepairPopup(Save save = Save::No);
     /// Who attacked while the player was away, and what they took.
     static void ShowAttackPopup();
-    /// Two buttons, each of which closes its pop-up.
-    static void ClickRepairAll();
-    static void ClickDialog();
 
-private:
-    static void sendRepairAll();
-    static void HideB();
-    static void NextDelayed();
+    /// The player has taken that offer, and the computer plans no attack on the base in this run.
+    static inline bool _repairedInstantly = false;
 };

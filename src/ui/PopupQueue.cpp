@@ -69,6 +69,13 @@ void takeOffScreen() {
     std::exchange(_mc, {})->removeFromParent();
 }
 
+void showNext() {
+    if (_lastGroup == PopupGroup::Alerts)
+        Clock::after(200ms, Owner::none(), [] { POPUPS::Show(_lastGroup); });
+    else
+        POPUPS::Show(_lastGroup);
+}
+
 } // namespace
 
 void POPUPS::Setup() {
@@ -107,22 +114,12 @@ void POPUPS::Show(PopupGroup group) {
 }
 
 void POPUPS::Hide() {
-    if (isShowing())
-        return HideB();
+    if (isShowing()) {
+        takeOffScreen();
+        return showNext();
+    }
     _open = false;
     Show();
-}
-
-void POPUPS::HideB() {
-    takeOffScreen();
-    if (_lastGroup == PopupGroup::Alerts)
-        NextDelayed();
-    else
-        Show(_lastGroup);
-}
-
-void POPUPS::NextDelayed() {
-    Clock::after(200ms, Owner::none(), [] { Show(_lastGroup); });
 }
 
 int POPUPS::QueueCount(PopupGroup group) {

@@ -30,11 +30,25 @@ RepairFigures startRepairs() {
     return damage;
 }
 
+void ClickDialog() {
+    SOUNDS::Play("ui_click");
+    POPUPS::Next();
+}
+
+void ClickRepairAll() {
+    POPUPS::_repairedInstantly = true;
+    if (TUTORIAL::_completed)
+        POPUPS::sendRepairAll();
+    else
+        STORE::Purchase(StoreItemMd::CreateRepairAll());
+    ClickDialog();
+}
+
 SpritePtr repairOffer(std::string_view symbol, const RepairFigures& damage) {
     const SpritePtr box = Layouts::make(symbol);
     Price::show(box->get<TextField>("mcInstant.cash"), damage.cost, Price::credits);
-    box->get("mcInstant.btn").addEventListener(MouseEvent::click, POPUPS::ClickRepairAll);
-    box->get("bAction").addEventListener(MouseEvent::click, POPUPS::ClickDialog);
+    box->get("mcInstant.btn").addEventListener(MouseEvent::click, ClickRepairAll);
+    box->get("bAction").addEventListener(MouseEvent::click, ClickDialog);
     return box;
 }
 
@@ -95,18 +109,4 @@ void POPUPS::ShowAttackPopup() {
     box->get<TextField>("tA").setHtmlText(storyOf(attackers));
     box->get("stormAttackMc").setVisible(std::ranges::any_of(attackers, &Attacker::isStrike));
     Push(box);
-}
-
-void POPUPS::ClickRepairAll() {
-    _repairedInstantly = true;
-    if (TUTORIAL::_completed)
-        sendRepairAll();
-    else
-        STORE::Purchase(StoreItemMd::CreateRepairAll());
-    ClickDialog();
-}
-
-void POPUPS::ClickDialog() {
-    SOUNDS::Play("ui_click");
-    Next();
 }

@@ -71,8 +71,7 @@ void WMATTACK::Tick() {
 bool WMATTACK::isTimeToQueue() {
     constexpr int secondsToArrive = 30, longAbsence = 24 * 60 * 60;
     const std::int64_t now = GLOBAL::Timestamp();
-    const bool hasSettledIn =
-        now >= BASE::_currentTime + secondsToArrive && BASE::_catchupTime < longAbsence && !POPUPS::_showedWhatsNew;
+    const bool hasSettledIn = now >= BASE::_currentTime + secondsToArrive && BASE::_catchupTime < longAbsence;
     const bool isLickingWounds = BASE::IsRepairing() || POPUPS::_repairedInstantly;
     return now > _history->nextAttack && hasSettledIn && !isLickingWounds && !GOGOBAR::_attacking && !GOGOBAR::IsOpen();
 }

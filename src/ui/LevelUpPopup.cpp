@@ -1,0 +1,70 @@
+#include "base/BASE.h"
+#include "base/rules/LevelGifts.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
+#include "core/GLOBAL.h"
+#include "core/GlobalReference.h"
+#include "core/text/Locales.h"
+#include "features/generals/rules/AdmiralTypes.h"
+#include "features/guild/GuildCfg.h"
+#include "features/social/Notify.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaSystem.h"
+#include "launcher/PlatformManager.h"
+#include "ui/POPUPS.h"
+#include "ui/TextTipManager.h"
+
+namespace {
+
+/// What a commander may do from that level on.
+std::string openingsAt(int level) {
+    const struct {
+        int level;
+        const char* key;
+    } openings[] = {{GlobalReference::defenceNeedMinLv, "level_up_opens_defence"},
+                    {AdmiralTypes::LEVEL_LIMIT, "level_up_opens_generals"},
+                    {guildCfg().createLimit().needLv, "level_up_opens_guilds"},
+                    {ArenaSystem::getInstance().needLevel, "level_up_opens_arena"},
+                    {GLOBAL::worldBossNeedLevel, "level_up_opens_boss"}};
+    std::string text;
+    for (const auto& opening : openings)
+        if (opening.level == level)
+            text += "\n" + Locales::Get(opening.key);
+    return text;
+}
+
+void shareLevelUp() {
+    const auto tip = [](const char* key) { return [key] { TextTipManager::getInstance().addTip(Locales::Get(key)); }; };
+    const std::string comment =
+        Locales::getTranslation("stream_title", "feed", Locales::LEVEL_FEED, positional(BASE::_myPlayerName));
+    PlatformManager::share(comment, Locales::getBattleFeed("stream_body"), tip("shareChengGong"), tip("shareShibai"));
+}
+
+void finishLevelUp(int level) {
+    constexpr int levelGiftsTab = 2;
+    Notify::StreamPost(Notify::LEVEL, {.lvl = level});
+    POPUPS::Next();
+    BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
+    if (BASE::levelGiftCount > 0)
+        POPUPS::showGiftWindow(levelGiftsTab);
+}
+
+} // namespace
+
+void POPUPS::DisplayLevelUp(int level) {
+    constexpr int firstLevelWorthTelling = 3;
+    if (!TUTORIAL::_completed || level < firstLevelWorthTelling)
+        return;
+    for (const auto& unit : Units::_units)
+        if (!unit->_attacker)
+            unit->setHP(unit->_maxHealth);
+    DisplayShareWindow(Locales::Get("level_up_title"),
+                       Locales::Get("level_up_des", positional(level)) + openingsAt(level),
+                       {.button = Locales::Get(Notify::hasFeed() ? "btn_inform_your_followers" : "btn_ok"),
+                        .action = [level] { finishLevelUp(level); },
+                        .shareAction =
+                            [level] {
+                                shareLevelUp();
+                                finishLevelUp(level);
+                            }});
+}

@@ -1,0 +1,27 @@
+#include "core/GLOBAL.h"
+#include "dispatch/HudExchanges.h"
+#include "features/social/NoticeData.h"
+#include "launcher/PlatformManager.h"
+#include "platform/device/Device.h"
+#include "platform/layout/Layouts.h"
+#include "ui/POPUPS.h"
+#include "ui/controls/TextFieldScroll.h"
+#include "ui/hud/MainUIs.h"
+
+using namespace platform;
+
+void POPUPS::NoticeWindow() {
+    NoticeData& notice = NoticeData::getInstance();
+    const SpritePtr box = Layouts::make("gonggaoWindow");
+    TextFieldScroll::InitPage(box->get<TextField>("info")).setHtmlText(notice.content);
+    box->addEventListener(TextField::link, [](TextField::TextEvent& link) { Device::openWebAddress(link.value); });
+    PlatformManager::addMouseClickListener(box->get("close_btn"), box.get(), [read = notice] {
+        HudExchanges::sendReadNotice(read);
+        Next();
+    });
+    Push(box, {.layer = GLOBAL::_layerTop.get()});
+
+    notice.isNew = false;
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->updateLaba();
+}

@@ -14,12 +14,9 @@ struct GameEvent {
     using With = platform::EventType<platform::ValueEvent<Data>>;
 
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};
-    static constexpr platform::EventType<> SINGLE_PAY_VALUE_CHANGED{"SinglePayValueChanged"};
     static constexpr With<const wire::RseVipGet*> EVENT_GOT_VIP_INFO{"gotvipinfo"};
     static constexpr With<const wire::RseSingleRecharge*> EVENT_SINGLE_PAY_INFO{"singlepayinfo"};
     static constexpr With<const wire::RseSingleRechargeReq*> EVENT_SINGLE_PAY_RESPONSE{"singlepayresponse"};
-    /// With the number of rows that the rival list has drawn.
-    static constexpr With<int> EVENT_RIVALS_LOADED{"rivalloaded"};
     /// The counts on the guild's buttons have changed.
     static constexpr platform::EventType<> EVENT_UPDATE_RED_NUM{"EVENT_UPDATE_RED_NUM"};
 };

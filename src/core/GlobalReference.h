@@ -34,18 +34,19 @@ struct GuildEnemyInfo {
 };
 
 struct ArenaAttackInfo {
-    std::string uid;
-    std::string name;
+    std::string uid; ///< the opponent's
 };
 
 /// What the server hands out with a base or a feature's answer, and screens of several features read.
 /// Times are seconds of the server's clock.
 class GlobalReference {
 public:
+    // ---- News for whoever is open and listens (core/GameNews.h) ----
+
     /// Announces each `GameEvent`.
     static inline platform::EventDispatcher dispatcher;
 
-    // The reward for staying online
+    // ---- The reward for staying online (features/activities/OnlineAward.cpp) ----
 
     /// Null if there is none. Its countdown begins now.
     static void setOnlineAwardInfo(const wire::LuckyOnlineInfo* info);
@@ -57,66 +58,73 @@ public:
     /// Tells the player what the reward was.
     static void showOnlineAward();
 
-    // Newcomer targets
+    // ---- Rewards for topping up (features/activities/TopUpRewards.cpp) ----
 
+    /// Of the first top-up, one of `FirstPayStatus`. Each change is announced.
+    static int firstPayStatus();
+    static void setFirstPayStatus(int status);
+
+    // The rebate of a single large one, which can be claimed once a day
+    static inline std::int64_t lastSinglePayGetAwardTime = 0;
+    static inline std::int64_t endSinglePayGetAwardTime = 0;
+
+    // ---- The month card, whose icon greets the day's first login (features/activities/MonthCard.cpp) ----
+
+    /// Works out `todayFirstLogin`, by days of UTC.
+    static void noteLastLogin(std::int64_t time);
+
+    static inline bool monthCardOpen = false;
+    static inline bool canGetMonthCardReward = false;
+    static inline bool todayFirstLogin = false;
+
+    // ---- The terms of the activities (features/activities/ActivityTerms.h) ----
+
+    static inline std::int64_t luckyTimeDiff = 0; ///< added to a Unix time, gives the server's calendar in UTC
+    static inline int minLevelToBuyTower = 50;    ///< -1 once the tower is bought
+
+    // ---- Newcomer targets (features/tutorial/FreshTargets.cpp) ----
+
+    /// Read when it is first asked for.
     static const FreshTargetConfig& freshTargetConfig();
+    /// What the player has done of them; null until the server has told.
     static const wire::RseNewTask* newTaskInfo() { return _rseNewTask.get(); }
     static inline std::shared_ptr<wire::RseNewTask> _rseNewTask;
 
-    // Top-ups and VIP; each setter announces its change
+    // ---- VIP functions (features/store/VipFunctions.cpp) ----
 
-    /// 0 nothing to offer, 1 not yet topped up, 2 the reward is ready.
-    static int firstPayStatus() { return _firstPayStatus; }
-    static void setFirstPayStatus(int status);
-    static std::int64_t lastSinglePayGetAwardTime() { return _lastSinglePayGetAwardTime; }
-    static void setLastSinglePayGetAwardTime(std::int64_t time);
-    static std::int64_t endSinglePayGetAwardTime() { return _endSinglePayGetAwardTime; }
-    static void setEndSinglePayGetAwardTime(std::int64_t time);
     /// Does nothing without a record.
     static void initFuncFlags(const wire::FuncFlags* flags);
-    /// Keeps it as `lastLoginTime` and works out `todayFirstLogin`, by days of UTC.
-    static void noteLastLogin(std::int64_t time);
 
-    static constexpr bool supportShardglow = true;
-    static constexpr bool isShardglow = false;
     static inline bool isVipFuncOn = false;
     static inline unsigned vipLv = 0;
-    static inline bool monthCardOpen = false;
-    static inline bool canGetMonthCardReward = false;
-    static inline std::int64_t lastLoginTime = 0;
-    static inline bool todayFirstLogin = false;
+    static constexpr bool isShardglow = false; ///< a member of the outside platform, which no edition has
 
-    // Buildings that the server allows beyond the catalogue's count
+    // ---- Buildings that the server allows beyond the catalogue's count (buildings/ExtraBuildings.cpp) ----
 
     static void initBldLimit(const google::protobuf::RepeatedPtrField<wire::ExtraBld>& limits);
     static void setBldExtraLimit(int type, int count);
     static int getBldExtraLimit(int type);
 
-    // Guild war and arena
+    // ---- An attack in the guild war (features/guild/GuildAttack.h) ----
 
     static inline bool isGuildAttack = false;
     static inline GuildEnemyInfo guildEnemyInfo;
     static inline std::shared_ptr<wire::GuildCombatResInfo> guildFightResult;
+
+    // ---- An attack in the arena (features/world/ArenaAttack.h) ----
+
     static inline bool isArenaAttack = false;
     static inline ArenaAttackInfo arenaAttackInfo;
 
-    // Uncaught errors: where the server wishes it, one that follows an error message ends the game
+    // ---- The defence event's entry (features/defence/DefenceEntry.h) ----
 
+    static inline int defenceNeedMinLv = 2;
+
+    // ---- Uncaught errors: one that follows an error message ends the game (core/ErrorWatch.cpp) ----
+
+    /// Whether the server wishes that.
     static void setErrExitFun(bool on);
     static void startListeningErr();
     static void stopListeningErr();
     static inline bool ErrOccured = false;
-
-    // Single values
-
-    static inline std::int64_t luckyTimeDiff = 0; ///< added to a Unix time, gives the server's calendar in UTC
-    static inline int defenceNeedMinLv = 2;
-    static inline int minLevelToBuyTower = 50; ///< -1 once the tower is bought
-    static inline int screenWidth = 5000;      ///< what lies beyond is culled
-    static inline int screenHeight = 5000;
-
-private:
-    static inline int _firstPayStatus = 0;
-    static inline std::int64_t _lastSinglePayGetAwardTime = 0;
-    static inline std::int64_t _endSinglePayGetAwardTime = 0;
 };

@@ -262,7 +262,7 @@ void rseGetMonthCard_hd(const wire::RseGetMonthCard& card) {
 }
 
 void rseSinglePay_hd(const wire::RseQVSinglePay& period) {
-    GlobalReference::setEndSinglePayGetAwardTime(period.endawardtime());
+    GlobalReference::endSinglePayGetAwardTime = period.endawardtime();
 }
 
 } // namespace

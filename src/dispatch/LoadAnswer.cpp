@@ -57,8 +57,8 @@ void takeSwitchesAndOffers(const wire::RseLoad& answer) {
     if (answer.has_firstpaystatus())
         GlobalReference::setFirstPayStatus(answer.firstpaystatus());
     if (answer.has_lastsinglepaygettime()) {
-        GlobalReference::setLastSinglePayGetAwardTime(answer.lastsinglepaygettime());
-        GlobalReference::setEndSinglePayGetAwardTime(answer.endsinglepaytime());
+        GlobalReference::lastSinglePayGetAwardTime = answer.lastsinglepaygettime();
+        GlobalReference::endSinglePayGetAwardTime = answer.endsinglepaytime();
     }
     if (answer.has_minleveltobuytower())
         GlobalReference::minLevelToBuyTower = answer.minleveltobuytower();

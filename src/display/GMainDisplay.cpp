@@ -2,7 +2,6 @@
 
 #include "battle/paths/QuadMap.h"
 #include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
 #include "core/LocalUnity.h"
 #include "display/GMapSprite.h"
 #include "display/MAP.h"
@@ -48,8 +47,6 @@ void chooseFirstZoom() {
 void GMainDisplay::init() {
     if (GROUND_)
         Clean();
-    GlobalReference::screenWidth = GLOBAL::stageWidth();
-    GlobalReference::screenHeight = GLOBAL::stageHeight();
 
     GROUND_ = SceneNode::create("ground");
     if (root)

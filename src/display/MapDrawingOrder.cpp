@@ -4,7 +4,6 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
 #include "display/GMainDisplay.h"
 #include "display/GMapSprite.h"
 #include "platform/scene/SceneSprite.h"
@@ -22,8 +21,7 @@ constexpr Rect boxOfAnyBuilding{-125, -125, 250, 250};
 
 /// What just touches an edge counts as on it.
 bool isOnScreen(const Rect& area) {
-    return area.right() >= 0 && area.x <= GlobalReference::screenWidth && area.bottom() >= 0 &&
-           area.y <= GlobalReference::screenHeight;
+    return area.right() >= 0 && area.x <= GLOBAL::stageWidth() && area.bottom() >= 0 && area.y <= GLOBAL::stageHeight();
 }
 
 void cullSprite(const SceneSprite* sprite) {

@@ -6,6 +6,7 @@
 #include "features/activities/LuckyData.h"
 #include "features/activities/windows/ActivityPanel.h"
 #include "features/activities/windows/Wnd_InnerActivity.h"
+#include "platform/foundation/Strings.h"
 #include "ui/POPUPS.h"
 #include "ui/WindowManager.h"
 
@@ -16,6 +17,10 @@ constexpr WindowManager::Name hubName = WindowManager::DYInnerActivityWindow;
 ActivityPanel* shownPanel() {
     const auto* hub = WindowManager::getInstance().getCurrentWindowOpened<Wnd_InnerActivity>(hubName);
     return hub ? hub->innerPanel() : nullptr;
+}
+
+std::string nameAndCount(const wire::LuckyReward& reward) {
+    return GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum());
 }
 
 } // namespace
@@ -122,8 +127,10 @@ std::optional<int> InnerActivitySystem::getActivityRewardRank() {
 
 // ---- Rewards in words ----
 
-std::string InnerActivitySystem::nameAndCount(const wire::LuckyReward& reward) {
-    return GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum());
+std::string InnerActivitySystem::listOf(const WireList<wire::LuckyReward>& rewards) {
+    std::vector<std::string> items;
+    std::ranges::transform(rewards, std::back_inserter(items), nameAndCount);
+    return platform::join(items, Locales::joint(","));
 }
 
 std::string InnerActivitySystem::getRewardTip(const wire::LuckyReward& reward) {

@@ -62,8 +62,8 @@ public:
 
     // ---- Rewards in words ----
 
-    /// "Oil Drumx3"
-    static std::string nameAndCount(const wire::LuckyReward& reward);
+    /// "Oil Drum×3,  Engine×2"
+    static std::string listOf(const WireList<wire::LuckyReward>& rewards);
     static std::string getRewardTip(const wire::LuckyReward& reward);
     static std::string getRewardTip(const std::string& rewards);
 

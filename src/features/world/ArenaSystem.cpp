@@ -70,7 +70,7 @@ void faceOpponent(const wire::PlayerBase& base) {
     target.attackpermitted = static_cast<int>(AttackPermission::Allowed);
     MAPROOM::_viewBaseObject = target;
     GlobalReference::isArenaAttack = true;
-    GlobalReference::arenaAttackInfo = {.uid = base.userid(), .name = base.basename()};
+    GlobalReference::arenaAttackInfo.uid = base.userid();
     BASE::LoadBase(base.userid(), Mode::View);
 }
 

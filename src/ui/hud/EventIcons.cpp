@@ -14,7 +14,6 @@
 #include "features/store/NewShop.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
-#include "platform/foundation/Strings.h"
 #include "tutorial.pb.h"
 #include "ui/POPUPS.h"
 #include "ui/TextTipManager.h"
@@ -51,13 +50,9 @@ void collectOnlineReward() {
     const wire::LuckyOnlineInfo* award = GlobalReference::onlineAwardInfo();
     if (!award)
         return;
-    std::vector<std::string> items;
-    for (const auto& reward : award->rewards())
-        items.push_back(GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") +
-                        std::to_string(reward.cardnum()));
     const std::string wait = GlobalFunction::getDHMByLeftSecondAdvanced(GlobalReference::onlineAwardCanGetTime());
-    const std::string list = join(items, Locales::joint(","));
-    TextTipManager::getInstance().addTip(Locales::Get("qv_onlinereward_tip", positional(list, wait)));
+    const std::string items = InnerActivitySystem::listOf(award->rewards());
+    TextTipManager::getInstance().addTip(Locales::Get("qv_onlinereward_tip", positional(items, wait)));
 }
 
 bool isGiftWaiting() {

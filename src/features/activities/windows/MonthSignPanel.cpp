@@ -125,11 +125,8 @@ void MonthSignPanel::showResult(const wire::Message& answer) {
     if (award->has_statuslist())
         _statuses = award->statuslist();
     updateAwardPanel();
-
-    std::vector<std::string> rewards;
-    for (const wire::LuckyReward& reward : tier(_claimedTier)->rewards())
-        rewards.push_back(InnerActivitySystem::nameAndCount(reward));
-    announce({.text = InnerActivitySystem::getRewardTip(join(rewards, Locales::joint(",")))});
+    const std::string rewards = InnerActivitySystem::listOf(tier(_claimedTier)->rewards());
+    announce({.text = InnerActivitySystem::getRewardTip(rewards)});
 }
 
 // ---- Showing them ----

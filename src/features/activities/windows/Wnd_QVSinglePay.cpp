@@ -16,11 +16,11 @@ using namespace platform;
 namespace {
 
 std::int64_t secondsOfRebatesLeft() {
-    return GlobalReference::endSinglePayGetAwardTime() - GlobalFunction::getServerSecond();
+    return GlobalReference::endSinglePayGetAwardTime - GlobalFunction::getServerSecond();
 }
 
 std::int64_t secondsToNextRebate() {
-    return GlobalReference::lastSinglePayGetAwardTime() + secondsBetweenRebates - GlobalFunction::getServerSecond();
+    return GlobalReference::lastSinglePayGetAwardTime + secondsBetweenRebates - GlobalFunction::getServerSecond();
 }
 
 } // namespace
@@ -82,7 +82,7 @@ void Wnd_QVSinglePay::rseSinglePayGetAward_hd(const wire::RseQVSinglePayAward& a
         return;
     if (answer.succ() != 0)
         return InnerActivitySystem::showErrMsg(answer.succ());
-    GlobalReference::setLastSinglePayGetAwardTime(answer.lastgettime());
+    GlobalReference::lastSinglePayGetAwardTime = answer.lastgettime();
     POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"),
                            Locales::Get("qv_singlepay_award_succ", positional(answer.rebate())),
                            {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});

@@ -1,0 +1,7 @@
+#include "core/GlobalFunction.h"
+#include "core/GlobalReference.h"
+#include "ui/GlobalConsts.h"
+
+void GlobalReference::noteLastLogin(std::int64_t time) {
+    todayFirstLogin = GlobalFunction::getServerSecond() / GlobalConsts::SecsPerDay != time / GlobalConsts::SecsPerDay;
+}

@@ -89,6 +89,21 @@ TEST(WeaponTables, AreReadByTheColumnsThatTheyHave) {
     EXPECT_THAT(drops, ElementsAre(2, 1, 3)) << "the last column that names something counts";
 }
 
+TEST(WeaponTables, MeetTheirCellsInTheOrderOfTheHeader) {
+    const std::map<std::string_view, std::string> texts{
+        {"WeaponEXPData", "-\r\n(quality)\t(level)\t(level)\t(level)\r\n1\t20\t100\t300\r\n"},
+        {"WeaponComponentData", "-\r\n(id)\t\t(group)\t(quality)\t(maxLevel)\r\n1\t9\t5\t1\t3\r\n"},
+        {"EmblemData", "-\r\n(id)\t\t(group)\t(level)\r\n2\t6\t1\r\n"},
+        {"WeaponBookData", "-\r\n(id)\t\t(group)\t(quality)\r\n3\t7\t4\r\n"}};
+    const WeaponTables tables([&](std::string_view table) { return texts.contains(table) ? texts.at(table) : ""; });
+
+    for (const auto& [level, exp] : {std::pair(1, 20), {2, 100}, {3, 300}})
+        EXPECT_EQ(tables.getExpByLevel(*tables.findWeapon(1), level), exp) << level;
+    for (const auto& [id, group] : {std::pair(1, 5), {2, 6}, {3, 7}})
+        EXPECT_EQ(tables.findWeapon(id)->group, group) << "only signets and books skip captions without a name";
+    EXPECT_THAT(std::pair(tables.findWeapon(2)->level, tables.findWeapon(3)->quality), Pair(1, 4));
+}
+
 TEST(WeaponTables, AnswerByGroupAndByExperience) {
     const WeaponTables& tables = server::weaponTables();
     const int topExp = tables.getLevelDataByGroupAndLevel(1, 5)->exp;

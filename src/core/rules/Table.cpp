@@ -9,25 +9,29 @@
 
 using namespace platform;
 
-TableCells::TableCells(std::string_view table, std::string_view text)
+TableCells::TableCells(std::string_view table, std::string_view text, Unnamed unnamed)
     : _table(table), _rows(DocumentReader::processData(text)) {
     if (_rows.empty())
         return;
     for (const std::string& cell : _rows.front())
         _fields.push_back(DocumentReader::getElementSplit(cell));
+    if (unnamed == Unnamed::Gaps)
+        std::erase(_fields, "");
     _rows.erase(_rows.begin());
 }
 
-void TableCells::readColumn(std::string_view field,
-                            const std::function<bool(std::size_t, std::string_view)>& read) const {
+void TableCells::readColumn(std::string_view field, const CellReader& read) const {
     const std::size_t column = std::ranges::find(_fields, field) - _fields.begin();
     if (column == _fields.size())
         return warn("the table \"" + _table + "\" has no column \"" + std::string(field) + '"');
+    readColumn(column, read);
+}
 
+void TableCells::readColumn(std::size_t column, const CellReader& read) const {
     for (std::size_t row = 0; row < _rows.size(); ++row) {
         const std::vector<std::string>& cells = _rows[row];
         if (column < cells.size() && !cells[column].empty() && !read(row, cells[column]))
-            warn("the table \"" + _table + "\", row " + std::to_string(row + 1) + ", column \"" + std::string(field) +
+            warn("the table \"" + _table + "\", row " + std::to_string(row + 1) + ", column \"" + _fields[column] +
                  "\": cannot read \"" + cells[column] + '"');
     }
 }

@@ -53,11 +53,20 @@ using Columns = std::vector<Column<Row>>;
 /// The cells of a table's text by row and field, and the place where its faults are reported.
 class TableCells {
 public:
-    TableCells(std::string_view table, std::string_view text);
+    /// A header cell without a name stands over a column like any other, or over none.
+    enum class Unnamed { Columns, Gaps };
+    /// False if the cell is not what it should be.
+    using CellReader = std::function<bool(std::size_t row, std::string_view cell)>;
+
+    TableCells(std::string_view table, std::string_view text, Unnamed unnamed = Unnamed::Columns);
 
     std::size_t rowCount() const { return _rows.size(); }
-    /// Hands `read` each cell of the column that is not empty, with the index of its row.
-    void readColumn(std::string_view field, const std::function<bool(std::size_t, std::string_view)>& read) const;
+    /// What the header names, from left to right.
+    const std::vector<std::string>& fields() const { return _fields; }
+    /// Hands over each cell that is not empty.
+    void readColumn(std::size_t column, const CellReader& read) const;
+    /// The first column of that name.
+    void readColumn(std::string_view field, const CellReader& read) const;
 
 private:
     std::string _table;
@@ -85,9 +94,8 @@ template <class Row>
 class Table {
 public:
     Table() = default;
-    explicit Table(std::string_view text) {
-        const TableCells cells(Row::table, text);
-        _rows.resize(cells.rowCount());
+    explicit Table(std::string_view text) : Table(TableCells(Row::table, text)) {}
+    explicit Table(const TableCells& cells) : _rows(cells.rowCount()) {
         for (const Column<Row>& column : Row::columns())
             cells.readColumn(column.field,
                              [&](std::size_t row, std::string_view cell) { return column.read(cell, _rows[row]); });

@@ -2,8 +2,8 @@
 
 #include "core/text/Locales.h"
 #include "features/weapons/ByPlayer.h"
+#include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
-#include "features/weapons/WeaponFinds.h"
 #include "features/weapons/WeaponTexts.h"
 #include "ui/POPUPS.h"
 #include "ui/TextTipManager.h"

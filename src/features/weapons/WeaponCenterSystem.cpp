@@ -7,8 +7,8 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/WeaponExchanges.h"
+#include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponBag.h"
-#include "features/weapons/WeaponFinds.h"
 #include "features/weapons/WeaponRecords.h"
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
@@ -108,12 +108,12 @@ double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double va
 }
 
 std::string WeaponCenterSystem::getComponentName(int id) {
-    const WeaponFind* component = WeaponComponentData::getComponentDataById(id);
+    const WeaponRow* component = weaponTables().find(WeaponKind::Component, id);
     return component ? Locales::Get(component->name) : "";
 }
 
 std::string WeaponCenterSystem::getCardNameAll(int id) {
-    const WeaponFind* component = WeaponComponentData::getComponentDataById(id);
+    const WeaponRow* component = weaponTables().find(WeaponKind::Component, id);
     return component ? Locales::Get("weaponCenter_color_" + std::to_string(component->quality)) +
                            Locales::Get(component->name)
                      : "";

@@ -4,7 +4,7 @@
 #include "core/GLOBAL.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
-#include "features/weapons/WeaponFinds.h"
+#include "features/weapons/ClientWeaponTables.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "ui/POPUPS.h"

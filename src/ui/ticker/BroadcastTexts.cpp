@@ -3,7 +3,7 @@
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/store/BagCardItemConfig.h"
-#include "features/weapons/WeaponFinds.h"
+#include "features/weapons/ClientWeaponTables.h"
 #include "launcher/account/ServerInfo.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
@@ -47,7 +47,8 @@ struct Values {
     }
 };
 
-std::string nameOfRow(const WeaponFind* row) {
+std::string nameOfWeapon(WeaponKind kind, int id) {
+    const WeaponRow* row = weaponTables().find(kind, id);
     return row ? Locales::Get(row->name) : "";
 }
 
@@ -80,9 +81,9 @@ const Rule rules[] = {
         const AdmiralBaseData* general = AdmiralBaseData::getAdmriaDataById(v.number(2));
         return Texts{v[1], general ? general->getName() : ""};
     }},
-    {501, 501, [](const Values& v) { return Texts{v[1], nameOfRow(WeaponComponentData::getComponentDataById(v.number(2)))}; }},
-    {502, 502, [](const Values& v) { return Texts{v[1], nameOfRow(EmblemData::getEmblemDataById(v.number(2)))}; }},
-    {503, 503, [](const Values& v) { return Texts{v[1], nameOfRow(BookData::getBookDataById(v.number(2)))}; }},
+    {501, 501, [](const Values& v) { return Texts{v[1], nameOfWeapon(WeaponKind::Component, v.number(2))}; }},
+    {502, 502, [](const Values& v) { return Texts{v[1], nameOfWeapon(WeaponKind::Signet, v.number(2))}; }},
+    {503, 503, [](const Values& v) { return Texts{v[1], nameOfWeapon(WeaponKind::Book, v.number(2))}; }},
     {504, 599, [](const Values& v) { return Texts{v[1], std::string()}; }},
     {601, 601, [](const Values& v) { return v.count() < 4 ? Texts{} : Texts{v[1], v[2], v[3], v[1], v.text("arena_res", 4)}; }},
     {602, 602, [](const Values& v) { return v.count() < 2 ? Texts{} : Texts{v[1], v.text("arena_winDesc_", 2), v[2]}; }},

@@ -1,7 +1,5 @@
 #include "features/weapons/rules/WeaponTables.h"
 
-#include "core/rules/DocumentReader.h"
-
 #include <tuple>
 
 namespace {
@@ -12,36 +10,34 @@ constexpr int exampleSignetGroup = 6, exampleBookGroup = 1;
 constexpr int qualityOfSignets = 100;
 
 template <class Row>
-std::vector<Row> rowsIn(const WeaponTables::TextOf& textOf) {
-    return Table<Row>(textOf(Row::table)).rows();
-}
-
-template <class Row>
 const Row* firstOf(const std::vector<Row>& rows, const auto& fits) {
     const auto row = std::ranges::find_if(rows, fits);
     return row == rows.end() ? nullptr : &*row;
 }
 
-/// From left to right.
-std::vector<std::string> fieldsOf(std::string_view text) {
-    const auto rows = DocumentReader::processData(text);
-    std::vector<std::string> fields;
-    for (std::size_t column = 0; !rows.empty() && column < rows[0].size(); ++column)
-        fields.push_back(DocumentReader::getElementSplit(rows[0][column]));
-    return fields;
+std::vector<SignetRow> signetsIn(const TableCells& cells) {
+    std::vector<SignetRow> signets = Table<SignetRow>(cells).rows();
+    const bool hasQualities = std::ranges::count(cells.fields(), "quality") > 0;
+    for (SignetRow& signet : signets) {
+        signet.ranksByLevel = true;
+        signet.quality = hasQualities ? 0 : qualityOfSignets;
+        signet.maxLevel = int(std::ranges::count(signets, signet.group, &SignetRow::group));
+    }
+    if (hasQualities)
+        cells.readColumn("quality",
+                         [&](std::size_t row, std::string_view cell) { return readCell(cell, signets[row].quality); });
+    return signets;
 }
 
 /// Each column with "level" in its name is a level.
-std::vector<std::vector<int>> experienceIn(const WeaponTables::TextOf& textOf, std::string_view table) {
-    const std::string text = textOf(table);
-    const TableCells cells(table, text);
+std::vector<std::vector<int>> experienceIn(const TableCells& cells) {
     std::vector<std::vector<int>> rows(cells.rowCount());
-    for (const std::string& field : fieldsOf(text)) {
-        if (field.find("level") == std::string::npos)
+    for (std::size_t column = 0; column < cells.fields().size(); ++column) {
+        if (cells.fields()[column].find("level") == std::string::npos)
             continue;
         for (std::vector<int>& levels : rows)
             levels.push_back(0);
-        cells.readColumn(field,
+        cells.readColumn(column,
                          [&](std::size_t row, std::string_view cell) { return readCell(cell, rows[row].back()); });
     }
     return rows;
@@ -56,16 +52,22 @@ int thresholdIn(const std::vector<std::vector<int>>& rows, int quality, int leve
 
 } // namespace
 
-WeaponTables::WeaponTables(const TextOf& textOf)
-    : _components(rowsIn<ComponentRow>(textOf)), _signets(rowsIn<SignetRow>(textOf)), _books(rowsIn<BookRow>(textOf)),
-      _componentExperience(experienceIn(textOf, "WeaponEXPData")),
-      _bookExperience(experienceIn(textOf, "WeaponBookEXPData")), _bundles(rowsIn<WeaponDropData>(textOf)),
-      _scenes(rowsIn<WeaponSearchSceneData>(textOf)) {
+WeaponTables::WeaponTables(const TextOf& textOf) {
+    const auto cellsOf = [&](std::string_view table, TableCells::Unnamed unnamed = TableCells::Unnamed::Columns) {
+        return TableCells(table, textOf(table), unnamed);
+    };
+    _components = Table<ComponentRow>(cellsOf(ComponentRow::table)).rows();
+    _signets = signetsIn(cellsOf(SignetRow::table, TableCells::Unnamed::Gaps));
+    _books = Table<BookRow>(cellsOf(BookRow::table, TableCells::Unnamed::Gaps)).rows();
     enlist(WeaponKind::Component, _components);
     enlist(WeaponKind::Signet, _signets);
     enlist(WeaponKind::Book, _books);
-    rankSignets(textOf(SignetRow::table));
-    handOutDrops(textOf(WeaponDropConfigData::table));
+    _componentExperience = experienceIn(cellsOf("WeaponEXPData"));
+    _bookExperience = experienceIn(cellsOf("WeaponBookEXPData"));
+
+    _bundles = Table<WeaponDropData>(cellsOf(WeaponDropData::table)).rows();
+    _scenes = Table<WeaponSearchSceneData>(cellsOf(WeaponSearchSceneData::table)).rows();
+    handOutDrops(cellsOf(WeaponDropConfigData::table));
 }
 
 // ---- Lookups ----
@@ -155,24 +157,10 @@ void WeaponTables::enlist(WeaponKind kind, std::vector<Row>& rows) {
     }
 }
 
-void WeaponTables::rankSignets(std::string_view text) {
-    const bool hasQualities = std::ranges::count(fieldsOf(text), "quality") > 0;
-    for (SignetRow& signet : _signets) {
-        signet.ranksByLevel = true;
-        signet.quality = hasQualities ? 0 : qualityOfSignets;
-        signet.maxLevel = rowsInGroup(WeaponKind::Signet, signet.group);
-    }
-    const auto readQuality = [this](std::size_t row, std::string_view cell) {
-        return readCell(cell, _signets[row].quality);
-    };
-    if (hasQualities)
-        TableCells(SignetRow::table, text).readColumn("quality", readQuality);
-}
-
 /// A row that names nothing that exists is left out.
-void WeaponTables::handOutDrops(std::string_view text) {
-    std::vector<WeaponDropConfigData> drops = Table<WeaponDropConfigData>(text).rows();
-    for (const std::string& field : fieldsOf(text)) {
+void WeaponTables::handOutDrops(const TableCells& cells) {
+    std::vector<WeaponDropConfigData> drops = Table<WeaponDropConfigData>(cells).rows();
+    for (const std::string& field : cells.fields()) {
         for (WeaponDropConfigData& drop : drops)
             resolve(drop, field);
     }

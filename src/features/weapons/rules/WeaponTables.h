@@ -42,8 +42,7 @@ public:
 private:
     template <class Row>
     void enlist(WeaponKind kind, std::vector<Row>& rows);
-    void rankSignets(std::string_view text);
-    void handOutDrops(std::string_view text);
+    void handOutDrops(const TableCells& cells);
     void resolve(WeaponDropConfigData& drop, std::string_view field) const;
 
     std::vector<ComponentRow> _components;

@@ -1,8 +1,8 @@
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 
 #include "core/GlobalFunction.h"
+#include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
-#include "features/weapons/WeaponFinds.h"
 
 using namespace platform;
 

@@ -1,4 +1,4 @@
-#include "features/weapons/WeaponFinds.h"
+#include "features/weapons/ClientWeaponTables.h"
 
 #include "core/tables/AssetManager.h"
 

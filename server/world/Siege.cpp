@@ -43,10 +43,10 @@ std::vector<Volunteer> volunteersFor(const Round& round, BossRanking target) {
     return volunteers;
 }
 
-/// Each attacks for two minutes and rests, in a rhythm of his own.
+/// Each attacks and rests, in a rhythm of his own.
 int restOfCommander(int number) {
-    constexpr int battle = 120, offset = 47;
-    return std::max(bossCooldown - static_cast<int>((unixTime() + number * offset) % (bossCooldown + battle)), 0);
+    constexpr int offset = 47, rhythm = secondsOfBossFight + bossCooldown;
+    return std::max(bossCooldown - static_cast<int>((unixTime() + number * offset) % rhythm), 0);
 }
 
 } // namespace

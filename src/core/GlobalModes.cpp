@@ -10,6 +10,7 @@
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
 #include "display/ImageCache.h"
+#include "features/world/rules/WorldBosses.h"
 
 #include <utility>
 
@@ -17,7 +18,6 @@ namespace {
 
 constexpr int mapSide = 800;
 constexpr int outpostStorage = 2'000'000;
-constexpr int worldBossAttackTime = 120;
 
 /// The own base is about to leave the map: notes what an attack will need of it.
 void takeArmyAlong() {
@@ -28,7 +28,7 @@ void takeArmyAlong() {
     GLOBAL::_resources = BASE::_resources;
     GLOBAL::_credits = BASE::_credits;
     GLOBAL::_attackersResources = &GLOBAL::_resources;
-    ATTACK::_countdown = GLOBAL::worldBossState ? worldBossAttackTime : ATTACK::MAX_ATTACK_TIME;
+    ATTACK::_countdown = GLOBAL::worldBossState ? secondsOfBossFight : ATTACK::MAX_ATTACK_TIME;
 }
 
 } // namespace

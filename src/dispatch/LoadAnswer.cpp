@@ -29,7 +29,6 @@ namespace {
 
 /// By `GLOBAL::pveGround`.
 const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
-constexpr int worldBossCountdown = 120;
 
 void noteKindOfFight(const wire::RseLoad& answer) {
     const std::string& id = answer.baseid();
@@ -38,7 +37,7 @@ void noteKindOfFight(const wire::RseLoad& answer) {
     GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
     GLOBAL::worldBossState = findBoss(id) != nullptr;
     if (GLOBAL::worldBossState) {
-        ATTACK::_countdown = worldBossCountdown;
+        ATTACK::_countdown = secondsOfBossFight;
         UIBuff::setBuffNums(answer.buybuffcount());
     }
 }

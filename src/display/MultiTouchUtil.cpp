@@ -7,7 +7,7 @@
 #include "display/GMainDisplay.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 

@@ -4,7 +4,7 @@
 #include "battle.pb.h"
 #include "defence.pb.h"
 #include "features/defence/rules/DefenceRules.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "platform/foundation/Random.h"
 #include "server/Time.h"
 #include "server/answers/Answers.h"

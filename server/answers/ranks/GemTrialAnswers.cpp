@@ -1,7 +1,7 @@
 // The gem trial: stamina, the three bases, and what razing one of them brings.
 
 #include "battle.pb.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "server/Chance.h"
 #include "server/Server.h"
 #include "server/Tables.h"

@@ -1,6 +1,6 @@
 // The arena's nine operations: the standing and the opponents, the rank lists, the rewards, and what credits buy.
 
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"
 #include "server/Tables.h"

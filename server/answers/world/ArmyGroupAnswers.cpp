@@ -1,7 +1,7 @@
 // The army groups: they take turns of a few days, and each is fought through stage by stage.
 
-#include "features/world/rules/Campaign.h"
 #include "features/world/rules/NpcGroups.h"
+#include "features/world/rules/PveKinds.h"
 #include "server/Server.h"
 #include "server/Tables.h"
 #include "server/Time.h"

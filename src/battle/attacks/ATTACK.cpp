@@ -16,7 +16,7 @@
 #include "features/generals/AdmiralSystem.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "ui/POPUPS.h"
 
 #include <utility>

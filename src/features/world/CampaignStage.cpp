@@ -3,7 +3,7 @@
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
 #include "features/account/PlayerGuideLog.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "launcher/EnvironmentParameter.h"
 
 #include <pugixml.hpp>

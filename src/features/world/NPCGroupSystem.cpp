@@ -5,7 +5,7 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/WorldExchanges.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"

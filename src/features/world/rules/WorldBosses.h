@@ -2,7 +2,7 @@
 
 #include "buildings/rules/BuildingType.h"
 #include "core/rules/Table.h"
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 
 struct BossKind {
     std::string id() const { return std::to_string(baseId); }
@@ -19,6 +19,8 @@ inline const BossKind* findBoss(std::string_view id) {
     const BossKind* boss = std::ranges::find(worldBosses, id, &BossKind::id);
     return boss == std::end(worldBosses) ? nullptr : boss;
 }
+
+constexpr int secondsOfBossFight = 120;
 
 /// `flag` of a request for a ranking.
 enum class BossRanking { WholeBase = 0, Centre = 1 };

@@ -9,6 +9,7 @@
 #include "features/world/ArenaSystem.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldBoss.h"
+#include "features/world/rules/Campaign.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"

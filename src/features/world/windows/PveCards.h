@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 
 #include <string_view>
 #include <vector>

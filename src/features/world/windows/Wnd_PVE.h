@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/world/rules/Campaign.h"
+#include "features/world/rules/PveKinds.h"
 #include "net/WireList.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/PagedStrip.h"

@@ -213,7 +213,7 @@ void asActivityResult(const Answer& answer) {
 }
 
 void rseLuckyGamblingConfig_hd(const wire::RseLuckyGamblingConfig& config) {
-    IALuckyGamblingData::self().processDataFromPkg(config);
+    IALuckyGamblingData::processDataFromPkg(config);
     InnerActivitySystem::updateWindow(config);
 }
 

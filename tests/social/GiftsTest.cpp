@@ -5,6 +5,7 @@
 #include "features/social/Notify.h"
 #include "features/social/Velmar.h"
 #include "features/social/rules/FriendRules.h"
+#include "features/store/Renaming.h"
 #include "features/store/STORE.h"
 #include "features/store/VipInfo.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -278,6 +279,12 @@ TEST_F(Feed, EveryRowHasItsTextsAndOnlyThePlatformWithAFeedGetsStories) {
 
     TUTORIAL::_completed = false;
     EXPECT_FALSE(Notify::Popup(Notify::BUILDINGS, {14, 5}));
+}
+
+TEST_F(Feed, NamesANewcomerAsHeHasJustNamedHimself) {
+    enterBase();
+    Renaming::showNewName("Foxglove");
+    EXPECT_THAT(Notify::GetData(Notify::MINE, {.uid = 1})->stream_title, StartsWith("Foxglove now lays"));
 }
 
 TEST_F(Feed, AnUpgradeWithAStoryOffersToShareIt) {

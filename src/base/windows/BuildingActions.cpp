@@ -251,8 +251,5 @@ std::vector<BuildingAction> actionsOf(const BuildingBase& building) {
         return {actions::loot};
     std::vector<BuildingAction> list = actions::byState(building);
     actions::addExtras(list, building);
-    std::erase_if(list, [](const BuildingAction& action) {
-        return !action.window.empty() && !WindowManager::hasWindow(action.window);
-    });
     return list;
 }

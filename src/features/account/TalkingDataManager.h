@@ -14,7 +14,9 @@ struct TalkingDataConst {
                                       mission_complete = "mission_complete";
 };
 
-/// Where the game tells a statistics service what happens. This edition has none, so the hooks are empty.
+/// Where a statistics service hears of logins, missions, taps and payments. This edition has no such service: the hooks
+/// are empty and a call to one does nothing. The calls stay for the edition that fills them in, and the names that they
+/// pass are for the readers of its reports, never for the player.
 class TalkingDataManager {
 public:
     using Text = std::string_view;
@@ -23,6 +25,8 @@ public:
         static TalkingDataManager instance;
         return instance;
     }
+
+    // ---- The hooks ----
 
     void init() {}
     /// `key` and `stage` are of `TalkingDataConst`.
@@ -33,6 +37,8 @@ public:
     void setEvent(Text /*name*/, std::initializer_list<Text> /*keys*/, std::initializer_list<Text> /*values*/) {}
     void setChargeRequestAdapt(Text /*order*/, Text /*product*/, double /*price*/, Text /*currency*/, Text /*store*/) {}
     void setChargeSuccess(Text /*order*/) {}
+
+    // ---- What is done all the same ----
 
     /// Keeps the top-up products from run to run, each under its id.
     void addPurcheConfig(const std::vector<TopUpItem>& items);

@@ -111,17 +111,17 @@ std::int64_t InnerActivitySystem::getCurActivityJoinTimes() {
 }
 
 int InnerActivitySystem::getActivityLeftTimes() {
-    const std::int64_t plays = IALuckyGamblingData::self().getTotalJoinTimes();
+    const std::int64_t plays = IALuckyGamblingData::getTotalJoinTimes();
     return static_cast<int>(std::clamp<std::int64_t>(plays - getCurActivityJoinTimes(), 0, plays));
 }
 
 int InnerActivitySystem::getActivityCost() {
-    const ActivityRegularOfTimes* rule = IALuckyGamblingData::self().getConfigByTimes(getCurActivityJoinTimes() + 1);
+    const ActivityRegularOfTimes* rule = IALuckyGamblingData::getConfigByTimes(getCurActivityJoinTimes() + 1);
     return rule ? rule->costCoins : -1;
 }
 
 std::optional<int> InnerActivitySystem::getActivityRewardRank() {
-    const ActivityRegularOfTimes* rule = IALuckyGamblingData::self().getConfigByTimes(getCurActivityJoinTimes() + 1);
+    const ActivityRegularOfTimes* rule = IALuckyGamblingData::getConfigByTimes(getCurActivityJoinTimes() + 1);
     return rule ? rule->getPrizeRank() : std::nullopt;
 }
 

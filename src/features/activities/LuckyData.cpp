@@ -10,8 +10,25 @@
 
 namespace {
 
+std::map<std::int64_t, ActivityRegularOfTimes> luckyPlays;
+bool hasLuckyPlays = false;
+
 int wholeNumberIn(const std::string& text) {
     return platform::wholePartInt(platform::parseNumber(text).value_or(0));
+}
+
+/// An operator's table is read by the places of its columns, whatever its header calls them.
+std::map<ActivityType, ActivityReward> readExtraRewards() {
+    constexpr std::size_t columns = 3;
+    std::map<ActivityType, ActivityReward> rewards;
+    auto rows = DocumentReader::processData(AssetManager::getDat(ActivityReward::table).value_or(""));
+    for (DocumentReader::Row& row : rows | std::views::drop(1)) {
+        Debug::assertThat(row.size() == columns, "活动固定奖励的配置文件每行必须为3列");
+        row.resize(columns);
+        const auto type = static_cast<ActivityType>(wholeNumberIn(row[0]));
+        rewards[type] = {type, wholeNumberIn(row[1]), wholeNumberIn(row[2])};
+    }
+    return rewards;
 }
 
 } // namespace
@@ -27,22 +44,33 @@ std::optional<int> ActivityRegularOfTimes::getPrizeRank() const {
     return prizes.empty() ? std::nullopt : std::optional(std::ranges::max(prizes | std::views::values));
 }
 
-IALuckyGamblingData& IALuckyGamblingData::self() {
-    static IALuckyGamblingData data;
-    return data;
+bool IALuckyGamblingData::isInited() {
+    return hasLuckyPlays;
 }
 
 void IALuckyGamblingData::processDataFromPkg(const wire::RseLuckyGamblingConfig& config) {
     for (const wire::RseLuckyGamblingConfigItem& item : config.items()) {
-        const auto rule = _rules.emplace(item.time(), ActivityRegularOfTimes{.costCoins = item.creditneed()}).first;
-        rule->second.prizes[item.id()] = item.creditreward();
+        const auto play = luckyPlays.emplace(item.time(), ActivityRegularOfTimes{.costCoins = item.creditneed()}).first;
+        play->second.prizes[item.id()] = item.creditreward();
     }
-    isInited = true;
+    hasLuckyPlays = true;
 }
 
-const ActivityRegularOfTimes* IALuckyGamblingData::getConfigByTimes(std::int64_t play) const {
-    const auto rule = _rules.find(play);
-    return rule == _rules.end() ? nullptr : &rule->second;
+const ActivityRegularOfTimes* IALuckyGamblingData::getConfigByTimes(std::int64_t play) {
+    const auto found = luckyPlays.find(play);
+    return found == luckyPlays.end() ? nullptr : &found->second;
+}
+
+int IALuckyGamblingData::getTotalJoinTimes() {
+    return static_cast<int>(luckyPlays.size());
+}
+
+// ---- Extra rewards ----
+
+const ActivityReward* IALuckyGoodsData::getActivityReward(ActivityType type) {
+    static const std::map<ActivityType, ActivityReward> rewards = readExtraRewards();
+    const auto reward = rewards.find(type);
+    return reward == rewards.end() ? nullptr : &reward->second;
 }
 
 // ---- The cards ----
@@ -83,26 +111,7 @@ void IALuckyDialData::addBroadCast(const std::vector<std::string>& values) {
         broadcasts.pop_back();
 }
 
-// ---- Extra rewards ----
-
-const IALuckyGoodsData& IALuckyGoodsData::self() {
-    static const IALuckyGoodsData data;
-    return data;
-}
-
-/// An operator's table is read by the places of its columns, whatever its header calls them.
-IALuckyGoodsData::IALuckyGoodsData() {
-    constexpr std::size_t columns = 3;
-    auto rows = DocumentReader::processData(AssetManager::getDat(ActivityReward::table).value_or(""));
-    for (DocumentReader::Row& row : rows | std::views::drop(1)) {
-        Debug::assertThat(row.size() == columns, "活动固定奖励的配置文件每行必须为3列");
-        row.resize(columns);
-        const auto type = static_cast<ActivityType>(wholeNumberIn(row[0]));
-        _rewards[type] = {type, wholeNumberIn(row[1]), wholeNumberIn(row[2])};
-    }
-}
-
-const ActivityReward* IALuckyGoodsData::getActivityReward(ActivityType type) const {
-    const auto reward = _rewards.find(type);
-    return reward == _rewards.end() ? nullptr : &reward->second;
+void IALuckyDialData::clear() {
+    info.reset();
+    broadcasts.clear();
 }

@@ -5,7 +5,8 @@
 
 #include <deque>
 
-// What the games of chance keep while the hub is closed. The server is asked for each once in a run.
+// What the games of chance keep while the hub is closed. First what holds for the whole run, and then how things stand
+// on the table.
 
 /// One play of the lucky roll: the first, the second and so on each have their own price and prizes.
 struct ActivityRegularOfTimes {
@@ -18,21 +19,24 @@ struct ActivityRegularOfTimes {
     std::optional<int> getPrizeRank() const;
 };
 
-class IALuckyGamblingData {
-public:
-    static IALuckyGamblingData& self();
+namespace IALuckyGamblingData {
 
-    /// Adds to what is held. The first item of a play sets its price.
-    void processDataFromPkg(const wire::RseLuckyGamblingConfig& config);
-    /// Plays are counted from 1. Null for one that there is not.
-    const ActivityRegularOfTimes* getConfigByTimes(std::int64_t play) const;
-    int getTotalJoinTimes() const { return static_cast<int>(_rules.size()); }
+/// Whether the server has told. It is asked once in a run.
+bool isInited();
+/// Adds to what is held. The first item of a play sets its price.
+void processDataFromPkg(const wire::RseLuckyGamblingConfig& config);
+/// Plays are counted from 1. Null for one that there is not.
+const ActivityRegularOfTimes* getConfigByTimes(std::int64_t play);
+int getTotalJoinTimes();
 
-    bool isInited = false;
+} // namespace IALuckyGamblingData
 
-private:
-    std::map<std::int64_t, ActivityRegularOfTimes> _rules;
-};
+namespace IALuckyGoodsData {
+
+/// What every play of an activity brings on top of its prize. Null if that is nothing.
+const ActivityReward* getActivityReward(ActivityType type);
+
+} // namespace IALuckyGoodsData
 
 /// The three cards on the table, and their prices.
 class IALuckyCardData {
@@ -65,21 +69,9 @@ public:
 
     /// The values of a broadcast: name, item and count.
     void addBroadCast(const std::vector<std::string>& values);
+    /// For the end of the wheel's period.
+    void clear();
 
     std::optional<wire::LuckyDialInfo> info;
     std::deque<Win> broadcasts; ///< newest first
-};
-
-/// The extra reward of each activity.
-class IALuckyGoodsData {
-public:
-    static const IALuckyGoodsData& self();
-
-    /// Null for an activity that has none.
-    const ActivityReward* getActivityReward(ActivityType type) const;
-
-private:
-    IALuckyGoodsData();
-
-    std::map<ActivityType, ActivityReward> _rewards;
 };

@@ -2,12 +2,42 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/text/Locales.h"
 #include "features/guild/GuildCfg.h"
-#include "ui/GlobalConsts.h"
+#include "features/guild/GuildRequest.h"
+#include "features/social/chat/GuildChatInfoManager.h"
+#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
-#include <algorithm>
+namespace {
+
+/// Those on top come first.
+constexpr WindowManager::Name windowsOfAMember[] = {
+    WindowManager::UnlockLimitWindow,   WindowManager::AppiontOfficerWindow,  WindowManager::DismissOfficerWindow,
+    WindowManager::OfficerUnlockWindow, WindowManager::GuildMemberDealWindow, WindowManager::GuildMemberApplyDealWindow,
+    WindowManager::QVGuildDonate,       WindowManager::QVGuildFight,          WindowManager::QVGuildLevelUp,
+    WindowManager::QVGuildWelfare,      WindowManager::GuildMainWindow};
+
+wire::RceGuildOp requestAbout(GuildOperation operation, const std::string& uid) {
+    wire::RceGuildOp request = guildRequest(operation);
+    request.set_uid(uid);
+    return request;
+}
+
+void sendAboutSlot(GuildOperation operation, int guildId, int position) {
+    wire::RceGuildOp request = guildRequest(operation);
+    request.set_guildid(guildId);
+    request.set_position(position);
+    sendGuildRequest(request);
+}
+
+void sendAboutOfficer(GuildOperation operation, const std::string& uid, int position) {
+    wire::RceGuildOp request = requestAbout(operation, uid);
+    request.set_position(position);
+    sendGuildRequest(request);
+}
+
+} // namespace
 
 GuildInfoManager& GuildInfoManager::getInstance() {
     static GuildInfoManager instance;
@@ -15,8 +45,10 @@ GuildInfoManager& GuildInfoManager::getInstance() {
 }
 
 GuildInfoManager::GuildInfoManager() {
-    GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &GuildInfoManager::countUnlocksDown);
+    GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &GuildInfoManager::sendUnlockSuccess);
 }
+
+// ---- The ways to it ----
 
 bool GuildInfoManager::couldOpenGuild() const {
     return BASE::BaseLevel().level >= guildCfg().createLimit().needLv;
@@ -32,53 +64,25 @@ void GuildInfoManager::openGuildWindow() {
 
 const GuildPersonalInfo_Struct& GuildInfoManager::getRankListPersonalInfo() {
     initGuildInfo();
-    return _own.personal;
+    return personalInfo();
 }
 
 const GuildSimpleInfo_Struct& GuildInfoManager::getRankListGuildInfo() {
     initGuildInfo();
-    return _own.summary;
+    return guildSimpleInfo();
 }
 
-// ---- Members ----
-
-const QVGuildPositionCfgItem* GuildInfoManager::ownPosition() const {
-    return guildCfg().getPosition(_own.personal.position);
+/// Once for each membership, unless it fails.
+void GuildInfoManager::initGuildInfo(Wait wait) {
+    if (!hasGuild() || !std::exchange(_isFirstRequestSimpleInfo, false))
+        return;
+    sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO),
+                     {.onFailure = [this] { _isFirstRequestSimpleInfo = true; }, .isSilent = wait == Wait::No});
 }
 
-/// Not `BASE::_userID`: news may come while another's base is on the map.
-bool GuildInfoManager::isOwnId(const std::string& uid) {
-    return uid == BASE::_loginID;
-}
-
-const MemberInfo_Struct* GuildInfoManager::getMemberById(const std::string& uid) const {
-    const auto member = std::ranges::find(_own.members, uid, &MemberInfo_Struct::uid);
-    return member == _own.members.end() ? nullptr : &*member;
-}
-
-const MemberInfo_Struct* GuildInfoManager::getLeaderMemberInfo() const {
-    const auto leader = std::ranges::find(_own.members, LeaderPositionId, &MemberInfo_Struct::position);
-    return leader == _own.members.end() ? nullptr : &*leader;
-}
-
-std::vector<MemberInfo_Struct> GuildInfoManager::getMembersCanAppiont(int posLv) const {
-    const QVGuildPositionCfgItem* office = guildCfg().getPosition(posLv);
-    std::vector<MemberInfo_Struct> candidates;
-    std::ranges::copy_if(_own.members, std::back_inserter(candidates), [office](const MemberInfo_Struct& member) {
-        return office && member.position == NormalPosition && office->admits(member.honor_total, member.rank);
-    });
-    return candidates;
-}
-
-std::int64_t GuildInfoManager::getGuildTotalFightPoint() const {
-    std::int64_t sum = 0;
-    for (const MemberInfo_Struct& member : _own.members)
-        sum += member.fightPoint;
-    return sum;
-}
-
-std::int64_t GuildInfoManager::leaderAbsence() const {
-    return (GLOBAL::Timestamp() - _own.summary.leaderlastLogin) / GlobalConsts::SecsPerDay;
+void GuildInfoManager::forgetLists() {
+    clearLists();
+    _isFirstRequestSimpleInfo = true;
 }
 
 void GuildInfoManager::goUserHome(const GuildPlayer& player) {
@@ -88,43 +92,105 @@ void GuildInfoManager::goUserHome(const GuildPlayer& player) {
     _isViewMode = true;
 }
 
-// ---- Officer slots ----
+// ---- Orders about members ----
 
-/// Slots and states are in the same order, so within a position the earlier slots are the more advanced.
-std::vector<PositionInfo_Struct> GuildInfoManager::getPositionListInfo() const {
-    std::vector<PositionInfo_Struct> list;
-    for (const GuildTables::Slot& slot : guildCfg().getPosCfgArray()) {
-        const bool hasState = list.size() < _own.slots.size();
-        list.push_back({slot.posLv, slot.unLockLv, hasState ? _own.slots[list.size()] : GuildRankStatus_Struct{}});
+void GuildInfoManager::agreeApply(const RequestInfo_Struct& request) {
+    sendGuildRequest(requestAbout(OPT_ACCEPT_JOIN, request.uid));
+}
+
+void GuildInfoManager::rejectApply(const RequestInfo_Struct& request) {
+    sendGuildRequest(requestAbout(OPT_REFUSE_JOIN, request.uid));
+}
+
+void GuildInfoManager::kickMember(const MemberInfo_Struct& member) {
+    sendGuildRequest(requestAbout(OPT_KICK_MEMBER, member.uid));
+}
+
+void GuildInfoManager::kickLeader(const MemberInfo_Struct& leader) {
+    sendGuildRequest(requestAbout(OPT_GUILD_KICK_LEADER, leader.uid));
+}
+
+void GuildInfoManager::Abdicate(const MemberInfo_Struct& successor) {
+    wire::RceGuildOp request = requestAbout(OPT_Abdicate, successor.uid);
+    request.set_guildname(guildSimpleInfo().guildName);
+    request.set_flag(1);
+    request.set_guildid(guildSimpleInfo().guildId);
+    sendGuildRequest(request);
+}
+
+void GuildInfoManager::ExitGuild() {
+    sendGuildRequest(requestAbout(OPT_EXIT_GUILD, BASE::_loginID));
+}
+
+void GuildInfoManager::changeGuildAnnouncement(const std::string& text) {
+    wire::RceGuildOp request = guildRequest(OPT_ALTER_ANNOUNCEMENT);
+    request.set_info(text);
+    sendGuildRequest(request);
+}
+
+// ---- Orders about offices ----
+
+void GuildInfoManager::unLockOfficer(const PositionInfo_Struct& slot) {
+    const auto refuse = [](std::string_view key) { TextTipManager::getInstance().addTip(Locales::Get(key)); };
+    const QVGuildPositionCfgItem* office = guildCfg().getPosition(slot.posLv);
+    if (!office || !guildCfg().rightsOf(personalInfo().position).canAdminPosition)
+        return refuse("cannotUnlockOfficer");
+    if (guildSimpleInfo().guildContribute < office->unlockcontri)
+        return refuse("guildContr_cannot");
+    if (guildSimpleInfo().guildHonor < office->unlockhonor)
+        return refuse("guildHonor_cannot");
+    sendAboutSlot(OPT_UNLOCK_POSITION, guildId(), slot.posLv);
+}
+
+void GuildInfoManager::sendUnlockSuccess() {
+    for (const int position : countUnlocksDown())
+        if (guildCfg().rightsOf(personalInfo().position).canAdminPosition)
+            sendAboutSlot(OPT_UNLOCK_END, guildId(), position);
+}
+
+void GuildInfoManager::appiontOfficer(const MemberInfo_Struct& member, const PositionInfo_Struct& slot) {
+    sendAboutOfficer(OPT_PROMOTE, member.uid, slot.posLv);
+}
+
+void GuildInfoManager::dismissOfficer(const PositionInfo_Struct& slot) {
+    const GuildRankStatus_Struct& state = slot.guildRankStatus_Struct;
+    if (!isOwnId(state.holder.uid))
+        sendAboutOfficer(OPT_DISMISS_POSITION, state.holder.uid, state.rank);
+}
+
+// ---- What the server has agreed to ----
+
+void GuildInfoManager::agreeApplySuccess(const std::string& uid) {
+    WindowManager::getInstance().closeWindow(WindowManager::QVGuildList);
+    WindowManager::getInstance().closeWindow(WindowManager::GuildMemberApplyDealWindow);
+    delMemberApply(uid);
+    if (isOwnId(uid))
+        clearReqestGuild();
+}
+
+void GuildInfoManager::rejectApplySuccess(const std::string& uid, int guildId) {
+    WindowManager::getInstance().closeWindow(WindowManager::GuildMemberApplyDealWindow);
+    delMemberApply(uid);
+    delRequestGuild(guildId);
+}
+
+void GuildInfoManager::kickMemberSuccess(const std::string& uid) {
+    if (isOwnId(uid)) {
+        TextTipManager::getInstance().addTip(Locales::Get("youAreKickedOff"));
+        return leaveGuild();
     }
-    return list;
+    WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
+    removeMemByUID(uid);
 }
 
-int GuildInfoManager::getCouldUnlockPositionNum() const {
-    return static_cast<int>(std::ranges::count_if(_own.slots, [](const GuildRankStatus_Struct& slot) {
-        return slot.status == SlotStatus::Unlockable || slot.status == SlotStatus::Vacant;
-    }));
+void GuildInfoManager::ExitGuildSuccess(const std::string& uid) {
+    isOwnId(uid) ? leaveGuild() : removeMemByUID(uid);
 }
 
-// ---- What ends by the clock ----
-
-bool GuildInfoManager::resetDayIfDue() {
-    GuildPersonalInfo_Struct& personal = _own.personal;
-    if (personal.timeToResetCombatNum == 0 || personal.timeToResetCombatNum >= GlobalFunction::getServerSecond())
-        return false;
-    personal.timeToResetCombatNum += GlobalConsts::SecsPerDay;
-    personal.changeWelfareTimes = personal.extraBuyTimes = 0;
-    personal.leftFightTimes = guildCfg().levelOrNothing(_own.summary.guildLevel).fightTimesPerDay;
-    for (const Donated kind : allDonations)
-        _own.donations[kind].donated = 0;
-    return true;
-}
-
-bool GuildInfoManager::endGiftUnlockIfDue() {
-    GuildSimpleInfo_Struct& summary = _own.summary;
-    if (summary.unlockGiftEndTime == 0 || summary.unlockGiftEndTime > GlobalFunction::getServerSecond())
-        return false;
-    summary.unlockedGifts.insert(std::exchange(summary.unlockingGiftLv, 0));
-    summary.unlockGiftEndTime = 0;
-    return true;
+void GuildInfoManager::leaveGuild() {
+    for (const WindowManager::Name window : windowsOfAMember)
+        WindowManager::getInstance().closeWindow(window);
+    clearGuildInfo();
+    _isFirstRequestSimpleInfo = true;
+    GuildChatInfoManager::getInstance().clearMessage();
 }

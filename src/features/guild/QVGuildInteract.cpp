@@ -103,7 +103,11 @@ void QVGuildInteract::requestDetectEnemy(Enemy enemy) {
 }
 
 void QVGuildInteract::rseGuildInfo_hd(const wire::RseGuildInfo& push) {
-    GuildInfoManager::getInstance().updatePersonalInfo(push);
+    GuildInfoManager& model = GuildInfoManager::getInstance();
+    if (model.hasGuild() && push.guildid() != model.guildId())
+        model.leaveGuild();
+    model.updatePersonalInfo(push);
+    model.initGuildInfo();
     dispatcher.dispatchEvent(EVENT_GUILDINFO);
 }
 

@@ -75,25 +75,13 @@ FeedEntry blankEntry(Notify::Kind kind, const Notify::Subject& subject) {
     return std::nullopt;
 }
 
-/// The texts of promotions and victories are also shared directly, and number their placeholders for that.
-/// The names go in from the right, so that neither is taken for the other's placeholder.
+/// Some stories name their placeholders, others number them. As markup, a name cannot pose as one.
 std::string storyWithNames(std::string text, const std::string& enemy) {
     text = replaceAll(text, "#game_name#", Locales::getStringC("#game_name#"));
-    const std::pair<std::string_view, const std::string&> placeholders[] = {
-        {"[playername]", LOGIN::_playerName}, {"#v1#", LOGIN::_playerName}, {"[enemybase]", enemy}, {"#v2#", enemy}};
-    std::map<std::size_t, decltype(&placeholders[0]), std::greater<>> places;
-    for (const auto& placeholder : placeholders)
-        places[text.find(placeholder.first)] = &placeholder;
-    places.erase(std::string::npos);
-    for (const auto& [place, placeholder] : places)
-        text.replace(place, placeholder->first.size(), placeholder->second);
-    return text;
-}
-
-void shareEntry(const Notify::Entry& entry) {
-    const auto tip = [](std::string text) { return [text] { TextTipManager::getInstance().addTip(text); }; };
-    PlatformManager::share(StyledText::fromMarkup(entry.popup_title).text, entry.popup_body,
-                           tip(Locales::Get("shareChengGong")), tip(Locales::Get("shareShibai")));
+    text = replaceFirst(replaceFirst(text, "[playername]", "#v1#"), "[enemybase]", "#v2#");
+    text = replaceFirst(text, "#v1#", PlayerName{LOGIN::_playerName}.asMarkup());
+    text = replaceFirst(text, "#v2#", PlayerName{enemy}.asMarkup());
+    return StyledText::fromMarkup(text).text;
 }
 
 } // namespace
@@ -117,21 +105,26 @@ bool Notify::Popup(Kind kind, const Subject& subject) {
         StreamPost(kind, subject);
         POPUPS::Next();
     };
-    const auto share = [=] {
-        shareEntry(*entry);
+    const auto shareAndPost = [=] {
+        share(StyledText::fromMarkup(entry->popup_title).text, entry->popup_body);
         if (posts)
             post();
     };
     POPUPS::DisplayShareWindow(entry->popup_title, entry->popup_body,
                                {.button = posts && !hasFeed() ? Locales::Get("btn_ok") : entry->stream_button,
                                 .action = post,
-                                .shareAction = share});
+                                .shareAction = shareAndPost});
     return true;
 }
 
 void Notify::StreamPost(Kind kind, const Subject& subject) {
     if (const FeedEntry entry = hasFeed() ? GetData(kind, subject) : std::nullopt)
         GLOBAL::CallJS("sendFeed", {entry->stream_flag, entry->stream_title, entry->stream_body, entry->stream_image});
+}
+
+void Notify::share(const std::string& comment, const std::string& summary) {
+    const auto tip = [](const char* key) { return [key] { TextTipManager::getInstance().addTip(Locales::Get(key)); }; };
+    PlatformManager::share(comment, summary, tip("shareChengGong"), tip("shareShibai"));
 }
 
 bool Notify::hasFeed() {

@@ -31,6 +31,8 @@ public:
     /// Queues the window, once the tutorial is over. False if there is none.
     static bool Popup(Kind kind, const Subject& subject);
     static void StreamPost(Kind kind, const Subject& subject);
+    /// Through the edition's platform. The player is told how it went.
+    static void share(const std::string& comment, const std::string& summary);
 
     /// Whether the game runs on the platform that takes stories.
     static bool hasFeed();

@@ -7,6 +7,7 @@
 #include "features/store/rules/NameRules.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/HttpRequest.h"
@@ -70,7 +71,7 @@ void Renaming::takePlatformName() {
 
 /// The player may have gone to another base while the request was under way.
 void Renaming::showNewName(const std::string& name) {
-    GLOBAL::renameStr = BASE::_myPlayerName = name;
+    GLOBAL::renameStr = BASE::_myPlayerName = LOGIN::_playerName = name;
     if (GLOBAL::_mode != Mode::Build)
         return;
     BASE::_baseName = name;

@@ -2,46 +2,37 @@
 
 #include "base/BASE.h"
 #include "core/GLOBAL.h"
-#include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "features/social/Notify.h"
-#include "launcher/PlatformManager.h"
 #include "platform/foundation/Random.h"
-#include "ui/TextTipManager.h"
 
-using namespace platform;
+using platform::Random;
 
 namespace {
 
-/// Story 0 names the beaten player; 1 and 2 fit any enemy.
-struct VictoryStory {
-    explicit VictoryStory(int number)
-        : title(Locales::getTranslation(std::to_string(number) + "_stream_title", "feed", Locales::BATTLE_FEED,
-                                        positional(BASE::_myPlayerName, BASE::_roleName))),
-          body(Locales::getBattleFeed(std::to_string(number) + "_stream_body")) {}
+/// The story of a `Notify::Victory`. Only the first names the beaten player; the others fit any enemy.
+Notify::Entry victoryStory(int victory) {
+    return Notify::GetData(Notify::BATTLE, {.uid = victory, .name = BASE::_roleName}).value();
+}
 
-    std::string title, body;
-};
-
-Action showingTip(std::string text) {
-    return [text = std::move(text)] { TextTipManager::getInstance().addTip(text); };
+bool wasAgainstComputer() {
+    return GLOBAL::_mode == Mode::WmAttack;
 }
 
 } // namespace
 
 void VictoryPosts::share() {
-    const VictoryStory story(GLOBAL::_mode == Mode::WmAttack ? 1 + Random::shared().below(2) : 0);
-    PlatformManager::share(story.title, story.body, showingTip(Locales::Get("shareChengGong")),
-                           showingTip(Locales::Get("shareShibai")));
+    const Notify::Entry story =
+        victoryStory(wasAgainstComputer() ? Notify::onWorldMap + Random::shared().below(2) : Notify::overPlayer);
+    Notify::share(story.stream_title, story.stream_body);
 }
 
 void VictoryPosts::shareOnNetwork() {
-    const VictoryStory story(Random::shared().below(3));
-    FacebookExtrPlat::instance().share(story.title, story.body);
+    const Notify::Entry story = victoryStory(Random::shared().below(3));
+    FacebookExtrPlat::instance().share(story.stream_title, story.stream_body);
 }
 
 void VictoryPosts::postToFeed() {
-    const bool isComputer = GLOBAL::_mode == Mode::WmAttack;
-    Notify::StreamPost(Notify::BATTLE,
-                       {.uid = isComputer ? Notify::onWorldMap : Notify::overPlayer, .name = BASE::_roleName});
+    Notify::StreamPost(Notify::BATTLE, {.uid = wasAgainstComputer() ? Notify::onWorldMap : Notify::overPlayer,
+                                        .name = BASE::_roleName});
 }

@@ -98,7 +98,7 @@ void ActivityPanel::showCredits() const {
 }
 
 std::optional<std::pair<int, std::string>> ActivityPanel::extraReward() const {
-    const ActivityReward* extra = IALuckyGoodsData::self().getActivityReward(_type);
+    const ActivityReward* extra = IALuckyGoodsData::getActivityReward(_type);
     if (!extra || !GLOBAL::wenhuashuSwtich)
         return std::nullopt;
     return std::pair(extra->cardNum, GlobalFunction::getCardNameByID(extra->cardID));

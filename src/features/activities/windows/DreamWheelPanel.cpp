@@ -70,7 +70,7 @@ void DreamWheelPanel::onActivityEnd() {
 /// What was kept of the wheel does not outlast its period.
 void DreamWheelPanel::showWhetherOpen() {
     if (!activityIsRunning())
-        IALuckyDialData::getInstance() = {};
+        IALuckyDialData::getInstance().clear();
     enable("resetBtn", activityIsRunning());
     part("activityDate_tf").setVisible(activityIsRunning());
     showBroadcasts();

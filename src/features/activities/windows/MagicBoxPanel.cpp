@@ -75,8 +75,7 @@ void MagicBoxPanel::showCards() {
 
 void MagicBoxPanel::updateData() {
     enable("wheelButton.turnBtn", isPlayOnOffer());
-    if (const ActivityReward* extra =
-            IALuckyGoodsData::self().getActivityReward(ActivityType::ACTIVITY_TYPE_MAGIC_BOX)) {
+    if (const ActivityReward* extra = IALuckyGoodsData::getActivityReward(ActivityType::ACTIVITY_TYPE_MAGIC_BOX)) {
         const std::string item = GlobalFunction::getCardNameByID(extra->cardID);
         GlobalFunction::setHtmlTextByKey(&field("promotion_tf"), "qv_promotion9", _box.magicboxprice(), extra->cardNum,
                                          item, item);

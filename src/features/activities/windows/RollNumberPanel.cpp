@@ -24,7 +24,7 @@ void RollNumberPanel::initActivityOther() {
 }
 
 void RollNumberPanel::requestActivityInfo() {
-    if (activityIsRunning() && !IALuckyGamblingData::self().isInited)
+    if (activityIsRunning() && !IALuckyGamblingData::isInited())
         ActivityExchanges::requestLuckyGamblingConfig();
     updateJoinTimes();
 }
@@ -76,7 +76,7 @@ void RollNumberPanel::showResult(const wire::Message& answer) {
     // The roll of an earlier panel has changed the price.
     if (!isPlaying())
         return updateJoinTimes();
-    const ActivityRegularOfTimes* rule = IALuckyGamblingData::self().getConfigByTimes(roll->times());
+    const ActivityRegularOfTimes* rule = IALuckyGamblingData::getConfigByTimes(roll->times());
     if (roll->succ() && roll->has_rewardid() && rule && rule->getPrizeMedalById(roll->rewardid()) >= 0)
         return rollNumberDestination(rule->getPrizeMedalById(roll->rewardid()));
     POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"), Locales::Get("error_net1"),

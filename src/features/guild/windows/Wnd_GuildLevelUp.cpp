@@ -17,6 +17,21 @@ const QVGuildCfgItem* nextGuildLevel() {
     return guildCfg().getGuildInfoByLv(ownGuild().guildSimpleInfo().guildLevel + 1);
 }
 
+bool isLevelUnderWay() {
+    return ownGuild().guildSimpleInfo().upgradeEndTime != 0;
+}
+
+/// Which of a level's needs are met.
+struct LevelNeeds {
+    explicit LevelNeeds(const QVGuildCfgItem& level)
+        : honor(ownGuild().guildSimpleInfo().guildHonor >= level.levelUpNeedHonor),
+          contribution(ownGuild().guildSimpleInfo().guildContribute >= level.levelUpNeedContri),
+          rank(MilitaryRankManager::ownRank() >= level.levelUpNeedRank) {}
+
+    bool honor, contribution;
+    bool rank; ///< the player's own
+};
+
 /// "Adjutant x2" for each position that has more seats at one level than at another.
 std::vector<std::string> seatsAdded(int fromLevel, int toLevel) {
     std::vector<std::string> lines;
@@ -45,10 +60,11 @@ std::string upgradeTimeLeft(std::int64_t seconds) {
 } // namespace
 
 int Wnd_GuildLevelUp::getRedTopNum() {
-    const GuildSimpleInfo_Struct& guild = ownGuild().guildSimpleInfo();
     const QVGuildCfgItem* next = nextGuildLevel();
-    return next && guild.upgradeEndTime == 0 && guild.guildContribute >= next->levelUpNeedContri &&
-           guild.guildHonor >= next->levelUpNeedHonor;
+    if (!next || isLevelUnderWay())
+        return 0;
+    const LevelNeeds isMet(*next);
+    return isMet.honor && isMet.contribution;
 }
 
 void Wnd_GuildLevelUp::excuteBeforeOpen() {
@@ -57,55 +73,63 @@ void Wnd_GuildLevelUp::excuteBeforeOpen() {
     addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_GuildLevelUp::updatePanel);
 }
 
-/// The window does not end an upgrade: the server's word does.
 void Wnd_GuildLevelUp::updatePanel() {
     const GuildSimpleInfo_Struct& guild = ownGuild().guildSimpleInfo();
     const QVGuildCfgItem* next = nextGuildLevel();
-    const bool isReady = next && guild.upgradeEndTime == 0;
     showGuildFlag(part<Holder>("flag"), guild.guildIconId);
     showFigure(field("txt_level"), guild.guildLevel);
     showWhatIsOpen(guild.guildLevel);
     showWhatOpens(guild.guildLevel + 1);
     part("next").setVisible(next != nullptr);
 
-    field("txt_need")
-        .setText(Locales::Get(isReady ? "qv_guild_levelupneed"
-                              : next  ? "qv_guild_upgrading"
-                                      : "qv_guild_reach_max_level"));
-    part("needs").setVisible(isReady);
-    Button& button = part<Button>("btn_levelup");
-    button.setVisible(true);
-    button.setEnabled(false);
-    TextField& caption = field("btn_levelup.txt_levelup");
-    if (next && !isReady)
-        return Countdown::run(caption, guild.upgradeEndTime - GlobalFunction::getServerSecond(), upgradeTimeLeft);
-    Countdown::stop(caption);
-    caption.setText(Locales::Get("qv_guild_levelup"));
-    if (isReady)
+    if (!next)
+        showState("qv_guild_reach_max_level");
+    else if (isLevelUnderWay())
+        showUpgrade();
+    else
         showNeeds(*next);
 }
 
+// ---- The three states ----
+
+/// With the button as it is while there is nothing to press.
+void Wnd_GuildLevelUp::showState(std::string_view headerKey) {
+    field("txt_need").setText(Locales::Get(headerKey));
+    part("needs").setVisible(false);
+    part<Button>("btn_levelup").setEnabled(false);
+    part("btn_levelup").setVisible(true);
+    Countdown::stop(field("btn_levelup.txt_levelup"));
+    field("btn_levelup.txt_levelup").setText(Locales::Get("qv_guild_levelup"));
+}
+
+/// The window does not end it: the server's word does.
+void Wnd_GuildLevelUp::showUpgrade() {
+    showState("qv_guild_upgrading");
+    const std::int64_t left = ownGuild().guildSimpleInfo().upgradeEndTime - GlobalFunction::getServerSecond();
+    Countdown::run(field("btn_levelup.txt_levelup"), left, upgradeTimeLeft);
+}
+
 void Wnd_GuildLevelUp::showNeeds(const QVGuildCfgItem& next) {
-    const GuildSimpleInfo_Struct& guild = ownGuild().guildSimpleInfo();
-    TextField &honor = field("needs.txt_honor"), &contribution = field("needs.txt_contribution"),
-              &rank = field("needs.txt_rank");
-    showFigure(honor, next.levelUpNeedHonor);
-    showFigure(contribution, next.levelUpNeedContri);
-    GlobalFunction::setTextByKey(&rank, "qv_guild_need_boss_reach",
+    showState("qv_guild_levelupneed");
+    part("needs").setVisible(true);
+    showFigure(field("needs.txt_honor"), next.levelUpNeedHonor);
+    showFigure(field("needs.txt_contribution"), next.levelUpNeedContri);
+    GlobalFunction::setTextByKey(&field("needs.txt_rank"), "qv_guild_need_boss_reach",
                                  GlobalFunction::getRankNameByLevel(next.levelUpNeedRank));
     GlobalFunction::setTextByKey(&field("needs.txt_time"), "qv_guild_leveluptime",
                                  GlobalFunction::getDHMByLeftSecondAdvanced(next.levelUpNeedTime));
 
-    const bool hasRank = MilitaryRankManager::ownRank() >= next.levelUpNeedRank;
-    markNeed(honor, guild.guildHonor >= next.levelUpNeedHonor);
-    markNeed(contribution, guild.guildContribute >= next.levelUpNeedContri);
-    markNeed(rank, hasRank);
-    if (!hasRank || getRedTopNum() == 0)
+    const LevelNeeds isMet(next);
+    markNeed(field("needs.txt_honor"), isMet.honor);
+    markNeed(field("needs.txt_contribution"), isMet.contribution);
+    markNeed(field("needs.txt_rank"), isMet.rank);
+    if (!isMet.honor || !isMet.contribution || !isMet.rank)
         return;
-    Button& button = part<Button>("btn_levelup");
-    button.setEnabled(true);
-    button.setVisible(guildCfg().rightsOf(ownGuild().personalInfo().position).canUpgrade);
+    part<Button>("btn_levelup").setEnabled(true);
+    part("btn_levelup").setVisible(guildCfg().rightsOf(ownGuild().personalInfo().position).canUpgrade);
 }
+
+// ---- The lists ----
 
 void Wnd_GuildLevelUp::showWhatIsOpen(int level) {
     GlobalFunction::setTextByKey(&field("txt_curlevel"), "qv_guild_curlevel", level);

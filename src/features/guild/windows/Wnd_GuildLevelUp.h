@@ -15,6 +15,8 @@ private:
     void excuteBeforeOpen() override;
 
     void updatePanel();
+    void showState(std::string_view headerKey);
+    void showUpgrade();
     void showNeeds(const QVGuildCfgItem& next);
     void showWhatIsOpen(int level);
     void showWhatOpens(int level);

@@ -6,10 +6,10 @@
 #include "core/GlobalFunction.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/WorldExchanges.h"
+#include "features/social/Notify.h"
 #include "features/world/BattleAccount.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Numbers.h"
-#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/HeadPicture.h"
 
@@ -75,10 +75,8 @@ void fanjiFunc(const wire::FightReport& report) {
 }
 
 void shareRecord(const std::string& story, const TextValues& values) {
-    const auto tip = [](std::string text) { return [text] { TextTipManager::getInstance().addTip(text); }; };
-    PlatformManager::share(Locales::getTranslation(story + "_stream_title", "feed", "record", values),
-                           Locales::getTranslation(story + "_stream_body", "feed", "record"),
-                           tip(Locales::Get("shareChengGong")), tip(Locales::Get("shareShibai")));
+    Notify::share(Locales::getTranslation(story + "_stream_title", "feed", "record", values),
+                  Locales::getTranslation(story + "_stream_body", "feed", "record"));
 }
 
 } // namespace

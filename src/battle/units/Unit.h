@@ -37,6 +37,8 @@ public:
     /// From outside, it starts farther from the middle of the map and drives to where it was made.
     enum class Entry { OnTheSpot, FromOutside };
     void FadeIn(Entry entry);
+    /// From now on searches can find it.
+    void enterQuadMap();
     /// True when it is finished, and is to be cleared.
     bool Tick();
     /// Freezes it.
@@ -52,6 +54,10 @@ public:
     /// Whether searches and towers can see it.
     bool isInTheField() const { return _visible && _fadeIn == 0 && isAlive(); }
     bool flies() const { return _unitData.flies(); }
+    /// A fly-by aircraft has made its attack, and is leaving.
+    bool isFlyingAway() const { return _flyAway; }
+    /// It attacks, or has somewhere to go.
+    bool isActive() const { return _attacker || _hasTarget || pathId; }
     /// Turns it at once.
     void face(double angle) { _angle = _targetAngle = angle; }
 
@@ -64,7 +70,9 @@ public:
     void Order(Point goal, OnArrival onArrival = {}, Occasion occasion = Occasion::Command);
     void Order(BuildingBase& target) { orderAttack(&target); }
     void Order(Unit& target) { orderAttack(&target); }
-    /// The player's finger has come down on it, at this point of the map.
+    /// Whether its picture is at this point of the map.
+    bool isHit(Point tap) const;
+    /// The player's finger has come down on it there.
     void onMouseClick(Point tap);
     bool IsOrdered() const { return _behavior == Behavior::Move; }
 
@@ -135,8 +143,6 @@ public:
     static constexpr std::string_view REINFORCEMENT_CELL = "zengyuan"; ///< of those that have no record
 
 private:
-    friend class Units;
-
     static constexpr int FADE_IN_FRAMES = 80;
     static constexpr int FADE_IN_SELECTION_FRAMES = 60; ///< with no more left, it searches, fires and shows its ring
     static constexpr double ARRIVAL_DISTANCE = 30;      ///< from a waypoint, or from the goal of a move
@@ -147,7 +153,6 @@ private:
 
     // Unit.cpp
     void takeTheField(Point at);
-    void enterQuadMap();
 
     // UnitStep.cpp
     void fadeFurther();

@@ -20,6 +20,10 @@ void Unit::Deselect() {
         _figure->showRing(false);
 }
 
+bool Unit::isHit(Point tap) const {
+    return _figure && _figure->isHit(tap);
+}
+
 void Unit::onMouseClick(Point tap) {
     constexpr platform::Duration doubleTap = std::chrono::milliseconds(400);
     GLOBAL::nextMoveDisable = true;

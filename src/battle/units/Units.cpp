@@ -53,7 +53,7 @@ void Units::Tick() {
             continue;
         const bool isFinished = unit.Tick();
         _enemyCount += unit._attacker == isHome;
-        _activity |= unit._hasTarget || unit._attacker || unit.pathId;
+        _activity |= unit.isActive();
         if (isFinished) {
             unit.Clear();
             _units.erase(_units.begin() + --index);
@@ -96,7 +96,7 @@ Units::Presence Units::HasAttackerTypeRetreating(Side side, int type) {
     Presence presence = Presence::None;
     for (const auto& unit : _units)
         if (unit->side() == side && unit->_type == type)
-            presence = std::max(presence, unit->_flyAway ? Presence::FlyingAway : Presence::Present);
+            presence = std::max(presence, unit->isFlyingAway() ? Presence::FlyingAway : Presence::Present);
     return presence;
 }
 

@@ -4,7 +4,6 @@
 #include "battle/paths/PATHING.h"
 #include "battle/rules/Training.h"
 #include "battle/units/Units.h"
-#include "battle/units/looks/UnitFigure.h"
 #include "buildings/BuildingBase.h"
 #include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
@@ -56,8 +55,7 @@ void Units::listenForTaps() {
             const Point tap = GMainDisplay::stageToMap(press.position);
             Unit* tapped = nullptr;
             for (const auto& unit : _units)
-                if (unit->isAlive() && unit->_figure && unit->_figure->isHit(tap) &&
-                    (!tapped || isDrawnOver(*unit, *tapped)))
+                if (unit->isAlive() && unit->isHit(tap) && (!tapped || isDrawnOver(*unit, *tapped)))
                     tapped = unit.get();
             hasTakenPress = tapped && unitsTakeTaps();
             if (hasTakenPress)

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "../tests/display/PreparedBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
+#include "display/MapDrawingOrder.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/Scene.h"
 
@@ -13,7 +15,7 @@ inline void setUpCrowdedMap(platform::Stage& stage, platform::Size screen) {
     GLOBAL::_gameTargetSize = {0, 0, screen.width, screen.height};
     Scene::instance().start(stage);
     Clock::advance({});
-    static const GMainDisplay display(Scene::instance().root());
+    GMainDisplay::root = &Scene::instance().root();
     GAssetManager::buildAsset();
     GMainDisplay::init();
     GMainDisplay::addListener();

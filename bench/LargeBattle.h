@@ -1,9 +1,12 @@
 #pragma once
 
 #include "../tests/attacks/Landing.h"
-#include "base/BASE.h"
+#include "base/GRID.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
+#include "core/Mode.h"
 #include "display/MAP.h"
 #include "launcher/LOGIN.h"
 #include "platform/display/InputEvents.h"

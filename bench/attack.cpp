@@ -3,6 +3,7 @@
 #include "LargeBattle.h"
 #include "Stopwatch.h"
 #include "WholeGame.h"
+#include "base/yard/Damage.h"
 #include "battle/units/Units.h"
 
 #include <numeric>

@@ -1,12 +1,16 @@
 // A base of 250 buildings on its way onto the screen: from the server's answer to the first drawn frame, through a
 // catch-up, and a hundred times over.
 
-#include "base/BASE.h"
 #include "../tests/display/PreparedBase.h"
 #include "Stopwatch.h"
 #include "WholeGame.h"
 #include "base.pb.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
 #include "platform/time/Budget.h"
 #include "server/Server.h"
 

@@ -1,8 +1,10 @@
 // One second of 300 buildings: a crowded base, and 50 more that are being built, repaired or drained.
 
+#include "base/yard/Buildings.h"
 #include "CrowdedMap.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
 #include "platform/runtime/Runtime.h"
 
 #include <benchmark/benchmark.h>

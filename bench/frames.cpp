@@ -1,7 +1,7 @@
 // How many small messages a second the client takes in: socket, frames, cipher, strict decoding, handler.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/rules/Level.h"
+#include "core/Records.h"
 #include "platform/events/EventDispatcher.h"
 
 #include <cstdint>
@@ -73,3 +75,9 @@ private:
     static void setSecondsLeft(int unitType, int seconds);
     static void raiseLevel(int unitType);
 };
+
+namespace GLOBAL {
+
+inline ByUnitType _playerCreatureUpgrades; ///< research levels of the own academy
+
+} // namespace GLOBAL

@@ -1,18 +1,18 @@
 #include "base/Academy.h"
 
-#include "base/BASE.h"
+#include "base/yard/Selecting.h"
 #include "battle/rules/Training.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
 #include "dispatch/BuildingExchanges.h"
-#include "features/store/STORE.h"
+#include "features/store/StorePrices.h"
 #include "ui/WindowManager.h"
 
 namespace {
 
 void sendResearchOrder(CommunicateTypeList::BuildingModify code, const BuildingOrder& order) {
     if (Academy::_building)
-        BuildingExchanges::requestBuildingModify(code, Academy::_building.get(), order);
+        CommunicateWatcher::requestBuildingModify(code, Academy::_building.get(), order);
 }
 
 } // namespace

@@ -1,14 +1,15 @@
 #include "base/BuildingInfo.h"
 
-#include "base/BASE.h"
 #include "base/windows/BuildingInfoPopUp.h"
+#include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/DefenceExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
@@ -64,7 +65,7 @@ void BuildingInfo::Show(BuildingBase& building) {
         return;
     _building = GLOBAL::_optBuilding = &building;
     if (auto* prismTower = building.as<Building46>())
-        DefenceExchanges::requestLightPower(*prismTower, LightPowerOp::Query);
+        CommunicateWatcher::requestLightPower(*prismTower, LightPowerOp::Query);
     SetupContextMenu();
     if (TUTORIAL::_completed && GMainDisplay::GROUND_)
         bringOutFromUnder(static_cast<BuildingInfoPopUp&>(*_mc), building);

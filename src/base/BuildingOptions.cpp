@@ -1,9 +1,9 @@
 #include "base/BuildingOptions.h"
 
-#include "base/BASE.h"
 #include "base/windows/InfoBuildingPopup.h"
+#include "base/yard/Selecting.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Blockers.h"
 #include "core/sound/SOUNDS.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"

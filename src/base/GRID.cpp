@@ -1,7 +1,6 @@
 #include "base/GRID.h"
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
 
 using namespace platform;
 
@@ -21,7 +20,8 @@ void GRID::CreateGrid() {
 
 void GRID::Block(const Rect& rect, Tile tile) {
     // Not by `FromISO`, which would first cut off the half pixel that the corner of a building can have.
-    _gridBuildingsBlocked.mark({std::trunc(rect.y + rect.x / 2), std::trunc(rect.y - rect.x / 2), rect.width, rect.height}, tile);
+    _gridBuildingsBlocked.mark(
+        {std::trunc(rect.y + rect.x / 2), std::trunc(rect.y - rect.x / 2), rect.width, rect.height}, tile);
 }
 
 bool GRID::FootprintBlocked(Footprint footprint, Point screenAnchor, GroundTest test) {

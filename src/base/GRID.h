@@ -23,3 +23,10 @@ public:
     static platform::Point ToISO(platform::Point mapPoint, double height = 0) { return toIso(mapPoint, height); }
     static platform::Point FromISO(platform::Point screenPoint) { return fromIso(screenPoint); }
 };
+
+namespace GLOBAL {
+
+inline int _mapWidth = 0;
+inline int _mapHeight = 0;
+
+} // namespace GLOBAL

@@ -1,7 +1,9 @@
 #include "base/JUNKYARD.h"
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "battle/rules/Training.h"
+#include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
@@ -9,7 +11,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 
@@ -39,7 +41,7 @@ void JUNKYARD::Scrap(Unit& unit, BuildingBase& junkyard) {
     const auto bringBack = [place = unit.position(), type = unit._type, id = unit._id, health = unit._health] {
         Units::Spawn(place, type, id)->setHP(health);
     };
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_RECYCLE, &junkyard,
-                                             {.armyList = {unit._id}}, {.owner = &junkyard, .failed = bringBack});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_RECYCLE, &junkyard,
+                                              {.armyList = {unit._id}}, {.owner = &junkyard, .failed = bringBack});
     unit.Remove();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "battle/units/Units.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitsOrders.h"
 
 /// Scrapping: the selected vehicles drive to the junkyard, and each brings back half of its cost as it arrives.
 class JUNKYARD {

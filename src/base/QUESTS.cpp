@@ -1,12 +1,17 @@
 #include "base/QUESTS.h"
 
 #include "base/Academy.h"
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/tutorial/QuestData.h"
+#include "features/world/CampaignStage.h"
 
 using namespace platform;
 

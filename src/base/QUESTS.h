@@ -3,6 +3,9 @@
 #include "base/rules/Mission.h"
 #include "buildings/rules/BuildingType.h"
 
+#include <string>
+#include <vector>
+
 /// The missions, and the counters by which they are fulfilled.
 class QUESTS {
 public:
@@ -31,3 +34,9 @@ public:
     static inline Missions _quests;
     static inline int maxQuestIndex = 0;
 };
+
+namespace GLOBAL {
+
+inline std::vector<int> missionNumArr;
+
+} // namespace GLOBAL

@@ -2,7 +2,7 @@
 
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 
 namespace {
 

@@ -1,9 +1,13 @@
 #include "base/UPDATES.h"
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Stock.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/rules/KeyedRecord.h"
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Containers.h"
@@ -12,7 +16,8 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/text/Markup.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "buildings/Amendments.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Fights.h"
 
 namespace Amendments {
 namespace {

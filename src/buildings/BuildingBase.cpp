@@ -1,16 +1,18 @@
 #include "buildings/BuildingBase.h"
 
-#include "base/BASE.h"
 #include "base/GRID.h"
-#include "battle/paths/PATHING.h"
+#include "base/yard/Buildings.h"
+#include "battle/paths/PathCosts.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
+#include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 
 using namespace platform;

@@ -3,6 +3,7 @@
 #include "buildings/DeliveryTrips.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "buildings/rules/BuildingRules.h"
+#include "dispatch/BuildingExchanges.h"
 #include "display/BuildingDisplay.h"
 #include "platform/foundation/Lifetime.h"
 

@@ -1,8 +1,10 @@
 // What holds a building's work back, and what shortens it: the deliveries of drones, and the help of friends.
 
-#include "base/BASE.h"
+#include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "launcher/LOGIN.h"
 #include "platform/foundation/Strings.h"
@@ -38,8 +40,8 @@ void BuildingBase::Help() {
 
     _helpList.push_back(LOGIN::_playerID);
     const int saved = HelpB();
-    const std::string time =
-        saved < secondsWorthNaming ? Locales::Get("bdg_help_some_time") : platform::trim(GLOBAL::ToTime(saved, {.seconds = false}));
+    const std::string time = saved < secondsWorthNaming ? Locales::Get("bdg_help_some_time")
+                                                        : platform::trim(GLOBAL::ToTime(saved, {.seconds = false}));
     GLOBAL::Message(_countdownBuild > 0 ? Locales::Get("bdg_help_thanks_build", positional(time, name()))
                                         : Locales::Get("bdg_help_thanks_upgrade", positional(time, name())));
 }

@@ -1,22 +1,33 @@
 // A selected building can be dragged. The move is sent when the selection ends, and is over when the server answers.
 
-#include "base/BASE.h"
 #include "base/BuildingInfo.h"
 #include "base/GRID.h"
-#include "battle/paths/PATHING.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Handling.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/DefenceExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapDrawingOrder.h"
+#include "display/MovingArrows.h"
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Numbers.h"
 
 using namespace platform;
+
+namespace {
+
+Weak<BuildingBase> _moveBuilding; ///< its move waits for the server
+
+} // namespace
 
 void BuildingBase::StartMove() {
     if (_class == BuildingKind::Loot) // the server knows a heap by its place alone
@@ -107,7 +118,7 @@ void BuildingBase::moveOk() {
     SOUNDS::Play("buildingplace");
     GLOBAL::_clickBuild = false;
     GMainDisplay::hideMovingArrows();
-    GLOBAL::_moveBuilding = this;
+    _moveBuilding = this;
     for (const auto& building : moved)
         building->sendMove();
 }
@@ -120,11 +131,11 @@ void BuildingBase::sendMove() {
     _move->sent = true;
     _oldVec.reset();
     if (_type != BuildingType::Mine)
-        return BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, this,
-                                                        {.point = _gridPoint});
+        return CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, this,
+                                                         {.point = _gridPoint});
     const Point from = _move->oldGridPoint;
     putDown(_gridPoint); // a mine waits for no answer
-    DefenceExchanges::requestMinePlace(*this, from);
+    CommunicateWatcher::requestMinePlace(*this, from);
 }
 
 void BuildingBase::moveOkFanhui(const BuildingRecord& record) {
@@ -139,7 +150,7 @@ void BuildingBase::moveRefused() {
 }
 
 void BuildingBase::moveCancel() {
-    GLOBAL::_moveBuilding = this;
+    _moveBuilding = this;
     for (const auto& building : movedBuildings())
         building->putDown(building->_move->oldGridPoint);
 }
@@ -156,9 +167,9 @@ void BuildingBase::putDown(Point gridPoint) {
     hideFootprint();
     stopSelectEffect();
 
-    if (GLOBAL::_moveBuilding != this)
+    if (_moveBuilding != this)
         return;
-    GLOBAL::_moveBuilding = {};
+    _moveBuilding = {};
     BASE::_blockSave = false;
     BASE::BuildingDeselect();
     endMove();

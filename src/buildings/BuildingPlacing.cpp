@@ -1,17 +1,24 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
 
-#include "base/BASE.h"
-#include "battle/paths/PATHING.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Selecting.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/DefenceExchanges.h"
 #include "display/BuildingOverlay.h"
-#include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
+#include "display/MovingArrows.h"
+#include "features/store/Boosts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
 
@@ -57,13 +64,13 @@ void BuildingBase::Place() {
 
 void BuildingBase::sendBuildingPlace() {
     if (_type == BuildingType::Mine)
-        DefenceExchanges::requestMinePlace(*this);
+        CommunicateWatcher::requestMinePlace(*this);
     else if (BASE::BuildingStorageCount(_type) > 0)
-        BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTCREDIT, this,
-                                                 {.point = gridPoint(), .credit = GLOBAL::_creditCost});
+        CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTCREDIT, this,
+                                                  {.point = gridPoint(), .credit = GLOBAL::_creditCost});
     else
-        BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTRES, this,
-                                                 {.point = gridPoint()});
+        CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTRES, this,
+                                                  {.point = gridPoint()});
 }
 
 void BuildingBase::Cancel() {

@@ -1,16 +1,24 @@
-// Upgrading, cancelling and recycling. The checks stand before the request: what the server accepts is applied as it is.
+// Upgrading, cancelling and recycling. The checks stand before the request: what the server accepts is applied as it
+// is.
 
-#include "base/BASE.h"
 #include "base/BuildingOptions.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
+#include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/BuildingOverlay.h"
-#include "features/store/STORE.h"
+#include "features/store/Boosts.h"
+#include "features/store/QuickSpeedup.h"
+#include "features/store/StorePrices.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "ui/POPUPS.h"
+#include "ui/ShortagePopups.h"
 
 using namespace platform;
 
@@ -20,7 +28,7 @@ namespace {
 Action requestFor(BuildingBase& building, CommunicateTypeList::BuildingModify code) {
     return [code, building = Weak(&building)] {
         if (building)
-            BuildingExchanges::requestBuildingModify(code, building.get());
+            CommunicateWatcher::requestBuildingModify(code, building.get());
     };
 }
 
@@ -40,7 +48,7 @@ bool BuildingBase::Upgrade() {
             GLOBAL::Message(permission.errorMessage, {.title = Locales::Get("error_label")});
         return false;
     }
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE, this);
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE, this);
     return true;
 }
 
@@ -70,8 +78,8 @@ void BuildingBase::UpgradeB() {
 }
 
 void BuildingBase::InstantUpgrade(Afterwards afterwards) {
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_COSTCREDIT, this,
-                                             {.credit = InstantUpgradeCost()}, std::move(afterwards));
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_COSTCREDIT, this,
+                                              {.credit = InstantUpgradeCost()}, std::move(afterwards));
 }
 
 std::int64_t BuildingBase::InstantUpgradeCost() const {

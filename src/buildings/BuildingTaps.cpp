@@ -1,13 +1,18 @@
 // Every building hears every press and release on the map, the one in front first, and decides whether it is meant.
 
-#include "base/BASE.h"
-#include "battle/units/Units.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Selecting.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
+#include "display/GmouseComponent.h"
+#include "display/MapCamera.h"
 #include "display/MultiTouchUtil.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Sprite.h"
+#include "ui/Layers.h"
 
 using namespace platform;
 

@@ -1,11 +1,15 @@
 // A building's seconds and frames: construction and upgrade count down, and end.
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Level.h"
+#include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/social/Notify.h"
@@ -27,7 +31,7 @@ Resource resourceToDeliver(const BuildingCost& construction) {
 }
 
 void offerToShare(const BuildingBase& building) {
-    if (GLOBAL::_mode == Mode::Build && !BASE::_isOutpost)
+    if (GLOBAL::_mode == Mode::Build)
         Notify::Popup(Notify::BUILDINGS, {.uid = numberOf(building._type), .lvl = building._lvl});
 }
 

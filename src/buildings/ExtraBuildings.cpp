@@ -1,5 +1,6 @@
+#include "buildings/ExtraBuildings.h"
+
 #include "buildings.pb.h"
-#include "core/GlobalReference.h"
 
 namespace {
 

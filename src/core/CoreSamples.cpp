@@ -1,5 +1,4 @@
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
 #include "ui/dialogs/GameErrorPanel.h"
 #include "ui/samples/Samples.h"
 

@@ -1,7 +1,8 @@
 #include "core/Debug.h"
 
 #include "core/text/Locales.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 
 void Debug::assertThat(bool condition, const std::string& message) {
     if (condition || !IS_DEBUG)

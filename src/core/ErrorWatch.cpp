@@ -1,4 +1,5 @@
-#include "core/GlobalReference.h"
+#include "core/ErrorWatch.h"
+
 #include "core/util/ApplicationInfoDesc.h"
 #include "platform/foundation/Log.h"
 #include "ui/dialogs/GameErrorPanel.h"

@@ -1,7 +1,7 @@
 #include "core/Timekeeper.h"
 
-#include "core/GLOBAL.h"
 #include "core/MyEventManager.h"
+#include "core/global/Ticks.h"
 
 #include <utility>
 

@@ -1,8 +1,11 @@
 #include "dispatch/ActivityExchanges.h"
 
+#include "core/functions/Notices.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/TopUpRewards.h"
+
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/activities/windows/Wnd_QVSinglePay.h"
@@ -44,9 +47,9 @@ Request withExtraReward() {
 }
 
 template <class Answer, class Request>
-void askOrRefresh(ActivityType type, ActivityExchanges::Refresh refresh) {
+void askOrRefresh(ActivityType type, CommunicateWatcher::Refresh refresh) {
     Request request;
-    request.set_refresh(refresh == ActivityExchanges::Refresh::ForCredits);
+    request.set_refresh(refresh == CommunicateWatcher::Refresh::ForCredits);
     if (request.refresh())
         sendPlay<Answer>(type, request, &PLEASEWAIT::cover);
     else
@@ -57,78 +60,78 @@ void askOrRefresh(ActivityType type, ActivityExchanges::Refresh refresh) {
 
 // ---- The two sign-ins ----
 
-void ActivityExchanges::requestLuckyCalendarGetInfo() {
+void CommunicateWatcher::requestLuckyCalendarGetInfo() {
     askUnderCover<wire::RseLuckyCalendarGetInfo>(wire::RceLuckyCalendarGetInfo());
 }
 
-void ActivityExchanges::requestLuckyCalendarRegister() {
+void CommunicateWatcher::requestLuckyCalendarRegister() {
     askUnderCover<wire::RseLuckyCalendarRegister>(wire::RceLuckyCalendarRegister());
 }
 
-void ActivityExchanges::requestLuckyCalendarAward(int rewardId) {
+void CommunicateWatcher::requestLuckyCalendarAward(int rewardId) {
     wire::RceLuckyCalendarAward request;
     request.set_rewardid(rewardId);
     askUnderCover<wire::RseLuckyCalendarAward>(request);
 }
 
-void ActivityExchanges::requestLuckySignGetInfo() {
+void CommunicateWatcher::requestLuckySignGetInfo() {
     askUnderCover<wire::RseLuckySignGetInfo>(wire::RceLuckySignGetInfo());
 }
 
-void ActivityExchanges::requestLuckySign() {
+void CommunicateWatcher::requestLuckySign() {
     sendPlay<wire::RseLuckySign>(ActivityType::ACTIVITY_TYPE_LOGIN, wire::RceLuckySign(), &PLEASEWAIT::cover);
 }
 
 // ---- The games of chance ----
 
-void ActivityExchanges::requestLuckyGamblingConfig() {
+void CommunicateWatcher::requestLuckyGamblingConfig() {
     askUnderCover<wire::RseLuckyGamblingConfig>(wire::RceLuckyGamblingConfig());
 }
 
-void ActivityExchanges::requestLuckyGamblingResult() {
+void CommunicateWatcher::requestLuckyGamblingResult() {
     sendPlay<wire::RseLuckyGambling>(ActivityType::ACTIVITY_TYPE_LUCKY, withExtraReward<wire::RceLuckyGambling>());
 }
 
-void ActivityExchanges::requestLuckyCardGetInfo(Refresh refresh) {
+void CommunicateWatcher::requestLuckyCardGetInfo(Refresh refresh) {
     askOrRefresh<wire::RseLuckyCardGetInfo, wire::RceLuckyCardGetInfo>(ActivityType::ACTIVITY_TYPE_CARD, refresh);
 }
 
-void ActivityExchanges::requestLuckyCard() {
+void CommunicateWatcher::requestLuckyCard() {
     sendPlay<wire::RseLuckyCardDraw>(ActivityType::ACTIVITY_TYPE_CARD, withExtraReward<wire::RceLuckyCardDraw>());
 }
 
-void ActivityExchanges::requestLuckyResourceGetInfo() {
+void CommunicateWatcher::requestLuckyResourceGetInfo() {
     askUnderCover<wire::RseLuckyResourceGetInfo>(wire::RceLuckyResourceGetInfo());
 }
 
-void ActivityExchanges::requestLuckyResourceDraw() {
+void CommunicateWatcher::requestLuckyResourceDraw() {
     sendPlay<wire::RseLuckyResourceDraw>(ActivityType::ACTIVITY_TYPE_RES_CARD, wire::RceLuckyResourceDraw(),
                                          &PLEASEWAIT::cover);
 }
 
-void ActivityExchanges::requestLuckyEggGetInfo() {
+void CommunicateWatcher::requestLuckyEggGetInfo() {
     askUnderCover<wire::RseLuckyEggGetInfo>(wire::RceLuckyEggGetInfo());
 }
 
-void ActivityExchanges::requestLuckyEggReset() {
+void CommunicateWatcher::requestLuckyEggReset() {
     askUnderCover<wire::RseLuckyEggReset>(wire::RceLuckyEggReset());
 }
 
-void ActivityExchanges::requestLuckyEggSmash(int eggIndex) {
+void CommunicateWatcher::requestLuckyEggSmash(int eggIndex) {
     auto request = withExtraReward<wire::RceLuckyEggSmash>();
     request.set_eggindex(eggIndex);
     sendPlay<wire::RseLuckyEggSmash>(ActivityType::ACTIVITY_TYPE_KNOCK_EGG, request);
 }
 
-void ActivityExchanges::requestLuckyDailGetInfo(Refresh refresh) {
+void CommunicateWatcher::requestLuckyDailGetInfo(Refresh refresh) {
     askOrRefresh<wire::RseLuckyDialGetInfo, wire::RceLuckyDialGetInfo>(ActivityType::ACTIVITY_TYPE_WHEELING, refresh);
 }
 
-void ActivityExchanges::requestLuckyDailDraw() {
+void CommunicateWatcher::requestLuckyDailDraw() {
     sendPlay<wire::RseLuckyDialDraw>(ActivityType::ACTIVITY_TYPE_WHEELING, wire::RceLuckyDialDraw());
 }
 
-void ActivityExchanges::requestMagicBox(MagicBoxOperation operation) {
+void CommunicateWatcher::requestMagicBox(MagicBoxOperation operation) {
     auto request = withExtraReward<wire::RceLuckyMagicBox>();
     request.set_optcode(static_cast<int>(operation));
     switch (operation) {
@@ -141,18 +144,18 @@ void ActivityExchanges::requestMagicBox(MagicBoxOperation operation) {
     }
 }
 
-void ActivityExchanges::rceEnterScratch() {
+void CommunicateWatcher::rceEnterScratch() {
     askUnderCover<wire::RseLotteryEnter>(wire::RceLotteryEnter());
 }
 
-void ActivityExchanges::rceDoScratch(int card, Wait wait) {
+void CommunicateWatcher::rceDoScratch(int card, Wait wait) {
     auto request = withExtraReward<wire::RceLotteryDo>();
     request.set_num(card);
     sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request,
                                  wait == Wait::Yes ? &PLEASEWAIT::cover : nullptr);
 }
 
-bool ActivityExchanges::awaitsDraw(ActivityType type) {
+bool CommunicateWatcher::awaitsDraw(ActivityType type) {
     switch (type) {
     case ActivityType::ACTIVITY_TYPE_LUCKY:
         return PendingRequests::awaits<wire::RseLuckyGambling>();
@@ -167,23 +170,23 @@ bool ActivityExchanges::awaitsDraw(ActivityType type) {
 
 // ---- Top-ups and the tower shop ----
 
-void ActivityExchanges::requestFirstPayAward() {
+void CommunicateWatcher::requestFirstPayAward() {
     wire::RceQVFirstPay request;
     request.set_optcode(static_cast<int>(TopUpOperation::kOptGetAward));
     sendPlay<wire::RseQVFirstPayAward>(ActivityType::ACTIVITY_TYPE_FIRST_PAY, request, &PLEASEWAIT::cover);
 }
 
-void ActivityExchanges::requestMonthCardInfo() {
+void CommunicateWatcher::requestMonthCardInfo() {
     PendingRequests::send<wire::RseLuckyMonthCardGetInfo>(wire::RceLuckyMonthCardGetInfo(),
                                                           {.wait = &PLEASEWAIT::spinner});
 }
 
-void ActivityExchanges::requestMonthCardCredit() {
+void CommunicateWatcher::requestMonthCardCredit() {
     PendingRequests::send<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit(),
                                                             {.wait = &PLEASEWAIT::spinner});
 }
 
-void ActivityExchanges::requestSinglePay(TopUpOperation operation) {
+void CommunicateWatcher::requestSinglePay(TopUpOperation operation) {
     wire::RceQVSinglePay request;
     request.set_optcode(static_cast<int>(operation));
     if (operation == TopUpOperation::kOptGetInfo)
@@ -192,7 +195,7 @@ void ActivityExchanges::requestSinglePay(TopUpOperation operation) {
         askUnderCover<wire::RseQVSinglePayAward>(request);
 }
 
-void ActivityExchanges::requestTower(TowerOperation operation) {
+void CommunicateWatcher::requestTower(TowerOperation operation) {
     wire::RceBuyTower request;
     request.set_opid(static_cast<int>(operation));
     askUnderCover<wire::RseBuyTower>(request);
@@ -267,7 +270,7 @@ void rseSinglePay_hd(const wire::RseQVSinglePay& period) {
 
 } // namespace
 
-void ActivityExchanges::bindHandlers() {
+void CommunicateWatcher::bindActivityHandlers() {
     using namespace wire;
     // clang-format off
     Transport::RegisterHandlers(

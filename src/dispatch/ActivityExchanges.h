@@ -7,49 +7,50 @@ enum class TowerOperation;
 
 /// The timed activities. What is kept of an answer is kept here; the answer then goes to the panel that the hub shows.
 /// A play whose answer is lost ends in `InnerActivitySystem::abortPlay`.
-class ActivityExchanges {
-public:
-    enum class Refresh { No, ForCredits };
-    enum class Wait { No, Yes };
+namespace CommunicateWatcher {
 
-    static void requestLuckyCalendarGetInfo();
-    static void requestLuckyCalendarRegister();
-    static void requestLuckyCalendarAward(int rewardId);
+enum class Refresh { No, ForCredits };
+enum class Wait { No, Yes };
 
-    static void requestLuckySignGetInfo();
-    static void requestLuckySign();
+void requestLuckyCalendarGetInfo();
+void requestLuckyCalendarRegister();
+void requestLuckyCalendarAward(int rewardId);
 
-    static void requestLuckyGamblingConfig();
-    static void requestLuckyGamblingResult();
+void requestLuckySignGetInfo();
+void requestLuckySign();
 
-    static void requestLuckyCardGetInfo(Refresh refresh = Refresh::No);
-    static void requestLuckyCard();
+void requestLuckyGamblingConfig();
+void requestLuckyGamblingResult();
 
-    static void requestLuckyResourceGetInfo();
-    static void requestLuckyResourceDraw();
+void requestLuckyCardGetInfo(Refresh refresh = Refresh::No);
+void requestLuckyCard();
 
-    static void requestLuckyEggGetInfo();
-    static void requestLuckyEggReset();
-    static void requestLuckyEggSmash(int eggIndex);
+void requestLuckyResourceGetInfo();
+void requestLuckyResourceDraw();
 
-    static void requestLuckyDailGetInfo(Refresh refresh);
-    static void requestLuckyDailDraw();
+void requestLuckyEggGetInfo();
+void requestLuckyEggReset();
+void requestLuckyEggSmash(int eggIndex);
 
-    static void requestMagicBox(MagicBoxOperation operation);
+void requestLuckyDailGetInfo(Refresh refresh);
+void requestLuckyDailDraw();
 
-    static void rceEnterScratch();
-    static void rceDoScratch(int card, Wait wait);
+void requestMagicBox(MagicBoxOperation operation);
 
-    /// Whether a roll, a card or a spin of the wheel still waits for its answer, maybe one of a panel that has gone.
-    /// Until that comes, the price and the prizes that are kept of the game are out of date.
-    static bool awaitsDraw(ActivityType type);
+void rceEnterScratch();
+void rceDoScratch(int card, Wait wait);
 
-    static void requestFirstPayAward();
-    static void requestMonthCardInfo();
-    static void requestMonthCardCredit();
-    static void requestSinglePay(TopUpOperation operation);
-    static void requestTower(TowerOperation operation);
+/// Whether a roll, a card or a spin of the wheel still waits for its answer, maybe one of a panel that has gone.
+/// Until that comes, the price and the prizes that are kept of the game are out of date.
+bool awaitsDraw(ActivityType type);
 
-protected:
-    static void bindHandlers();
-};
+void requestFirstPayAward();
+void requestMonthCardInfo();
+void requestMonthCardCredit();
+void requestSinglePay(TopUpOperation operation);
+void requestTower(TowerOperation operation);
+
+/// Its rows of the handler table.
+void bindActivityHandlers();
+
+} // namespace CommunicateWatcher

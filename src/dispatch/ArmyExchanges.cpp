@@ -1,18 +1,20 @@
 #include "dispatch/ArmyExchanges.h"
 
 #include "dispatch/BattleExchanges.h"
+
 #include "net/Transport.h"
 #include "units.pb.h"
 
-void ArmyExchanges::requestAddArmy(CommunicateTypeList::AddArmy code, const std::vector<std::shared_ptr<Unit>>& units) {
+void CommunicateWatcher::requestAddArmy(CommunicateTypeList::AddArmy code,
+                                        const std::vector<std::shared_ptr<Unit>>& units) {
     wire::RceAddArmy report;
     report.set_type(code);
     for (const auto& unit : units)
-        *report.add_army() = BattleExchanges::armyPacker(*unit);
+        *report.add_army() = CommunicateWatcher::armyPacker(*unit);
     Transport::Send(report);
 }
 
-void ArmyExchanges::requestQuickAdd(int type, int credit) {
+void CommunicateWatcher::requestQuickAdd(int type, int credit) {
     wire::RceRecoverArmy request;
     request.set_type(type);
     request.set_credit(credit);

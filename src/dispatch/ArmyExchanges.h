@@ -8,10 +8,11 @@
 class Unit;
 
 /// Troops that come by other ways than production. Nothing waits for an answer to these.
-class ArmyExchanges {
-public:
-    /// Reports units that the client has made by itself. An `RseAddArmy` gives them their ids.
-    static void requestAddArmy(CommunicateTypeList::AddArmy code, const std::vector<std::shared_ptr<Unit>>& units);
-    /// Asks for a quick recovery of the army, for credits.
-    static void requestQuickAdd(int type, int credit);
-};
+namespace CommunicateWatcher {
+
+/// Reports units that the client has made by itself. An `RseAddArmy` gives them their ids.
+void requestAddArmy(CommunicateTypeList::AddArmy code, const std::vector<std::shared_ptr<Unit>>& units);
+/// Asks for a quick recovery of the army, for credits.
+void requestQuickAdd(int type, int credit);
+
+} // namespace CommunicateWatcher

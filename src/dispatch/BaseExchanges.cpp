@@ -1,9 +1,22 @@
 #include "dispatch/BaseExchanges.h"
 
-#include "base/QUESTS.h"
-#include "core/GLOBAL.h"
-#include "core/text/Locales.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Player.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "core/global/Clock.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "dispatch/SessionExchanges.h"
+#include "launcher/GMainLoader.h"
+#include "ui/AssistantPopup.h"
+
+#include "base/QUESTS.h"
+#include "core/text/Locales.h"
 #include "dispatch/LoadAnswer.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/Totals.h"
@@ -15,7 +28,6 @@
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
-#include "ui/POPUPS.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/hud/MainUIs.h"
 
@@ -34,18 +46,18 @@ Timer updateSaveTimer;
 void rseLoad_hd(const wire::RseLoad& answer) {
     delayStart = Clock::now();
     if (!updateSaveTimer.isRunning())
-        updateSaveTimer.every(updateSavePeriod, BaseExchanges::sendUpdateSave);
+        updateSaveTimer.every(updateSavePeriod, CommunicateWatcher::sendUpdateSave);
     applyLoadAnswer(answer);
 }
 
 void onLoadUnanswered(PendingRequests::Failure) {
-    if (!SessionExchanges::hasGivenUp())
-        BaseExchanges::abandonLoad(Locales::Get("base_load_failed_title"), Locales::Get("base_load_unanswered"));
+    if (!CommunicateWatcher::hasGivenUp())
+        CommunicateWatcher::abandonLoad(Locales::Get("base_load_failed_title"), Locales::Get("base_load_unanswered"));
 }
 
 } // namespace
 
-void BaseExchanges::requestLoad(const std::string& baseId, Mode mode) {
+void CommunicateWatcher::requestLoad(const std::string& baseId, Mode mode) {
     wire::RceLoad request;
     request.set_type(std::string(nameOf(mode)));
     request.set_baseid(baseId);
@@ -65,11 +77,11 @@ void BaseExchanges::requestLoad(const std::string& baseId, Mode mode) {
                                                    .ofFailure = PendingRequests::Tell::Nobody});
 }
 
-bool BaseExchanges::awaitsLoad() {
+bool CommunicateWatcher::awaitsLoad() {
     return PendingRequests::awaits<wire::RseLoad>();
 }
 
-void BaseExchanges::abandonLoad(const std::string& title, const std::string& text) {
+void CommunicateWatcher::abandonLoad(const std::string& title, const std::string& text) {
     PendingRequests::dismiss<wire::RseLoad>();
     GLOBAL::WaitHide();
     if (!GLOBAL::_loaderRemoved)
@@ -162,14 +174,14 @@ void rseProtectedTimeChanged_hd(const wire::RseProtectedTimeChanged& push) {
 
 } // namespace
 
-void BaseExchanges::requestSave(const SaveRecord& record) {
+void CommunicateWatcher::requestSave(const SaveRecord& record) {
     correctClockOnce();
     PendingRequests::send<wire::RseSave>(transRceSave(record),
                                          {.otherwise = [](PendingRequests::Failure) { BASE::saveFailed(); },
                                           .ofFailure = PendingRequests::Tell::Nobody});
 }
 
-void BaseExchanges::sendUpdateSave() {
+void CommunicateWatcher::sendUpdateSave() {
     wire::RceUpdateSave request;
     request.set_h1("0");
     request.set_h2("0");
@@ -177,7 +189,7 @@ void BaseExchanges::sendUpdateSave() {
     PendingRequests::send<wire::RseUpdateSave>(request, {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
-void BaseExchanges::requestElectricPct(int percent) {
+void CommunicateWatcher::requestElectricPct(int percent) {
     wire::RceElectricPct report;
     report.set_percent(percent);
     Transport::Send(report);
@@ -207,7 +219,7 @@ void rseGet_hd(const wire::RseGet& answer) {
 
 } // namespace
 
-void BaseExchanges::requestNeighbousGet(Lookup kind, const std::string& userId, const std::string& baseId) {
+void CommunicateWatcher::requestNeighbousGet(Lookup kind, const std::string& userId, const std::string& baseId) {
     wire::RceGet request;
     request.set_baseid(baseId);
     request.set_type(static_cast<int>(kind));
@@ -250,7 +262,7 @@ void rseQuest_hd(const wire::RseQuest& answer) {
 
 } // namespace
 
-void BaseExchanges::requestQuest(const std::string& key, const MissionOutcome& outcome) {
+void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutcome& outcome) {
     const auto fail = [outcome] {
         if (outcome.failed)
             outcome.failed();
@@ -272,6 +284,6 @@ void BaseExchanges::requestQuest(const std::string& key, const MissionOutcome& o
                                            .otherwise = [fail](PendingRequests::Failure) { fail(); }});
 }
 
-void BaseExchanges::bindHandlers() {
+void CommunicateWatcher::bindBaseHandlers() {
     Transport::RegisterHandlers(rseSave_hd, rseUpdateSave_hd, rseProtectedTimeChanged_hd, rseGet_hd, rseQuest_hd);
 }

@@ -7,30 +7,37 @@
 
 struct SaveRecord;
 
+namespace GLOBAL {
+
+inline int EnterBaseType_ = 0; ///< how the viewed base was reached
+
+} // namespace GLOBAL
+
 /// The base on its way to and from the server: loading and saving it, looking up other bases, collecting missions.
-class BaseExchanges {
-public:
-    static void requestLoad(const std::string& baseId, Mode mode);
-    static bool awaitsLoad();
-    /// The base will not come: tells the player in a box, every button of which leads home.
-    static void abandonLoad(const std::string& title, const std::string& text);
+namespace CommunicateWatcher {
 
-    static void requestSave(const SaveRecord& record);
-    /// Asks for the server's balances and timed updates; from the first load on, every 20 seconds.
-    static void sendUpdateSave();
-    static void requestElectricPct(int percent);
+void requestLoad(const std::string& baseId, Mode mode);
+bool awaitsLoad();
+/// The base will not come: tells the player in a box, every button of which leads home.
+void abandonLoad(const std::string& title, const std::string& text);
 
-    enum class Lookup { Everyone = 1, OnePlayer = 2, Rivals = 3 };
-    /// A list goes to the open world map; one player's base is then visited.
-    static void requestNeighbousGet(Lookup kind, const std::string& userId = {}, const std::string& baseId = "0");
-    /// `key` is a mission's, as "Q3".
-    /// Neither is called for a mission that was collected before.
-    struct MissionOutcome {
-        std::function<void()> granted;
-        std::function<void()> failed; ///< refused or unanswered; the player has been told
-    };
-    static void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
+void requestSave(const SaveRecord& record);
+/// Asks for the server's balances and timed updates; from the first load on, every 20 seconds.
+void sendUpdateSave();
+void requestElectricPct(int percent);
 
-protected:
-    static void bindHandlers();
+enum class Lookup { Everyone = 1, OnePlayer = 2, Rivals = 3 };
+/// A list goes to the open world map; one player's base is then visited.
+void requestNeighbousGet(Lookup kind, const std::string& userId = {}, const std::string& baseId = "0");
+/// `key` is a mission's, as "Q3".
+/// Neither is called for a mission that was collected before.
+struct MissionOutcome {
+    std::function<void()> granted;
+    std::function<void()> failed; ///< refused or unanswered; the player has been told
 };
+void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
+
+/// Its rows of the handler table.
+void bindBaseHandlers();
+
+} // namespace CommunicateWatcher

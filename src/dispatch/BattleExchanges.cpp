@@ -1,16 +1,29 @@
 #include "dispatch/BattleExchanges.h"
 
-#include "battle.pb.h"
-#include "battle/attacks/ATTACK.h"
-#include "battle/attacks/windows/Popup_attackend.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackLoot.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
-#include "core/text/Locales.h"
+#include "battle/units/UnitsArmy.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/guild/GuildAttack.h"
+#include "features/world/ArenaAttack.h"
+#include "features/world/CampaignStage.h"
+#include "ui/AssistantPopup.h"
+
+#include "battle.pb.h"
+#include "battle/attacks/windows/Popup_attackend.h"
+#include "buildings/BuildingBase.h"
+#include "core/text/Locales.h"
 #include "features/defence/DefenceManager.h"
-#include "features/generals/AdmiralSystem.h"
 #include "features/guild/rules/GuildStakes.h"
 #include "features/store/BagInfo.h"
 #include "features/world/NPCGroupSystem.h"
@@ -18,7 +31,6 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
-#include "ui/POPUPS.h"
 #include "world.pb.h"
 
 #include <algorithm>
@@ -55,7 +67,7 @@ void reportBattleChanges() {
     wire::RceBattleModif report = emptyReport(BattleReport::Periodic);
     for (const auto& unit : std::exchange(GLOBAL::armyModify, {}))
         *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
-            BattleExchanges::armyPacker(*unit);
+            CommunicateWatcher::armyPacker(*unit);
     for (const auto& building : std::exchange(GLOBAL::buildingModify, {}))
         building->Export().toWire(*report.mutable_enemyprc()->add_build());
     Transport::Send(report);
@@ -86,7 +98,7 @@ void placeAt(wire::Army& record, Point point, double angle) {
 
 } // namespace
 
-void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
+void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card) {
     const bool isStart = type == AttackRequest::Start;
     wire::RceAttack request;
     request.set_type(static_cast<int>(type));
@@ -104,7 +116,7 @@ void BattleExchanges::requestAttack(AttackRequest type, BASE::StormCard card) {
          .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
 }
 
-void BattleExchanges::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
+void CommunicateWatcher::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
     constexpr int fromTheNorth = 3;
     wire::RceBattleModif report = emptyReport(BattleReport::Deployment);
     report.set_armydirect(fromTheNorth);
@@ -115,43 +127,43 @@ void BattleExchanges::reportDeployment(const std::vector<std::shared_ptr<Unit>>&
     Transport::Send(report);
 }
 
-void BattleExchanges::stopBattleReports() {
+void CommunicateWatcher::stopBattleReports() {
     battleModifyTimer.stop();
 }
 
-void BattleExchanges::announceArenaWave(const std::string& baseId) {
+void CommunicateWatcher::announceArenaWave(const std::string& baseId) {
     wire::RceStartArena notice;
     notice.set_baseid(baseId);
     Transport::Send(notice);
 }
 
-void BattleExchanges::announceBossWave() {
+void CommunicateWatcher::announceBossWave() {
     Transport::Send(wire::RceStartBoss());
 }
 
-void BattleExchanges::announceGemTrial() {
+void CommunicateWatcher::announceGemTrial() {
     Transport::Send(wire::RceSendArmy());
 }
 
-void BattleExchanges::requestBuyBuff(const std::string& bossId) {
+void CommunicateWatcher::requestBuyBuff(const std::string& bossId) {
     wire::RceBuyBuff request;
     request.set_npcid(bossId);
     PendingRequests::send<wire::RseBuyBuff>(request);
 }
 
-void BattleExchanges::rceGetZengyuan() {
+void CommunicateWatcher::rceGetZengyuan() {
     PendingRequests::send<wire::RseGetReinforce>(wire::RceGetReinforce(), {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
-void BattleExchanges::rceSetZengyuan(int stagesCleared) {
+void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
     wire::RceSetReinforce notice;
     notice.set_id(stagesCleared);
     PendingRequests::send<wire::RseSetReinforce>(notice, {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
-void BattleExchanges::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
-                                              const std::vector<std::shared_ptr<BuildingBase>>& buildings,
-                                              BaseReport type, ReportedBuildings which) {
+void CommunicateWatcher::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
+                                                 const std::vector<std::shared_ptr<BuildingBase>>& buildings,
+                                                 BaseReport type, ReportedBuildings which) {
     Units::isStartHeal = false;
     wire::RceBaseBattleModify report;
     report.set_type(static_cast<int>(type));
@@ -168,7 +180,7 @@ void BattleExchanges::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>
 }
 
 /// At home a unit is reported where it is heading, in an attack at its post.
-wire::Army BattleExchanges::armyPacker(const Unit& unit) {
+wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
     wire::Army record;
     record.set_id(unit._id);
     record.set_type(unit._type);
@@ -273,6 +285,6 @@ void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {
 
 } // namespace
 
-void BattleExchanges::bindHandlers() {
+void CommunicateWatcher::bindBattleHandlers() {
     Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd);
 }

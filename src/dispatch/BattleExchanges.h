@@ -1,48 +1,51 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "base/yard/Switching.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace wire {
 class Army;
-}
+} // namespace wire
 
 class BuildingBase;
 class Unit;
 
 enum class AttackRequest { Start = 1, Flattened = 2, Withdrawn = 3, TimeUp = 4 };
+
 enum class BaseReport { Usual = 0, AfterRaid = 1 };
+
 enum class ReportedBuildings { All, MinesOnly };
 
 /// Attacks, and what changes in them. The client fights the battle; the server allows it, hears every five seconds
 /// what has changed, and keeps the books.
-class BattleExchanges {
-public:
-    /// Asks to begin, or tells how it has ended after a last report of all that stands.
-    static void requestAttack(AttackRequest type, BASE::StormCard card = BASE::StormCard::No);
-    /// The units with which a wave starts.
-    static void reportDeployment(const std::vector<std::shared_ptr<Unit>>& units);
-    static void stopBattleReports();
+namespace CommunicateWatcher {
 
-    // Three kinds of battle announce their start.
-    static void announceArenaWave(const std::string& baseId);
-    static void announceBossWave();
-    static void announceGemTrial();
-    static void requestBuyBuff(const std::string& bossId);
+/// Asks to begin, or tells how it has ended after a last report of all that stands.
+void requestAttack(AttackRequest type, BASE::StormCard card = BASE::StormCard::No);
+/// The units with which a wave starts.
+void reportDeployment(const std::vector<std::shared_ptr<Unit>>& units);
+void stopBattleReports();
 
-    /// Asks where in the campaign reinforcements were last granted, and tells of a new grant.
-    static void rceGetZengyuan();
-    static void rceSetZengyuan(int stagesCleared);
+// Three kinds of battle announce their start.
+void announceArenaWave(const std::string& baseId);
+void announceBossWave();
+void announceGemTrial();
+void requestBuyBuff(const std::string& bossId);
 
-    /// Tells the server of changed units and buildings of the own base. Empties the list of units once it has gone out.
-    static void requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
-                                        const std::vector<std::shared_ptr<BuildingBase>>& buildings,
-                                        BaseReport type = BaseReport::Usual,
-                                        ReportedBuildings which = ReportedBuildings::All);
-    static wire::Army armyPacker(const Unit& unit);
+/// Asks where in the campaign reinforcements were last granted, and tells of a new grant.
+void rceGetZengyuan();
+void rceSetZengyuan(int stagesCleared);
 
-protected:
-    static void bindHandlers();
-};
+/// Tells the server of changed units and buildings of the own base. Empties the list of units once it has gone out.
+void requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
+                             const std::vector<std::shared_ptr<BuildingBase>>& buildings,
+                             BaseReport type = BaseReport::Usual, ReportedBuildings which = ReportedBuildings::All);
+wire::Army armyPacker(const Unit& unit);
+
+/// Its rows of the handler table.
+void bindBattleHandlers();
+
+} // namespace CommunicateWatcher

@@ -1,7 +1,8 @@
 #include "dispatch/BossExchanges.h"
 
+#include "core/global/Modes.h"
+
 #include "battle/attacks/UIBuff.h"
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/windows/Wnd_WorldBoss.h"
@@ -27,28 +28,28 @@ void askQuietly(const wire::Message& request) {
 
 } // namespace
 
-void BossExchanges::requestBossState(const BossKind& boss) {
+void CommunicateWatcher::requestBossState(const BossKind& boss) {
     auto request = aboutBoss<wire::RceWorldBossActivity>(boss);
     request.set_flag(0);
     PendingRequests::send<wire::RseWorldBossActivity>(request);
 }
 
-void BossExchanges::requestRanking(const BossKind& boss, BossRanking ranking) {
+void CommunicateWatcher::requestRanking(const BossKind& boss, BossRanking ranking) {
     auto request = aboutBoss<wire::RceUpdateHpInfo>(boss);
     request.set_flag(static_cast<int>(ranking));
     askQuietly<wire::RseUpdateHpInfo>(request);
 }
 
-void BossExchanges::requestRemainingHealth(const BossKind& boss) {
+void CommunicateWatcher::requestRemainingHealth(const BossKind& boss) {
     askQuietly<wire::RseUpdateRemainHp>(aboutBoss<wire::RceUpdateRemainHp>(boss));
 }
 
-void BossExchanges::requestWaitingPlayers(const BossKind& boss) {
+void CommunicateWatcher::requestWaitingPlayers(const BossKind& boss) {
     askQuietly<wire::RseUpdateWaitUsers>(aboutBoss<wire::RceUpdateWaitUsers>(boss));
 }
 
-void BossExchanges::requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,
-                                         std::function<void(int)> then) {
+void CommunicateWatcher::requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,
+                                              std::function<void(int)> then) {
     auto request = aboutBoss<wire::RceCancleCDTimes>(boss);
     request.set_credit(credits);
     const auto onAnswer = [then = std::move(then)](const wire::RseCancleCDTimes& answer) {
@@ -58,11 +59,11 @@ void BossExchanges::requestEndOfCooldown(const BossKind& boss, int credits, plat
     PendingRequests::send<wire::RseCancleCDTimes>(request, {.owner = owner, .then = onAnswer});
 }
 
-void BossExchanges::requestRewardInfo(const BossKind& boss) {
+void CommunicateWatcher::requestRewardInfo(const BossKind& boss) {
     PendingRequests::send<wire::RseGetRewardInfo>(aboutBoss<wire::RceGetRewardInfo>(boss));
 }
 
-void BossExchanges::requestReward(const BossKind& boss) {
+void CommunicateWatcher::requestReward(const BossKind& boss) {
     const auto onAnswer = [npcId = boss.id()](const wire::RseGetBossReward& answer) {
         if (answer.ret() != 0)
             return;
@@ -136,7 +137,7 @@ void RseBossEnd_hd(const wire::RseBossEnd& push) {
 
 } // namespace
 
-void BossExchanges::bindHandlers() {
+void CommunicateWatcher::bindBossHandlers() {
     Transport::RegisterHandlers(rseWorldBossActivity_hd, rseUpdateHpInfo_hd, rseUpdateWaitUsers_hd,
                                 RseUpdateRemainHp_hd, RseGetRewardInfo_hd, RseBuyBuff_hd, RseKillTowe_hd,
                                 RseFirstKillTower_hd, RseKillCenter_hd, RseBossEnd_hd);

@@ -4,27 +4,29 @@
 
 #include <functional>
 
-struct BossKind;
 enum class BossRanking;
+struct BossKind;
 
-/// What the windows of a world boss ask of the server. The messages of its battle leave through `BattleExchanges`.
-class BossExchanges {
-public:
-    /// The answer opens the boss's window.
-    static void requestBossState(const BossKind& boss);
+/// What the windows of a world boss ask of the server. The messages of its battle leave through
+/// `dispatch/BattleExchanges.h`.
+namespace CommunicateWatcher {
 
-    // The open window asks these again and again, so nobody is told if one is lost.
-    static void requestRanking(const BossKind& boss, BossRanking ranking);
-    static void requestRemainingHealth(const BossKind& boss);
-    static void requestWaitingPlayers(const BossKind& boss);
+/// The answer opens the boss's window.
+void requestBossState(const BossKind& boss);
 
-    /// `then` is called if the server agrees.
-    static void requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,
-                                     std::function<void(int secondsLeft)> then);
-    /// The answer opens the reward panel.
-    static void requestRewardInfo(const BossKind& boss);
-    static void requestReward(const BossKind& boss);
+// The open window asks these again and again, so nobody is told if one is lost.
+void requestRanking(const BossKind& boss, BossRanking ranking);
+void requestRemainingHealth(const BossKind& boss);
+void requestWaitingPlayers(const BossKind& boss);
 
-protected:
-    static void bindHandlers();
-};
+/// `then` is called if the server agrees.
+void requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,
+                          std::function<void(int secondsLeft)> then);
+/// The answer opens the reward panel.
+void requestRewardInfo(const BossKind& boss);
+void requestReward(const BossKind& boss);
+
+/// Its rows of the handler table.
+void bindBossHandlers();
+
+} // namespace CommunicateWatcher

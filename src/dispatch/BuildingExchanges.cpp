@@ -1,23 +1,24 @@
-// A building request, from its fields to the completion of what the server has accepted.
-
 #include "dispatch/BuildingExchanges.h"
 
+// A building request, from its fields to the completion of what the server has accepted.
+
+#include "base/yard/Stock.h"
+#include "battle/units/Units.h"
+#include "core/global/Modes.h"
+#include "features/store/StorePurchases.h"
+
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/BuildingInfo.h"
 #include "base/PRODUCTION.h"
-#include "battle/units/Units.h"
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/PowerPlant.h"
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/Totals.h"
 #include "features/account/NotificationManager.h"
 #include "features/store/BUY.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Log.h"
@@ -289,8 +290,8 @@ void rseBuildingModify_hd(const AskedOperation& asked, const OperationAnswer& an
 
 } // namespace
 
-void BuildingExchanges::requestBuildingModify(OperationCode code, BuildingBase* building, const BuildingOrder& order,
-                                              Afterwards afterwards) {
+void CommunicateWatcher::requestBuildingModify(OperationCode code, BuildingBase* building, const BuildingOrder& order,
+                                               Afterwards afterwards) {
     const wire::RceBuildingModify request = operationRequest(code, building, order);
     const AskedOperation asked{.code = code,
                                .building = building,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "buildings/rules/BuildingType.h"
 #include "net/CommunicateTypeList.h"
 #include "platform/foundation/Geometry.h"
 #include "platform/foundation/Lifetime.h"
@@ -9,13 +10,12 @@
 #include <string>
 #include <vector>
 
-class BuildingBase;
-struct WaitIndicator;
-enum class BuildingType;
-
 namespace wire {
 class Monsterbaiter;
-}
+} // namespace wire
+
+class BuildingBase;
+struct WaitIndicator;
 
 /// What a building request says beside its code and its building. Each code sends only the fields that it needs.
 struct BuildingOrder {
@@ -44,19 +44,20 @@ struct Afterwards {
 
 /// Actions on buildings, the server's word that timed work has ended, and purchases with credits.
 /// After a request that was never answered the own base is loaded afresh, since nobody knows what the server did.
-class BuildingExchanges {
-public:
-    /// The answer completes the operation on this very building, which is null only for the codes that concern none.
-    /// A placement that fails is withdrawn, and a move put back.
-    static void requestBuildingModify(CommunicateTypeList::BuildingModify code, BuildingBase* building,
-                                      const BuildingOrder& order = {}, Afterwards afterwards = {});
+namespace CommunicateWatcher {
 
-    /// A good of the store. With too few credits nothing is sent, and the player is offered more.
-    static void requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil, std::int64_t price,
-                                Afterwards afterwards = {});
-    /// The same for the metal and oil that a building of this type lacks to leave `level`; 0 is its construction.
-    static void requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards = {});
+/// The answer completes the operation on this very building, which is null only for the codes that concern none.
+/// A placement that fails is withdrawn, and a move put back.
+void requestBuildingModify(CommunicateTypeList::BuildingModify code, BuildingBase* building,
+                           const BuildingOrder& order = {}, Afterwards afterwards = {});
 
-protected:
-    static void bindHandlers();
-};
+/// A good of the store. With too few credits nothing is sent, and the player is offered more.
+void requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil, std::int64_t price,
+                     Afterwards afterwards = {});
+/// The same for the metal and oil that a building of this type lacks to leave `level`; 0 is its construction.
+void requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards = {});
+
+/// Its rows of the handler table.
+void bindBuildingHandlers();
+
+} // namespace CommunicateWatcher

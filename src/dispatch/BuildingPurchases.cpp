@@ -1,17 +1,18 @@
 // Purchases with credits: the goods of the store, and the metal and oil that a building lacks.
 
-#include "base/BASE.h"
 #include "base/rules/Permits.h"
+#include "base/yard/Stock.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/Totals.h"
 #include "features/store/BUY.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
+#include "features/store/StorePurchases.h"
 #include "features/store/rules/StoreOffers.h"
 #include "net/PendingRequests.h"
 #include "store.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 
 namespace {
 
@@ -62,15 +63,15 @@ void sendPurchase(const AskedPurchase& asked) {
 
 } // namespace
 
-void BuildingExchanges::requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil,
-                                        std::int64_t price, Afterwards afterwards) {
+void CommunicateWatcher::requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil,
+                                         std::int64_t price, Afterwards afterwards) {
     const auto deliver = [=](const wire::RsePurchase& answer) {
         STORE::completeShopBuy(answer, static_cast<int>(price), metal + oil);
     };
     sendPurchase({code, {metal, oil}, price, deliver, std::move(afterwards)});
 }
 
-void BuildingExchanges::requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards) {
+void CommunicateWatcher::requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards) {
     const Resources& stock = BASE::_resources;
     const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(level);
     const auto missing = cost ? missingFor(*cost, {stock.r1, stock.r2}, {stock.r1max, stock.r2max}) : std::nullopt;

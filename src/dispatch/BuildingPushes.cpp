@@ -1,16 +1,17 @@
 // What the server says unasked about the own base: work that has ended, units that come and go, ground, limits, buffs.
 
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/GRID.h"
 #include "base/PRODUCTION.h"
 #include "base/QVBuffManager.h"
 #include "base/defences/MineFactory.h"
+#include "base/yard/Buildings.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
+#include "buildings/ExtraBuildings.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "core/global/Modes.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/Totals.h"
 #include "display/GMainDisplay.h"
@@ -185,7 +186,7 @@ void rseAvailableBuff_hd(const wire::RseAvailableBuff& push) {
 
 } // namespace
 
-void BuildingExchanges::bindHandlers() {
+void CommunicateWatcher::bindBuildingHandlers() {
     Transport::RegisterHandlers(rseBuildingUpdate_hd, rseAddArmy_hd, rseBaseground_hd, rseExtraBld_hd,
                                 rseAvailableBuff_hd);
 }

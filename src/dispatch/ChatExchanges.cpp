@@ -58,7 +58,7 @@ void rseWebbroadcast_hd(const wire::RseNoticeMsg& notice) {
 
 } // namespace
 
-void ChatExchanges::bindHandlers() {
+void CommunicateWatcher::bindChatHandlers() {
     Transport::RegisterHandlers(rseChatOpen_hd, rseChat_hd, rseWorldMsg_hd, rseGuildChannelMsg_hd, rseBroadcast_hd,
                                 rseWebbroadcast_hd, CardPurchase::buyResult);
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 /// What arrives for the chat, the ticker and the horn. The chat's own managers send its requests.
-class ChatExchanges {
-protected:
-    static void bindHandlers();
-};
+namespace CommunicateWatcher {
+
+/// Its rows of the handler table.
+void bindChatHandlers();
+
+} // namespace CommunicateWatcher

@@ -1,7 +1,26 @@
 #include "dispatch/CommunicateWatcher.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Switching.h"
+#include "core/global/Launch.h"
+#include "core/global/Modes.h"
+#include "dispatch/ActivityExchanges.h"
+#include "dispatch/BaseExchanges.h"
+#include "dispatch/BattleExchanges.h"
+#include "dispatch/BossExchanges.h"
+#include "dispatch/BuildingExchanges.h"
+#include "dispatch/ChatExchanges.h"
+#include "dispatch/FestivalExchanges.h"
+#include "dispatch/GeneralExchanges.h"
+#include "dispatch/PlayerExchanges.h"
+#include "dispatch/RankExchanges.h"
+#include "dispatch/SessionExchanges.h"
+#include "dispatch/SocialExchanges.h"
+#include "dispatch/StoreExchanges.h"
+#include "dispatch/TaskExchanges.h"
+#include "dispatch/WeaponExchanges.h"
+#include "dispatch/WorldExchanges.h"
+#include "ui/PopupQueue.h"
+
 #include "features/account/PlayerGuideLog.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/Interact_DefenceDrawing.h"
@@ -10,11 +29,14 @@
 #include "platform/foundation/Random.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
-#include "ui/POPUPS.h"
 
 #include <limits>
 
 using namespace platform;
+
+namespace CommunicateWatcher {
+static void InitReceive();
+} // namespace CommunicateWatcher
 
 namespace {
 
@@ -38,25 +60,25 @@ void CommunicateWatcher::InitCommunication() {
 }
 
 void CommunicateWatcher::InitReceive() {
-    SessionExchanges::bindHandlers();
-    PlayerExchanges::bindHandlers();
-    BuildingExchanges::bindHandlers();
-    BaseExchanges::bindHandlers();
-    BattleExchanges::bindHandlers();
-    GeneralExchanges::bindHandlers();
+    CommunicateWatcher::bindSessionHandlers();
+    CommunicateWatcher::bindPlayerHandlers();
+    CommunicateWatcher::bindBuildingHandlers();
+    CommunicateWatcher::bindBaseHandlers();
+    CommunicateWatcher::bindBattleHandlers();
+    CommunicateWatcher::bindGeneralHandlers();
     DefenceClass::Setup();
     Interact_DefenceDrawing::registerProtocol();
-    RankExchanges::bindHandlers();
-    BossExchanges::bindHandlers();
+    CommunicateWatcher::bindRankHandlers();
+    CommunicateWatcher::bindBossHandlers();
     QVGuildInteract::registerProtocol();
-    StoreExchanges::bindHandlers();
-    ActivityExchanges::bindHandlers();
-    FestivalExchanges::bindHandlers();
-    ChatExchanges::bindHandlers();
-    TaskExchanges::bindHandlers();
-    WeaponExchanges::bindHandlers();
-    SocialExchanges::bindHandlers();
-    WorldExchanges::bindHandlers();
+    CommunicateWatcher::bindStoreHandlers();
+    CommunicateWatcher::bindActivityHandlers();
+    CommunicateWatcher::bindFestivalHandlers();
+    CommunicateWatcher::bindChatHandlers();
+    CommunicateWatcher::bindTaskHandlers();
+    CommunicateWatcher::bindWeaponHandlers();
+    CommunicateWatcher::bindSocialHandlers();
+    CommunicateWatcher::bindWorldHandlers();
 }
 
 void CommunicateWatcher::connect() {

@@ -1,22 +1,24 @@
 #include "dispatch/DefenceExchanges.h"
 
-#include "base/BASE.h"
+#include "battle/paths/PathCosts.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
+#include "core/global/Switches.h"
+#include "features/store/StorePurchases.h"
+
 #include "base/BuildingInfo.h"
 #include "base/defences/AigoChangeManager.h"
 #include "base/defences/MineFactory.h"
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/Wnd_LightTower.h"
-#include "battle/paths/PATHING.h"
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/Totals.h"
 #include "features/store/BUY.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
 #include "net/CommunicateTypeList.h"
 #include "net/PendingRequests.h"
@@ -103,7 +105,7 @@ void putMineBack(BuildingBase& mine, Point place) {
 
 } // namespace
 
-void DefenceExchanges::requestMinePlace(BuildingBase& building, std::optional<Point> movedFrom) {
+void CommunicateWatcher::requestMinePlace(BuildingBase& building, std::optional<Point> movedFrom) {
     constexpr int idOfNewMine = -1;
     const Weak<BuildingBase> mine = &building;
     const auto accepted = [mine](const wire::RseMineModify& answer) {
@@ -121,25 +123,25 @@ void DefenceExchanges::requestMinePlace(BuildingBase& building, std::optional<Po
                        .takeBack = takeBack});
 }
 
-void DefenceExchanges::requestMineProduce(BuildingTrap& mine) {
+void CommunicateWatcher::requestMineProduce(BuildingTrap& mine) {
     requestForMine(MINEMODIFY_PRODUCE, &mine, MineFactory::processProduceMine);
 }
 
-void DefenceExchanges::requestMineClear(BuildingTrap& mine) {
+void CommunicateWatcher::requestMineClear(BuildingTrap& mine) {
     requestForMine(MINEMODIFY_PRODUCE_CANCEL, &mine, MineFactory::processClearMine);
 }
 
-void DefenceExchanges::requestMineUpgrade() {
+void CommunicateWatcher::requestMineUpgrade() {
     requestMineModify({.code = MINEMODIFY_UPGRADE, .accepted = [level = MineFactory::_mineLevel + 1](const auto&) {
                            MineFactory::processMineUpgrade(level);
                        }});
 }
 
-void DefenceExchanges::requestMinesAtOnce() {
+void CommunicateWatcher::requestMinesAtOnce() {
     buyAtMineFactory(MINEMODIFY_PRODUCE_CREDIT, StoreItemMd::CreateMineFactoryFinishProduce(), MineFactory::_totalTime);
 }
 
-void DefenceExchanges::requestMineUpgradeAtOnce() {
+void CommunicateWatcher::requestMineUpgradeAtOnce() {
     const StoreItemMd upgrade = StoreItemMd::CreateMineFactoryUpgrade();
     if (MineFactory::_countdownUpgrade > 0)
         return buyAtMineFactory(MINEMODIFY_UPGRADE_ACC_CREDIT, upgrade, MineFactory::_countdownUpgrade);
@@ -168,7 +170,7 @@ void lightPowerReactionSliceOp(Building46& tower, const wire::RseLightPowerReact
 
 } // namespace
 
-void DefenceExchanges::requestLightPower(Building46& tower, LightPowerOp operation) {
+void CommunicateWatcher::requestLightPower(Building46& tower, LightPowerOp operation) {
     wire::RceLightPowerReactionSliceOp request;
     request.set_optype(static_cast<int>(operation));
     request.set_buildingid(tower._id);
@@ -184,7 +186,7 @@ void DefenceExchanges::requestLightPower(Building46& tower, LightPowerOp operati
 
 // ---- The remake ----
 
-void DefenceExchanges::requestRemake(Building20& tower, remake::Currency currency) {
+void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency currency) {
     wire::RceBuildRemake request;
     request.set_buildid(tower._id);
     request.set_type(static_cast<int>(currency));
@@ -207,6 +209,6 @@ void DefenceExchanges::requestRemake(Building20& tower, remake::Currency currenc
          .otherwise = giveUp});
 }
 
-bool DefenceExchanges::awaitsRemake() {
+bool CommunicateWatcher::awaitsRemake() {
     return PendingRequests::awaits<wire::RseBuildRemake>();
 }

@@ -12,20 +12,21 @@ class BuildingBase;
 class BuildingTrap;
 
 /// Mines, a prism tower's light power and a mortar's remake. Each answer is applied to the building of its own request.
-/// A bunker's garrison is a building operation: see `BuildingExchanges`.
-class DefenceExchanges {
-public:
-    /// Tells where a mine now lies. If that fails, a new one is withdrawn, and a moved one goes back to `movedFrom`.
-    static void requestMinePlace(BuildingBase& mine, std::optional<platform::Point> movedFrom = {});
-    static void requestMineProduce(BuildingTrap& mine);
-    static void requestMineClear(BuildingTrap& mine);
-    static void requestMineUpgrade();
-    /// These two are paid with credits, at the price of this moment.
-    static void requestMinesAtOnce();
-    static void requestMineUpgradeAtOnce();
+/// A bunker's garrison is a building operation: see `dispatch/BuildingExchanges.h`.
+namespace CommunicateWatcher {
 
-    static void requestLightPower(Building46& tower, LightPowerOp operation);
+/// Tells where a mine now lies. If that fails, a new one is withdrawn, and a moved one goes back to `movedFrom`.
+void requestMinePlace(BuildingBase& mine, std::optional<platform::Point> movedFrom = {});
+void requestMineProduce(BuildingTrap& mine);
+void requestMineClear(BuildingTrap& mine);
+void requestMineUpgrade();
+/// These two are paid with credits, at the price of this moment.
+void requestMinesAtOnce();
+void requestMineUpgradeAtOnce();
 
-    static void requestRemake(Building20& tower, remake::Currency currency);
-    static bool awaitsRemake();
-};
+void requestLightPower(Building46& tower, LightPowerOp operation);
+
+void requestRemake(Building20& tower, remake::Currency currency);
+bool awaitsRemake();
+
+} // namespace CommunicateWatcher

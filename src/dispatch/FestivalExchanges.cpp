@@ -1,6 +1,7 @@
 #include "dispatch/FestivalExchanges.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/festivals/FestivalItems.h"
@@ -14,45 +15,45 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
-void FestivalExchanges::requestRedPacketInfo() {
+void CommunicateWatcher::requestRedPacketInfo() {
     PendingRequests::send<wire::RseRedPacketInfo>(wire::RceRedPacketInfo());
 }
 
-void FestivalExchanges::requestRedPacket() {
+void CommunicateWatcher::requestRedPacket() {
     PendingRequests::send<wire::RseGetRedPacket>(wire::RceGetRedPacket());
 }
 
-void FestivalExchanges::requestWordRewards() {
+void CommunicateWatcher::requestWordRewards() {
     PendingRequests::send<wire::RseGetRewardList>(wire::RceGetRewardList());
 }
 
-void FestivalExchanges::requestWordExchange(int rewardId) {
+void CommunicateWatcher::requestWordExchange(int rewardId) {
     wire::RceExchangeWord request;
     request.set_rewardid(rewardId);
     PendingRequests::send<wire::RseExchangeWord>(request);
 }
 
-void FestivalExchanges::requestSnowman() {
+void CommunicateWatcher::requestSnowman() {
     PendingRequests::send<wire::RseCollSnowBallOpen>(wire::RceCollSnowBallOpen());
 }
 
-void FestivalExchanges::requestSnowballTurnIn() {
+void CommunicateWatcher::requestSnowballTurnIn() {
     PendingRequests::send<wire::RseCollSnowBallTurnIn>(wire::RceCollSnowBallTurnIn());
 }
 
-void FestivalExchanges::requestSnowballRanking() {
+void CommunicateWatcher::requestSnowballRanking() {
     PendingRequests::send<wire::RseCollSnowBallShowRank>(wire::RceCollSnowBallShowRank());
 }
 
-void FestivalExchanges::requestSnowmanRewards() {
+void CommunicateWatcher::requestSnowmanRewards() {
     PendingRequests::send<wire::RseCollSnowBallGetReward>(wire::RceCollSnowBallGetReward());
 }
 
-void FestivalExchanges::rceLoadCaiDeng() {
+void CommunicateWatcher::rceLoadCaiDeng() {
     PendingRequests::send<wire::RseLoadLamp>(wire::RceLoadLamp());
 }
 
-void FestivalExchanges::rceDianliang(Lighting lighting, platform::Owner owner, std::function<void()> ifLost) {
+void CommunicateWatcher::rceDianliang(Lighting lighting, platform::Owner owner, std::function<void()> ifLost) {
     wire::RceLightLamp request;
     request.set_type(static_cast<int>(lighting));
     request.set_awarditem(true);
@@ -60,13 +61,13 @@ void FestivalExchanges::rceDianliang(Lighting lighting, platform::Owner owner, s
         request, {.owner = owner, .otherwise = [ifLost](PendingRequests::Failure) { ifLost(); }});
 }
 
-void FestivalExchanges::rceRankDianliang() {
+void CommunicateWatcher::rceRankDianliang() {
     wire::RceLoadLampRank request;
     request.set_getrewardinfofromserver(true);
     PendingRequests::send<wire::RseLoadLampRank>(request);
 }
 
-void FestivalExchanges::rceDianliangJiangli(int rewardId, std::function<void(bool)> then) {
+void CommunicateWatcher::rceDianliangJiangli(int rewardId, std::function<void(bool)> then) {
     wire::RceLampReward request;
     request.set_id(rewardId);
     request.set_awarditem(true);
@@ -166,7 +167,7 @@ void rseDianliangJiangli_hd(const wire::RseLampReward& answer) {
 
 } // namespace
 
-void FestivalExchanges::bindHandlers() {
+void CommunicateWatcher::bindFestivalHandlers() {
     Transport::RegisterHandlers(RseRedPacketInfo_hd, RseGetRedPacket_hd, RseGetRewardList_hd, RseExchangeWord_hd,
                                 RseCollSnowBallOpen_hd, RseCollSnowBallTurnIn_hd, RseCollSnowBallShowRank_hd,
                                 RseCollSnowBallGetReward_hd, rseLoadCaideng_hd, rseDianliang_hd, rseRankDianliang_hd,

@@ -1,7 +1,8 @@
 #include "dispatch/GeneralExchanges.h"
 
-#include "core/GLOBAL.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/global/Switches.h"
+#include "features/generals/AdmiralAnswers.h"
+
 #include "generals.pb.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
@@ -21,19 +22,19 @@ void askForGenerals(AdmiralOpen what, const WaitIndicator* wait, const std::stri
 
 } // namespace
 
-void GeneralExchanges::requestOwnGenerals() {
+void CommunicateWatcher::requestOwnGenerals() {
     askForGenerals(AdmiralOpen::OwnGenerals, nullptr);
 }
 
-void GeneralExchanges::requestCommandCentre() {
+void CommunicateWatcher::requestCommandCentre() {
     askForGenerals(AdmiralOpen::CommandCentre, &PLEASEWAIT::spinner);
 }
 
-void GeneralExchanges::requestGeneralsOf(const std::string& userId) {
+void CommunicateWatcher::requestGeneralsOf(const std::string& userId) {
     askForGenerals(AdmiralOpen::OtherPlayer, &PLEASEWAIT::spinner, userId);
 }
 
-void GeneralExchanges::sendAdmiralVisit(const Visit& visit) {
+void CommunicateWatcher::sendAdmiralVisit(const Visit& visit) {
     wire::RceAdmiralVisit request;
     request.set_type(visit.scene);
     request.set_free(visit.isFree);
@@ -45,11 +46,11 @@ void GeneralExchanges::sendAdmiralVisit(const Visit& visit) {
     PendingRequests::send<wire::RseAdmiralVisit>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
-bool GeneralExchanges::awaitsVisit() {
+bool CommunicateWatcher::awaitsVisit() {
     return PendingRequests::awaits<wire::RseAdmiralVisit>();
 }
 
-void GeneralExchanges::sendAdmiralOpt(const Operation& operation) {
+void CommunicateWatcher::sendAdmiralOpt(const GeneralOperation& operation) {
     wire::RceAdmiralOpt request;
     request.set_opttype(static_cast<int>(operation.type));
     request.set_id(operation.id);
@@ -64,14 +65,14 @@ void GeneralExchanges::sendAdmiralOpt(const Operation& operation) {
     PendingRequests::send<wire::RseAdmiralOpt>(request);
 }
 
-void GeneralExchanges::sendBanishSeveral(const std::vector<int>& ids) {
+void CommunicateWatcher::sendBanishSeveral(const std::vector<int>& ids) {
     wire::RceAdmiralOpt request;
     request.set_opttype(static_cast<int>(AdmiralOpt::BanishSeveral));
     request.mutable_reid()->Add(ids.begin(), ids.end());
     PendingRequests::send<wire::RseAdmiralOpt>(request);
 }
 
-void GeneralExchanges::sendAdmiralSkillOpt(const SkillOperation& operation) {
+void CommunicateWatcher::sendAdmiralSkillOpt(const SkillOperation& operation) {
     wire::RceAdmiralSkillOp request;
     request.set_type(static_cast<int>(operation.type));
     request.set_admiralid(operation.admiralid);
@@ -84,7 +85,7 @@ void GeneralExchanges::sendAdmiralSkillOpt(const SkillOperation& operation) {
     PendingRequests::send<wire::RseAdmiralSkillOp>(request);
 }
 
-void GeneralExchanges::bindHandlers() {
+void CommunicateWatcher::bindGeneralHandlers() {
     Transport::RegisterHandlers(AdmiralSystem::processAdmiralOpen, AdmiralSystem::processAdmiralOpt,
                                 AdmiralSystem::processAdmiralVisit, AdmiralSystem::processAdmiralSkillOpt);
 }

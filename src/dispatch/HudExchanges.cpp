@@ -8,23 +8,23 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "world.pb.h"
 
-void HudExchanges::requestPVEInfo() {
+void CommunicateWatcher::requestPVEInfo() {
     PendingRequests::send<wire::RseGetPVEInfo>(wire::RceGetPVEInfo());
 }
 
-void HudExchanges::requestChatConfig() {
+void CommunicateWatcher::requestChatConfig() {
     PendingRequests::send<wire::RseChatOpen>(wire::RceChatOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
-void HudExchanges::requestNewTask() {
+void CommunicateWatcher::requestNewTask() {
     PendingRequests::send<wire::RseNewTask>(wire::RceNewTask(), {.wait = &PLEASEWAIT::panel});
 }
 
-void HudExchanges::requetLuckyOnlineAward() {
+void CommunicateWatcher::requetLuckyOnlineAward() {
     PendingRequests::send<wire::RseLuckyOnlineAward>(wire::RceLuckyOnlineAward(), {.wait = &PLEASEWAIT::spinner});
 }
 
-void HudExchanges::sendReadNotice(const NoticeData& notice) {
+void CommunicateWatcher::sendReadNotice(const NoticeData& notice) {
     wire::RceOpenMsg request;
     request.set_type(notice.type);
     request.set_noticetime(notice.noticetime);

@@ -1,12 +1,20 @@
 #include "dispatch/PlayerExchanges.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
+#include "core/global/Modes.h"
+#include "core/global/Stance.h"
+#include "core/global/Wealth.h"
+#include "dispatch/BaseExchanges.h"
+#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/SocialExchanges.h"
+#include "features/ranks/RankRecords.h"
+#include "features/social/DailyGifts.h"
+#include "ui/AssistantPopup.h"
+
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
-#include "features/ranks/MilitaryRankManager.h"
 #include "features/store/VipInfo.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/GlobalConfig.h"
@@ -15,7 +23,6 @@
 #include "platform/foundation/Numbers.h"
 #include "session.pb.h"
 #include "tutorial.pb.h"
-#include "ui/POPUPS.h"
 #include "ui/ViewControl.h"
 #include "ui/WindowManager.h"
 
@@ -23,26 +30,26 @@
 
 using namespace platform;
 
-void PlayerExchanges::sendRecordData(int stance) {
+void CommunicateWatcher::sendRecordData(int stance) {
     wire::RceRecord report;
     report.set_value1(stance);
     Transport::Send(report);
 }
 
-void PlayerExchanges::requestTutorialStage(int step) {
+void CommunicateWatcher::requestTutorialStage(int step) {
     wire::RceTutorialStage report;
     report.set_stage(step);
     Transport::Send(report);
 }
 
-void PlayerExchanges::rceVerificationQuestion_hd(int questionId, int answer) {
+void CommunicateWatcher::rceVerificationQuestion_hd(int questionId, int answer) {
     wire::RceVerificationAnswer report;
     report.set_questionid(questionId);
     report.set_answer(answer);
     Transport::Send(report);
 }
 
-void PlayerExchanges::reportRating() {
+void CommunicateWatcher::reportRating() {
     Transport::Send(wire::RceEvaluate());
 }
 
@@ -144,7 +151,7 @@ void rseEvaluate_hd(const wire::RseEvaluate&) {}
 
 } // namespace
 
-void PlayerExchanges::bindHandlers() {
+void CommunicateWatcher::bindPlayerHandlers() {
     Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseError_hd, rseRecord_hd,
                                 rseVerificationQuestion_hd, rseEvaluate_hd);
 }

@@ -2,15 +2,16 @@
 
 /// The player's own standing: balances and counters that the server pushes, its refusals, the defenders' stance, the
 /// tutorial's progress and the anti-bot question.
-class PlayerExchanges {
-public:
-    static void sendRecordData(int stance);
-    static void requestTutorialStage(int step);
-    /// `answer` is the unit type that the player tapped.
-    static void rceVerificationQuestion_hd(int questionId, int answer);
-    /// The player has gone to rate the game.
-    static void reportRating();
+namespace CommunicateWatcher {
 
-protected:
-    static void bindHandlers();
-};
+void sendRecordData(int stance);
+void requestTutorialStage(int step);
+/// `answer` is the unit type that the player tapped.
+void rceVerificationQuestion_hd(int questionId, int answer);
+/// The player has gone to rate the game.
+void reportRating();
+
+/// Its rows of the handler table.
+void bindPlayerHandlers();
+
+} // namespace CommunicateWatcher

@@ -1,7 +1,8 @@
 #include "dispatch/PlayerOnLine.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "base/yard/Saving.h"
+#include "core/global/Launch.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"

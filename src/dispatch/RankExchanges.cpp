@@ -2,7 +2,7 @@
 
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankReplies.h"
 #include "features/ranks/rules/RankSkills.h"
 #include "features/ranks/rules/Ranks.h"
 #include "features/ranks/windows/Wnd_ShiLianYing.h"
@@ -73,45 +73,45 @@ void askToMount(int slot, GemType socket, std::optional<int> level) {
 
 // ---- Ranks and skills ----
 
-void RankExchanges::requestPrestige() {
+void CommunicateWatcher::requestPrestige() {
     PendingRequests::send<wire::RseGetPrestige>(wire::RceGetPrestige(), {.wait = &PLEASEWAIT::panel});
 }
 
-void RankExchanges::requestRankUp(PromotionPayment payment) {
+void CommunicateWatcher::requestRankUp(PromotionPayment payment) {
     wire::RcePrestigeRankUp request;
     request.set_flag(static_cast<int>(payment));
     PendingRequests::send<wire::RsePrestigeRankUp>(request);
 }
 
-void RankExchanges::requestFeast(int kind) {
+void CommunicateWatcher::requestFeast(int kind) {
     wire::RcePrestigeFeast request;
     request.set_flag(kind);
     PendingRequests::send<wire::RsePrestigeFeast>(request);
 }
 
-void RankExchanges::requestOpenSlot(int slot) {
+void CommunicateWatcher::requestOpenSlot(int slot) {
     if (slot == marshalSlot)
         askToOpenSlot<wire::RceOpenMarshalSkill, wire::RseOpenMarshalSkill>(slot);
     else
         askToOpenSlot<wire::RceOpenBag, wire::RseOpenBag>(slot);
 }
 
-void RankExchanges::requestPool(int slot, PoolOrder order) {
+void CommunicateWatcher::requestPool(int slot, PoolOrder order) {
     if (slot == marshalSlot)
         askForPool<wire::RceGetMarshalSkillList, wire::RseGetMarshalSkillList>(slot, order);
     else
         askForPool<wire::RceGetPrestigeSkillList, wire::RseGetPrestigeSkillList>(slot, order);
 }
 
-void RankExchanges::requestRoll(int slot, RankCurrency currency) {
+void CommunicateWatcher::requestRoll(int slot, RankCurrency currency) {
     askAboutRoll(slot, RollOrder::Roll, currency);
 }
 
-void RankExchanges::requestTakeRolled(int slot) {
+void CommunicateWatcher::requestTakeRolled(int slot) {
     askAboutRoll(slot, RollOrder::Take, RankCurrency{});
 }
 
-void RankExchanges::requestNewCombination(int marshalSkill, RankCurrency currency) {
+void CommunicateWatcher::requestNewCombination(int marshalSkill, RankCurrency currency) {
     wire::RceResetComEffect request;
     request.set_skill(marshalSkill);
     request.set_subflag(static_cast<int>(currency));
@@ -120,11 +120,11 @@ void RankExchanges::requestNewCombination(int marshalSkill, RankCurrency currenc
 
 // ---- Gems ----
 
-void RankExchanges::requestGemOp(GemOperation operation) {
+void CommunicateWatcher::requestGemOp(GemOperation operation) {
     askAboutGems(operation, {});
 }
 
-void RankExchanges::requestCompose(Gem gem, int batchSize) {
+void CommunicateWatcher::requestCompose(Gem gem, int batchSize) {
     wire::RceGemOp request;
     wire::cGemOp_Compose& order = *request.mutable_tocompose();
     order.set_lv(gem.level);
@@ -133,23 +133,23 @@ void RankExchanges::requestCompose(Gem gem, int batchSize) {
     askAboutGems(GemOperation::Compose, request);
 }
 
-void RankExchanges::requestMount(int slot, Gem gem) {
+void CommunicateWatcher::requestMount(int slot, Gem gem) {
     askToMount(slot, gem.type, gem.level);
 }
 
-void RankExchanges::requestUnmount(int slot, GemType socket) {
+void CommunicateWatcher::requestUnmount(int slot, GemType socket) {
     askToMount(slot, socket, std::nullopt);
 }
 
 // ---- Heroes ----
 
-void RankExchanges::requestPieceCount(int hero) {
+void CommunicateWatcher::requestPieceCount(int hero) {
     wire::RceGetPieceCount request;
     request.set_armytype(hero);
     PendingRequests::send<wire::RseGetPieceCount>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
-void RankExchanges::requestComposeHero(int hero) {
+void CommunicateWatcher::requestComposeHero(int hero) {
     wire::RceComposeHero request;
     request.set_armytype(hero);
     PendingRequests::send<wire::RseComposeHero>(request);
@@ -210,8 +210,8 @@ void RseComposeHero_hd(const wire::RseComposeHero& answer) {
 
 } // namespace
 
-void RankExchanges::bindHandlers() {
-    using Ranks = MilitaryRankManager;
+void CommunicateWatcher::bindRankHandlers() {
+    namespace Ranks = MilitaryRankManager;
     Transport::RegisterHandlers(Ranks::rseGetPrestige_hd, Ranks::rsePrestigeRankUp_hd, Ranks::rsePrestigeFeast_hd,
                                 Ranks::rseOpenBag_hd, Ranks::rseGetPrestigeSkillList_hd, Ranks::rseGetPrestigeSkill_hd,
                                 Ranks::rseOpenMarshalSkill_hd, Ranks::rseGetMarshalSkillList_hd,

@@ -1,35 +1,36 @@
 #pragma once
 
-struct Gem;
 enum class GemOperation;
 enum class GemType;
 enum class PoolOrder;
 enum class PromotionPayment;
 enum class RankCurrency;
+struct Gem;
 
 /// Military ranks with their feasts and skills, gems and their trial, and heroes.
-class RankExchanges {
-public:
-    static void requestPrestige();
-    static void requestRankUp(PromotionPayment payment);
-    static void requestFeast(int kind);
+namespace CommunicateWatcher {
 
-    // A slot is one of a rank skill, or that of the marshal skill.
-    static void requestOpenSlot(int slot);
-    static void requestPool(int slot, PoolOrder order);
-    static void requestRoll(int slot, RankCurrency currency);
-    static void requestTakeRolled(int slot);
-    static void requestNewCombination(int marshalSkill, RankCurrency currency);
+void requestPrestige();
+void requestRankUp(PromotionPayment payment);
+void requestFeast(int kind);
 
-    /// One of the four that name no gem.
-    static void requestGemOp(GemOperation operation);
-    static void requestCompose(Gem gem, int batchSize);
-    static void requestMount(int slot, Gem gem);
-    static void requestUnmount(int slot, GemType socket);
+// A slot is one of a rank skill, or that of the marshal skill.
+void requestOpenSlot(int slot);
+void requestPool(int slot, PoolOrder order);
+void requestRoll(int slot, RankCurrency currency);
+void requestTakeRolled(int slot);
+void requestNewCombination(int marshalSkill, RankCurrency currency);
 
-    static void requestPieceCount(int hero);
-    static void requestComposeHero(int hero);
+/// One of the four that name no gem.
+void requestGemOp(GemOperation operation);
+void requestCompose(Gem gem, int batchSize);
+void requestMount(int slot, Gem gem);
+void requestUnmount(int slot, GemType socket);
 
-protected:
-    static void bindHandlers();
-};
+void requestPieceCount(int hero);
+void requestComposeHero(int hero);
+
+/// Its rows of the handler table.
+void bindRankHandlers();
+
+} // namespace CommunicateWatcher

@@ -5,8 +5,15 @@
 #include "features/world/BaseObject.h"
 #include "net/WireList.h"
 
+namespace wire {
+class Army;
+class Monsterbaiter;
+class PlayerBase;
+} // namespace wire
+
 // Between the wire's records and the game's own. "ProtoToJson" reads what the server sent, "JsonToProto" writes what it
-// is to get. Buildings and the store's goods convert themselves, since the server needs the same. Nothing here holds state.
+// is to get. Buildings and the store's goods convert themselves, since the server needs the same. Nothing here holds
+// state.
 
 /// The whole number in a text; 0 if it holds none.
 std::int64_t integerIn(const std::string& text);

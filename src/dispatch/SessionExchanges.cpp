@@ -1,7 +1,9 @@
 #include "dispatch/SessionExchanges.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Saving.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/InitAnswer.h"
@@ -26,31 +28,31 @@ constexpr Duration _reconnectTotal = 10s;
 Timer heartbeatTimer;
 Duration _reconnectTime{}; ///< of the last accepted login
 bool _isverifypass = true; ///< false for the rest of the run after a ban
-bool isGivenUp = false;   ///< an error box has told the player that the line is gone
+bool isGivenUp = false;    ///< an error box has told the player that the line is gone
 
 } // namespace
 
-void SessionExchanges::requestInit() {
+void CommunicateWatcher::requestInit() {
     wire::RceInit request;
     request.set_version(EnvironmentParameter::getPlatVerision());
     request.set_version2(protocolVersion);
     Transport::Send(request);
 }
 
-void SessionExchanges::heartbeat() {
+void CommunicateWatcher::heartbeat() {
     Transport::Send(wire::RceHeartbeat());
 }
 
-void SessionExchanges::startBeat() {
+void CommunicateWatcher::startBeat() {
     if (!heartbeatTimer.isRunning())
         heartbeatTimer.every(heartbeatPeriod, heartbeat);
 }
 
-void SessionExchanges::stopBeat() {
+void CommunicateWatcher::stopBeat() {
     heartbeatTimer.stop();
 }
 
-bool SessionExchanges::hasGivenUp() {
+bool CommunicateWatcher::hasGivenUp() {
     return isGivenUp;
 }
 
@@ -64,7 +66,7 @@ void onLoggedIn() {
     if (Transport::isReconnectingByHand())
         GLOBAL::underReload = false;
     DataManager::getInstance().initData();
-    SessionExchanges::requestInit();
+    CommunicateWatcher::requestInit();
     _reconnectTime = Clock::now();
     if (!GLOBAL::underReload)
         GLOBAL::WaitHide();
@@ -73,7 +75,8 @@ void onLoggedIn() {
 /// The silent reconnect: the running game keeps all its state, unless it was about to load the base anew.
 void resumeUnder() {
     GLOBAL::underReload = true;
-    Transport::reConnect(Transport::isReconnectingByHand() ? Transport::Reconnect::ByHand : Transport::Reconnect::Silent);
+    Transport::reConnect(Transport::isReconnectingByHand() ? Transport::Reconnect::ByHand
+                                                           : Transport::Reconnect::Silent);
 }
 
 void onLineFailed(const std::string& status) {
@@ -105,7 +108,7 @@ void tellOfUnansweredRequest(PendingRequests::Failure failure) {
 
 } // namespace
 
-void SessionExchanges::connectStaus(const std::string& status) {
+void CommunicateWatcher::connectStaus(const std::string& status) {
     const std::array failures{Transport::closedByServer, Transport::lineBroken, Transport::startedOver,
                               Transport::loginRefused};
     if (std::ranges::count(failures, status) > 0)
@@ -153,7 +156,7 @@ void rseAuthState_hd(const wire::RseAuthState& verdict) {
     const auto kind = static_cast<Verdict>(verdict.type());
     if (kind == Verdict::OnLogin) {
         Transport::OnAuthPass(verdict.pass());
-        return SessionExchanges::startBeat();
+        return CommunicateWatcher::startBeat();
     }
     if (kind == Verdict::Banned)
         _isverifypass = false;
@@ -179,7 +182,7 @@ void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
 
 } // namespace
 
-void SessionExchanges::bindHandlers() {
+void CommunicateWatcher::bindSessionHandlers() {
     PendingRequests::setReporter(tellOfUnansweredRequest);
     Transport::RegisterHandlers(rseAuthState_hd, rseDummy_hd, rseDownLoadFileNew_hd, rseInit_hd, rseHeartbeat_hd);
 }

@@ -2,19 +2,26 @@
 
 #include <string>
 
-/// The life of the session: verdict, cipher, data files, init, heartbeat, and what follows when the line fails.
-class SessionExchanges {
-public:
-    static void requestInit();
-    static void heartbeat();
-    /// A heartbeat that runs already keeps its rhythm.
-    static void startBeat();
-    static void stopBeat();
-    /// A halting box has told the player that the line is gone.
-    static bool hasGivenUp();
+namespace GLOBAL {
 
-protected:
-    static void bindHandlers();
-    /// The transport's status callback.
-    static void connectStaus(const std::string& status);
-};
+inline bool underReload = false; ///< a silent reconnect is under way
+
+} // namespace GLOBAL
+
+/// The life of the session: verdict, cipher, data files, init, heartbeat, and what follows when the line fails.
+namespace CommunicateWatcher {
+
+void requestInit();
+void heartbeat();
+/// A heartbeat that runs already keeps its rhythm.
+void startBeat();
+void stopBeat();
+/// A halting box has told the player that the line is gone.
+bool hasGivenUp();
+
+/// Its rows of the handler table.
+void bindSessionHandlers();
+/// The transport's status callback.
+void connectStaus(const std::string& status);
+
+} // namespace CommunicateWatcher

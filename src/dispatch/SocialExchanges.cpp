@@ -1,8 +1,12 @@
 #include "dispatch/SocialExchanges.h"
 
-#include "base/BASE.h"
+#include "base/yard/Level.h"
+#include "core/global/Dialogs.h"
+#include "ui/AssistantPopup.h"
+#include "ui/GiftWindow.h"
+#include "ui/RatingPrompt.h"
+
 #include "base/rules/LevelGifts.h"
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/account/TongjiEvent.h"
@@ -17,7 +21,6 @@
 #include "net/Transport.h"
 #include "social.pb.h"
 #include "tutorial.pb.h"
-#include "ui/POPUPS.h"
 #include "ui/ViewControl.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
@@ -65,44 +68,44 @@ void rseFriendList_hd(const wire::RseFriendList& list) {
 
 } // namespace
 
-void SocialExchanges::rceMyFriend() {
+void CommunicateWatcher::rceMyFriend() {
     askForPlayers(wire::RceGameFriend(), FriendList::Friends);
 }
 
-void SocialExchanges::rceRequestList() {
+void CommunicateWatcher::rceRequestList() {
     askForPlayers(wire::RceGetFriendReq(), FriendList::Requests);
 }
 
-void SocialExchanges::rceRecommendFriend() {
+void CommunicateWatcher::rceRecommendFriend() {
     askForPlayers(wire::RceGetRecomandFriend(), FriendList::Recommended);
 }
 
-void SocialExchanges::rceRequestFriend(const std::string& id) {
+void CommunicateWatcher::rceRequestFriend(const std::string& id) {
     wire::RceAddFriend request;
     request.set_id(id);
     Transport::Send(request);
 }
 
-void SocialExchanges::rceAllRecommendFriend(const std::vector<std::string>& ids) {
+void CommunicateWatcher::rceAllRecommendFriend(const std::vector<std::string>& ids) {
     wire::RceAddRecommandFriend request;
     request.mutable_id()->Add(ids.begin(), ids.end());
     Transport::Send(request);
 }
 
-void SocialExchanges::rceAgreeFriend(const wire::GameFriend& asker, Agree agree) {
+void CommunicateWatcher::rceAgreeFriend(const wire::GameFriend& asker, Agree agree) {
     wire::RceAgreeFriend request;
     *request.mutable_friend_() = asker;
     request.set_agree(agree == Agree::Yes);
     Transport::Send(request);
 }
 
-void SocialExchanges::rceDeleteFriend(const std::string& id) {
+void CommunicateWatcher::rceDeleteFriend(const std::string& id) {
     wire::RceDelFriend request;
     request.set_pid(id);
     Transport::Send(request);
 }
 
-void SocialExchanges::rceSearchFriend(SearchBy mode, const std::string& text, Owner owner, Action ifUnanswered) {
+void CommunicateWatcher::rceSearchFriend(SearchBy mode, const std::string& text, Owner owner, Action ifUnanswered) {
     wire::RceFindFriend request;
     if (mode == SearchBy::Name)
         request.set_name(text);
@@ -140,18 +143,18 @@ void rseFriendGiftNum_hd(const wire::RseFriendLevelupGiftCnt& gifts) {
 
 } // namespace
 
-void SocialExchanges::rceFriendGiftList() {
+void CommunicateWatcher::rceFriendGiftList() {
     PendingRequests::send<wire::RseFriendLevelupGift>(wire::RceGetFriendGift());
 }
 
-void SocialExchanges::rceLingquFriendGift(const std::string& id, int level) {
+void CommunicateWatcher::rceLingquFriendGift(const std::string& id, int level) {
     wire::RceAcceptFriendGift request;
     request.set_id(id);
     request.set_level(level);
     PendingRequests::send<wire::RseAcceptFriendGiftResult>(request);
 }
 
-void SocialExchanges::rceLingquAllFriendGift() {
+void CommunicateWatcher::rceLingquAllFriendGift() {
     rceLingquFriendGift(allFriends, 0);
 }
 
@@ -215,25 +218,25 @@ void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
 
 } // namespace
 
-void SocialExchanges::requestGetloginGift(Owner owner, Action ifUnanswered) {
+void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
     PendingRequests::send<wire::RseCoutinueLandGift>(
         wire::RceAskContinueLandGift(), {.owner = owner, .otherwise = [ifUnanswered](auto) { ifUnanswered(); }});
 }
 
-void SocialExchanges::takeLoginGift() {
+void CommunicateWatcher::takeLoginGift() {
     wire::RceAskContinueLandGift request;
     request.set_op(true);
     PendingRequests::send<wire::RseRetContinueLandGift>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
-void SocialExchanges::takeLevelGift(int number) {
+void CommunicateWatcher::takeLevelGift(int number) {
     wire::RceLeveGift request;
     request.set_no(number);
     PendingRequests::send<wire::RseLeveGift>(
         request, {.wait = &PLEASEWAIT::spinner, .then = std::bind_front(rseLevelGift, number)});
 }
 
-void SocialExchanges::useGiftCode(const std::string& code) {
+void CommunicateWatcher::useGiftCode(const std::string& code) {
     wire::RceUseCDKey request;
     request.set_key(code);
     PendingRequests::send<wire::RseUseCDKey>(request);
@@ -250,7 +253,7 @@ void handToMembership(void (Velmar::*handler)(const Message&)) {
 
 } // namespace
 
-void SocialExchanges::bindHandlers() {
+void CommunicateWatcher::bindSocialHandlers() {
     Transport::RegisterHandlers(rseMyFriend, rseFindFreindResult_hd, rseFriendRequestCount_hd, rseFriendList_hd,
                                 rseFriendGiftList_hd, rseLingquFriendGift, rseFriendGiftNum_hd, rseCoutinueLand,
                                 rseRetCoutinueLand, rseUseCdKey_hd);

@@ -1,45 +1,54 @@
 #pragma once
 
 #include "core/DialogOptions.h"
+#include "platform/foundation/Json.h"
 
+#include <string>
 #include <vector>
 
 namespace wire {
 class GameFriend;
-}
+} // namespace wire
 
-/// Friends, gifts and the membership. The chat has `ChatExchanges`.
-class SocialExchanges {
-public:
-    // The three lists go to the friends window, if it still shows their tab.
-    static void rceMyFriend();
-    static void rceRequestList();
-    static void rceRecommendFriend();
+namespace GLOBAL {
 
-    // These four get no answer.
-    static void rceRequestFriend(const std::string& id);
-    static void rceAllRecommendFriend(const std::vector<std::string>& ids);
-    enum class Agree { No, Yes };
-    static void rceAgreeFriend(const wire::GameFriend& asker, Agree agree);
-    static void rceDeleteFriend(const std::string& id);
+inline platform::Json _platformFriends;
 
-    enum class SearchBy { Name, Id };
-    static void rceSearchFriend(SearchBy mode, const std::string& text, platform::Owner owner, Action ifUnanswered);
+} // namespace GLOBAL
 
-    static void rceFriendGiftList();
-    static void rceLingquFriendGift(const std::string& id, int level);
-    static void rceLingquAllFriendGift();
+/// Friends, gifts and the membership. The chat has `dispatch/ChatExchanges.h`.
+namespace CommunicateWatcher {
 
-    // What comes of these is announced by `ViewControl`.
-    /// If today's gift waits, the answer opens the gift window.
-    static void requestGetloginGift(
-        platform::Owner owner = platform::Owner::none(), Action ifUnanswered = [] {});
-    static void takeLoginGift();
-    /// They count from 1.
-    static void takeLevelGift(int number);
+// The three lists go to the friends window, if it still shows their tab.
+void rceMyFriend();
+void rceRequestList();
+void rceRecommendFriend();
 
-    static void useGiftCode(const std::string& code);
+// These four get no answer.
+void rceRequestFriend(const std::string& id);
+void rceAllRecommendFriend(const std::vector<std::string>& ids);
+enum class Agree { No, Yes };
+void rceAgreeFriend(const wire::GameFriend& asker, Agree agree);
+void rceDeleteFriend(const std::string& id);
 
-protected:
-    static void bindHandlers();
-};
+enum class SearchBy { Name, Id };
+void rceSearchFriend(SearchBy mode, const std::string& text, platform::Owner owner, Action ifUnanswered);
+
+void rceFriendGiftList();
+void rceLingquFriendGift(const std::string& id, int level);
+void rceLingquAllFriendGift();
+
+// What comes of these is announced by `ViewControl`.
+/// If today's gift waits, the answer opens the gift window.
+void requestGetloginGift(
+    platform::Owner owner = platform::Owner::none(), Action ifUnanswered = [] {});
+void takeLoginGift();
+/// They count from 1.
+void takeLevelGift(int number);
+
+void useGiftCode(const std::string& code);
+
+/// Its rows of the handler table.
+void bindSocialHandlers();
+
+} // namespace CommunicateWatcher

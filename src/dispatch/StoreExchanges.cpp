@@ -1,7 +1,11 @@
 #include "dispatch/StoreExchanges.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "core/GameNews.h"
+#include "features/activities/TopUpRewards.h"
+#include "features/store/StorePrices.h"
+#include "features/store/VipFunctions.h"
+
+#include "core/GameEvent.h"
 #include "core/text/RefusalText.h"
 #include "features/store/BagInfo.h"
 #include "features/store/BagLogData.h"
@@ -22,7 +26,7 @@ using namespace platform;
 namespace {
 
 template <class Answer>
-void askBehindSpinner(const wire::Message& request, StoreExchanges::IfUnanswered fallback) {
+void askBehindSpinner(const wire::Message& request, CommunicateWatcher::IfUnanswered fallback) {
     PendingRequests::send<Answer>(request, {.owner = fallback.window,
                                             .wait = &PLEASEWAIT::spinner,
                                             .otherwise = [action = std::move(fallback.action)](auto) { action(); }});
@@ -42,11 +46,11 @@ auto isShopAnswerTo(ShopOperation operation) {
 
 // ---- The bag ----
 
-void StoreExchanges::requestBagData() {
+void CommunicateWatcher::requestBagData() {
     PendingRequests::send<wire::RseBagOpen>(wire::RceBagOpen());
 }
 
-void StoreExchanges::requestBagItemUse(const BagItemData& record, BagOperation operation, int count) {
+void CommunicateWatcher::requestBagItemUse(const BagItemData& record, BagOperation operation, int count) {
     wire::RceBagItemUse request;
     request.set_id(record.id);
     request.set_itemid(record.itemId);
@@ -55,25 +59,25 @@ void StoreExchanges::requestBagItemUse(const BagItemData& record, BagOperation o
     PendingRequests::send<wire::RseBagItemUse>(request);
 }
 
-void StoreExchanges::requestBagUpgrade(int credits) {
+void CommunicateWatcher::requestBagUpgrade(int credits) {
     wire::RceBagUpgrade request;
     request.set_credit(credits);
     PendingRequests::send<wire::RseBagUpgrade>(request);
 }
 
-void StoreExchanges::requestItemLog() {
+void CommunicateWatcher::requestItemLog() {
     PendingRequests::send<wire::RseLogGet>(wire::RceLogGet());
 }
 
 // ---- The new shop ----
 
-void StoreExchanges::requestNewShop() {
+void CommunicateWatcher::requestNewShop() {
     wire::RceNewStoreOp request;
     request.set_optype(static_cast<int>(ShopOperation::Open));
     PendingRequests::send<wire::RseNewStoreOp>(request, {.fits = isShopAnswerTo(ShopOperation::Open)});
 }
 
-void StoreExchanges::requestNewShopBuy(const ShopItemData& good, int count) {
+void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) {
     wire::RceNewStoreOp request;
     request.set_optype(static_cast<int>(ShopOperation::Buy));
     request.set_index(good._index);
@@ -93,31 +97,31 @@ void StoreExchanges::requestNewShopBuy(const ShopItemData& good, int count) {
 
 // ---- Top-ups and the VIP club ----
 
-void StoreExchanges::requestVipInfo(IfUnanswered fallback) {
+void CommunicateWatcher::requestVipInfo(IfUnanswered fallback) {
     wire::RceVipGet request;
     request.set_isshardglow(GlobalReference::isShardglow);
     askBehindSpinner<wire::RseVipGet>(request, std::move(fallback));
 }
 
-void StoreExchanges::requestSingleRecharge(IfUnanswered fallback) {
+void CommunicateWatcher::requestSingleRecharge(IfUnanswered fallback) {
     askBehindSpinner<wire::RseSingleRecharge>(wire::RceSingleRecharge(), std::move(fallback));
 }
 
-void StoreExchanges::requestVipGift() {
+void CommunicateWatcher::requestVipGift() {
     PendingRequests::send<wire::RseVipGetReward>(wire::RceVipGetReward(), {.wait = &PLEASEWAIT::spinner});
 }
 
-void StoreExchanges::requestVipGood(int level, IfUnanswered fallback) {
+void CommunicateWatcher::requestVipGood(int level, IfUnanswered fallback) {
     wire::RceVipBuyGood request;
     request.set_level(level);
     askBehindSpinner<wire::RseVipBuyGood>(request, std::move(fallback));
 }
 
-void StoreExchanges::rceShouchong(IfUnanswered fallback) {
+void CommunicateWatcher::rceShouchong(IfUnanswered fallback) {
     askBehindSpinner<wire::RseFirstPay>(wire::RceFirstPay(), std::move(fallback));
 }
 
-void StoreExchanges::rceShouchong_lingqu() {
+void CommunicateWatcher::rceShouchong_lingqu() {
     Transport::Send(wire::RceFirstPayDraw());
 }
 
@@ -214,7 +218,7 @@ void rseVipBuyGood_hd(const wire::RseVipBuyGood& answer) {
 
 } // namespace
 
-void StoreExchanges::bindHandlers() {
+void CommunicateWatcher::bindStoreHandlers() {
     Transport::RegisterHandlers(rseBagOpen_hd, rseBagItemLst_hd, rseBagItemUse_hd, rseBagUpgrade_hd, rseLogGet_hd,
                                 RseNewStoreOp_hd, rsePay_hd, rseShouchong_hd, rseVipGet_hd, rseVipLevel_hd,
                                 rseVipGetReward_hd, rseVipBuyGood_hd);

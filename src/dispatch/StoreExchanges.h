@@ -2,37 +2,39 @@
 
 #include "core/DialogOptions.h"
 
+enum class BagOperation;
 struct BagItemData;
 struct ShopItemData;
-enum class BagOperation;
 
-/// The bag, the new shop, top-ups and the VIP club. The goods of the store are bought through `BuildingExchanges`.
-class StoreExchanges {
-public:
-    static void requestBagData();
-    static void requestBagItemUse(const BagItemData& record, BagOperation operation, int count);
-    static void requestBagUpgrade(int credits);
-    static void requestItemLog();
+/// The bag, the new shop, top-ups and the VIP club. The goods of the store are bought through
+/// `dispatch/BuildingExchanges.h`.
+namespace CommunicateWatcher {
 
-    static void requestNewShop();
-    static void requestNewShopBuy(const ShopItemData& good, int count);
+void requestBagData();
+void requestBagItemUse(const BagItemData& record, BagOperation operation, int count);
+void requestBagUpgrade(int credits);
+void requestItemLog();
 
-    /// What to do, while the asking window is open, if no answer comes.
-    struct IfUnanswered {
-        platform::Owner window;
-        Action action;
-    };
+void requestNewShop();
+void requestNewShopBuy(const ShopItemData& good, int count);
 
-    /// These two answers are announced as a `GameEvent`.
-    static void requestVipInfo(IfUnanswered fallback);
-    static void requestSingleRecharge(IfUnanswered fallback);
-    static void requestVipGift();
-    static void requestVipGood(int level, IfUnanswered fallback);
-
-    /// The state of the first top-up, and its reward.
-    static void rceShouchong(IfUnanswered fallback);
-    static void rceShouchong_lingqu();
-
-protected:
-    static void bindHandlers();
+/// What to do, while the asking window is open, if no answer comes.
+struct IfUnanswered {
+    platform::Owner window;
+    Action action;
 };
+
+/// These two answers are announced as a `GameEvent`.
+void requestVipInfo(IfUnanswered fallback);
+void requestSingleRecharge(IfUnanswered fallback);
+void requestVipGift();
+void requestVipGood(int level, IfUnanswered fallback);
+
+/// The state of the first top-up, and its reward.
+void rceShouchong(IfUnanswered fallback);
+void rceShouchong_lingqu();
+
+/// Its rows of the handler table.
+void bindStoreHandlers();
+
+} // namespace CommunicateWatcher

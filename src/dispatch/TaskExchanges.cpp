@@ -1,7 +1,9 @@
 #include "dispatch/TaskExchanges.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "core/global/Dialogs.h"
+#include "features/activities/OnlineAward.h"
+#include "features/tutorial/FreshTargets.h"
+
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
@@ -11,7 +13,7 @@
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
-void TaskExchanges::requestFinishNewTask(int day, int row, Payment payment) {
+void CommunicateWatcher::requestFinishNewTask(int day, int row, Payment payment) {
     wire::RceFinishNewTask request;
     request.set_day(day);
     request.set_taskid(row);
@@ -19,7 +21,7 @@ void TaskExchanges::requestFinishNewTask(int day, int row, Payment payment) {
     PendingRequests::send<wire::RseFinishNewTask>(request, {.wait = &PLEASEWAIT::panel});
 }
 
-void TaskExchanges::tellOfFailure() {
+void CommunicateWatcher::tellOfFailure() {
     GLOBAL::Message(Locales::Get("qv_txt_task_err_msg"), {.button = Locales::Get("btn_ok")});
 }
 
@@ -29,7 +31,7 @@ void rseNewTask(const wire::RseNewTask& answer) {
     GlobalReference::_rseNewTask = std::make_shared<wire::RseNewTask>(answer);
     auto& days = *GlobalReference::_rseNewTask->mutable_newtaskinfo();
     if (days.empty())
-        return TaskExchanges::tellOfFailure();
+        return CommunicateWatcher::tellOfFailure();
 
     std::sort(days.pointer_begin(), days.pointer_end(),
               [](const auto* one, const auto* other) { return one->day() < other->day(); });
@@ -38,7 +40,7 @@ void rseNewTask(const wire::RseNewTask& answer) {
 
 void rseFinishNewTask(const wire::RseFinishNewTask& answer) {
     if (!answer.success())
-        return TaskExchanges::tellOfFailure();
+        return CommunicateWatcher::tellOfFailure();
     if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_FreshTargetLoopup>(
             WindowManager::FreshTargetWindow))
         window->onFinishNewTask(answer.day(), answer.taskid());
@@ -53,6 +55,6 @@ void rseLuckyOnlineAward_hd(const wire::RseLuckyOnlineAward& answer) {
 
 } // namespace
 
-void TaskExchanges::bindHandlers() {
+void CommunicateWatcher::bindTaskHandlers() {
     Transport::RegisterHandlers(rseNewTask, rseFinishNewTask, rseLuckyOnlineAward_hd);
 }

@@ -1,7 +1,9 @@
 #include "dispatch/Totals.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/RecordConverters.h"
 #include "net/Transport.h"

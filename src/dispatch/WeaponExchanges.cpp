@@ -1,6 +1,7 @@
 #include "dispatch/WeaponExchanges.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Switches.h"
+
 #include "core/text/RefusalText.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/SignetSystem.h"
@@ -18,7 +19,7 @@
 namespace {
 
 template <class Answer, class Request>
-void sendWeaponOperation(void (Request::*setId)(std::int32_t), const WeaponExchanges::Operation& operation,
+void sendWeaponOperation(void (Request::*setId)(std::int32_t), const CommunicateWatcher::WeaponOperation& operation,
                          Action ifUnanswered) {
     Request request;
     request.set_type(operation.type);
@@ -31,12 +32,12 @@ void sendWeaponOperation(void (Request::*setId)(std::int32_t), const WeaponExcha
 
 } // namespace
 
-void WeaponExchanges::requestWCBaseData() {
+void CommunicateWatcher::requestWCBaseData() {
     PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
-void WeaponExchanges::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
-                                       Action ifDone) {
+void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
+                                          Action ifDone) {
     wire::RceWPCExplore request;
     request.set_sceneid(sceneId);
     request.set_exptype(static_cast<int>(type));
@@ -53,7 +54,7 @@ void WeaponExchanges::requestWCExplore(int sceneId, ExploreType type, const Expl
     PendingRequests::send<wire::RseWPCExplore>(request, {.then = then});
 }
 
-void WeaponExchanges::requestTab(WeaponKind kind) {
+void CommunicateWatcher::requestTab(WeaponKind kind) {
     switch (kind) {
     case WeaponKind::Component:
         return PendingRequests::send<wire::RseWPCComOpen>(wire::RceWPCComOpen(), {.wait = &PLEASEWAIT::spinner});
@@ -64,7 +65,7 @@ void WeaponExchanges::requestTab(WeaponKind kind) {
     }
 }
 
-void WeaponExchanges::requestOperation(WeaponKind kind, const Operation& operation, Action ifUnanswered) {
+void CommunicateWatcher::requestOperation(WeaponKind kind, const WeaponOperation& operation, Action ifUnanswered) {
     switch (kind) {
     case WeaponKind::Component:
         return sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation,
@@ -78,7 +79,7 @@ void WeaponExchanges::requestOperation(WeaponKind kind, const Operation& operati
     }
 }
 
-void WeaponExchanges::sendTechOpt(int techId, int credits) {
+void CommunicateWatcher::sendTechOpt(int techId, int credits) {
     wire::RceObjLevelUp request;
     request.set_type(raisesTech);
     request.set_subtype(techId);
@@ -130,7 +131,7 @@ void rseObjLevelUp_hd(const wire::RseObjLevelUp& answer) {
 
 } // namespace
 
-void WeaponExchanges::bindHandlers() {
+void CommunicateWatcher::bindWeaponHandlers() {
     Transport::RegisterHandlers(WeaponCenterSystem::processBaseData, WeaponCenterSystem::processExplore,
                                 WeaponCenterSystem::processComponentData, rseWPCBagComLst_hd, rseWPCComOpt_hd,
                                 SignetSystem::processSignetOpen, rseWPCEmblemLst_hd, rseWPCEmblemOpt_hd,

@@ -10,11 +10,11 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "world.pb.h"
 
-void WorldExchanges::requestBattleRecord() {
+void CommunicateWatcher::requestBattleRecord() {
     PendingRequests::send<wire::RseFightReprot>(wire::RceFightReprot());
 }
 
-void WorldExchanges::requestBattleInfo(const wire::FightReport& battle) {
+void CommunicateWatcher::requestBattleInfo(const wire::FightReport& battle) {
     wire::RceFightEquipReprot request;
     request.set_begintime(battle.attacktime());
     request.set_attackid(battle.attackid());
@@ -22,7 +22,7 @@ void WorldExchanges::requestBattleInfo(const wire::FightReport& battle) {
     PendingRequests::send<wire::RseFightEquipReprot>(request);
 }
 
-void WorldExchanges::requestNpcStage(const NPCGroupCustomData& stage) {
+void CommunicateWatcher::requestNpcStage(const NPCGroupCustomData& stage) {
     wire::RceNPCActive request;
     request.set_type(attackNpcStage);
     request.set_npcid(stage.npcID);
@@ -31,7 +31,7 @@ void WorldExchanges::requestNpcStage(const NPCGroupCustomData& stage) {
     PendingRequests::send<wire::RseNPCActive>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
-void WorldExchanges::requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait) {
+void CommunicateWatcher::requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait) {
     wire::RceArenaOp request;
     request.set_optype(static_cast<int>(operation));
     if (arguments.credit > 0)
@@ -75,7 +75,7 @@ void rseArenaOp_hd(const wire::RseArenaOp& answer) {
 
 } // namespace
 
-void WorldExchanges::bindHandlers() {
+void CommunicateWatcher::bindWorldHandlers() {
     Transport::RegisterHandlers(rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd, rseBaseChgData_hd,
                                 rseNPCActive_hd, rseArenaOp_hd);
 }

@@ -2,25 +2,26 @@
 
 namespace wire {
 class FightReport;
-}
+} // namespace wire
 
+enum class ArenaOp;
 struct ArenaArguments;
 struct NPCGroupCustomData;
 struct WaitIndicator;
-enum class ArenaOp;
 
 /// What the map room, the PvE hub, the army groups and the arena ask of the server.
-class WorldExchanges {
-public:
-    /// The player's last battles.
-    static void requestBattleRecord();
-    /// The events of one of them.
-    static void requestBattleInfo(const wire::FightReport& battle);
+namespace CommunicateWatcher {
 
-    static void requestNpcStage(const NPCGroupCustomData& stage);
-    /// `wait` may be null.
-    static void requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait);
+/// The player's last battles.
+void requestBattleRecord();
+/// The events of one of them.
+void requestBattleInfo(const wire::FightReport& battle);
 
-protected:
-    static void bindHandlers();
-};
+void requestNpcStage(const NPCGroupCustomData& stage);
+/// `wait` may be null.
+void requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait);
+
+/// Its rows of the handler table.
+void bindWorldHandlers();
+
+} // namespace CommunicateWatcher

@@ -1,7 +1,7 @@
 #include "display/BuildingDisplayManager.h"
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "display/BuildingImageData.h"
 #include "platform/scene/FrameAnimation.h"

@@ -1,7 +1,7 @@
 #include "display/BuildingOverlay.h"
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "display/GAssetManager.h"
 #include "display/ImageText.h"

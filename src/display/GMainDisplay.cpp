@@ -1,7 +1,12 @@
 #include "display/GMainDisplay.h"
 
+#include "core/global/Handling.h"
+#include "core/global/Screen.h"
+#include "display/MapCamera.h"
+#include "display/MapPointer.h"
+#include "display/MovingArrows.h"
+
 #include "battle/paths/QuadMap.h"
-#include "core/GLOBAL.h"
 #include "core/LocalUnity.h"
 #include "display/GMapSprite.h"
 #include "display/MAP.h"

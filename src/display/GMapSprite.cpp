@@ -1,9 +1,10 @@
 #include "display/GMapSprite.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
-#include "features/store/STORE.h"
+#include "features/store/StoreGoods.h"
 #include "platform/foundation/Random.h"
 #include "platform/scene/SceneSprite.h"
 #include "ui/ViewControl.h"

@@ -1,7 +1,7 @@
 #include "display/MAP.h"
 
 #include "base/GRID.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "platform/display/Shape.h"

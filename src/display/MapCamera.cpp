@@ -1,9 +1,12 @@
+#include "display/MapCamera.h"
+
 // Where the player looks: the zoom, the limits of the view, and the glides by which the game moves it.
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "display/GMainDisplay.h"
 #include "display/GMapSprite.h"
 #include "display/MAP.h"
+#include "display/MapDrawingOrder.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/time/Tween.h"

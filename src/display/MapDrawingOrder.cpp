@@ -1,9 +1,13 @@
+#include "display/MapDrawingOrder.h"
+
 // What of the map is drawn, and what is drawn over what.
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "display/GMainDisplay.h"
 #include "display/GMapSprite.h"
 #include "platform/scene/SceneSprite.h"

@@ -1,14 +1,18 @@
+#include "display/MapPointer.h"
+
 // The finger on the ground: it pans the map, or taps where the selected units are to go.
 
 #include "base/BuildingInfo.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/global/Handling.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "display/MultiTouchUtil.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Sprite.h"
 #include "platform/time/Tween.h"
+#include "ui/Layers.h"
 
 #include <optional>
 #include <utility>

@@ -1,10 +1,14 @@
+#include "display/MovingArrows.h"
+
 // The four arrows around buildings that are being moved. Dragging an arrow drags the buildings.
 
 #include "base/GRID.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
+#include "display/GmouseComponent.h"
+#include "display/MapCamera.h"
 #include "display/MovieGetter.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "ui/ViewControl.h"

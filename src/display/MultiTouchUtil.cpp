@@ -1,15 +1,18 @@
 #include "display/MultiTouchUtil.h"
 
 #include "battle/attacks/UIManager.h"
-#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "display/GMainDisplay.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "display/MapCamera.h"
+#include "display/MapPointer.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/rules/PveKinds.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
+#include "ui/Layers.h"
 
 #include "session.pb.h"
 

@@ -1,6 +1,6 @@
 #include "display/ParticleLoot.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "platform/foundation/Random.h"

@@ -1,10 +1,10 @@
 #include "display/ShownWork.h"
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>

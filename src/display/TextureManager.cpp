@@ -1,6 +1,5 @@
 #include "display/TextureManager.h"
 
-#include "core/GLOBAL.h"
 #include "display/GAssetManager.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GameSystemData.h"

@@ -1,8 +1,8 @@
 #include "launcher/GMainLoader.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
 #include "core/LocalUnity.h"
+#include "core/global/Screen.h"
 #include "core/rules/Values.h"
 #include "core/tables/XMLParser.h"
 #include "core/text/Locales.h"
@@ -84,7 +84,7 @@ void GMainLoader::fitToScreen() {
     const auto [shortSide, longSide] = std::minmax({int(screen.width), int(screen.height)});
     const Size design = ScreenSelfadapt::getAdaptScreen(longSide, shortSide);
     GLOBAL::_useMaterialSize = design;
-    GLOBAL::_gameSize = GLOBAL::_gameOriSize = {0, 0, design.width, design.height};
+    GLOBAL::_gameSize = {0, 0, design.width, design.height};
     GLOBAL::_gameTargetSize = {0, 0, double(longSide), double(shortSide)};
     LocalUnity::instance.setSize(longSide, shortSide);
     ScaleManager::getInstance().engineScale(*this);
@@ -130,7 +130,7 @@ void GMainLoader::onEngineFailed() {
 
 void GMainLoader::onEngineReady() {
     content = Scene::instance().root().addChild(SceneNode::create("content"));
-    static GMainDisplay mapDisplay(*content);
+    GMainDisplay::root = content.get();
     stage()->addEventListener(Stage::contextCreated, this, &GMainLoader::onContextCreated);
     if (!cfg)
         return loadConfiguration();
@@ -289,7 +289,7 @@ void GMainLoader::handOver() {
     flashVars["storageURL"] = cfg->storageURL;
     flashVars["soundPathURL"] = cfg->soundPathURL;
     flashVars["mapURL"] = cfg->mapURL;
-    flashVars["currency"] = GLOBAL::CURRENCY_FBC;
+    flashVars["currency"] = "fbc";
     root->lang = cfg->lang;
     root->Data(flashVars);
 }

@@ -6,6 +6,10 @@
 #include "platform/network/BulkLoader.h"
 #include "platform/time/Clock.h"
 
+#include <memory>
+#include <string>
+#include <string_view>
+
 class ConfigDecoder;
 class Tavelk;
 
@@ -115,3 +119,10 @@ private:
     platform::Timer _patience;
     ConfigRequest _configurationRequest;
 };
+
+namespace GLOBAL {
+
+inline platform::Weak<GMainLoader> _mainLoader;
+inline bool _loaderRemoved = false;
+
+} // namespace GLOBAL

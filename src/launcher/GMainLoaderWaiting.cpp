@@ -1,7 +1,7 @@
 // What the player sees while something takes its time: the waiting indicator, which the whole game uses, and the
 // alerts of the road.
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/web/HttpRequest.h"

@@ -1,6 +1,8 @@
 #include "launcher/GameExitPlatform.h"
 
-#include "base/BASE.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
+#include "base/yard/Switching.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/time/Clock.h"

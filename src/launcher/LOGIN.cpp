@@ -1,11 +1,13 @@
 #include "launcher/LOGIN.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
+#include "base/yard/Switching.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "features/defence/DefenceData.h"
 #include "platform/foundation/Numbers.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 
@@ -27,7 +29,6 @@ void LOGIN::Process(const Json& summary) {
     _playerName = textAt(summary, "username");
     _playerPic = textAt(summary, "pic_square");
 
-    GLOBAL::_friendCount = wholePartInt(number("friendcount"));
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");
 

@@ -22,3 +22,13 @@ public:
     static inline int _loginLevel = 0;
     static inline int _playerLevel = 0;
 };
+
+namespace GLOBAL {
+
+/// Membership of the social platform.
+inline bool IsVip = false, YearVip = false, newVip = false, hasReward = false;
+inline int VipLevel = 0;
+inline std::int64_t creatTime = 0; ///< of the account, by the game clock
+inline bool newTaskOver = false;   ///< the newcomer targets are finished
+
+} // namespace GLOBAL

@@ -1,6 +1,6 @@
 #include "launcher/PlatformManager.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
@@ -16,6 +16,7 @@
 #include "platform/foundation/JsonText.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"

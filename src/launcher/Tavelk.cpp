@@ -1,7 +1,12 @@
 #include "launcher/Tavelk.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Launch.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
+#include "core/global/Settings.h"
+#include "core/global/Ticks.h"
 #include "core/rules/Values.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
@@ -28,7 +33,7 @@ using Destination = std::pair<const char*, std::string*>;
 constexpr Destination takenAlways[] = {
     {"openid", &GLOBAL::openId},      {"openkey", &GLOBAL::openKey},        {"pf", &GLOBAL::pf},
     {"pfkey", &GLOBAL::pfkey},        {"baseURL", &GLOBAL::_baseURL},       {"mapURL", &GLOBAL::_mapURL},
-    {"currency", &GLOBAL::_currency}, {"storageURL", &GLOBAL::_storageURL}, {"soundPathURL", &GLOBAL::_soundPathURL},
+    {"currency", &GLOBAL::_currency}, {"storageURL", &GLOBAL::_storageURL},
 };
 
 /// Where these are given, they replace what the account server said.
@@ -56,7 +61,6 @@ void restoreSound() {
 void Tavelk::Data(const Json& launchValues) {
     takeLaunchValues(launchValues);
     GLOBAL::_stage = stage();
-    GLOBAL::_loaderRoot = parent();
     setMouseEnabled(false);
     buildLayersIn(*this);
     if (EnvironmentParameter::showStats)
@@ -72,7 +76,6 @@ void Tavelk::Data(const Json& launchValues) {
 }
 
 void Tavelk::takeLaunchValues(const Json& values) {
-    GLOBAL::lang = lang;
     GLOBAL::_fbdata = values;
     GLOBAL::_coinServer = Deployment::setting(Deployment::operatorAddress);
     for (const auto& [name, destination] : takenAlways)

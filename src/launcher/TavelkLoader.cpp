@@ -1,7 +1,6 @@
 // The loading screen's five steps. Their percentages follow the clock, not the work; only the base load decides
 // whether the screen may go on.
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/account/TongjiEvent.h"

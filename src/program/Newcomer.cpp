@@ -1,6 +1,6 @@
 #include "program/Newcomer.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"

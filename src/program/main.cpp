@@ -1,4 +1,5 @@
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "launcher/GameModule.h"
 #include "platform/foundation/Log.h"

@@ -1,7 +1,9 @@
-#include "core/GLOBAL.h"
+#include "ui/AssistantPopup.h"
+
 #include "core/text/Locales.h"
 #include "platform/layout/Layouts.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/dialogs/MessageArtwork.h"
 
 using namespace platform;

@@ -1,6 +1,6 @@
 #include "ui/Dimmer.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Sprite.h"
 

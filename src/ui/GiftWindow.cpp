@@ -1,4 +1,5 @@
-#include "ui/POPUPS.h"
+#include "ui/GiftWindow.h"
+
 #include "ui/WindowManager.h"
 
 void POPUPS::showGiftWindow(int tab) {

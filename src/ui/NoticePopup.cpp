@@ -1,10 +1,12 @@
-#include "core/GLOBAL.h"
+#include "ui/NoticePopup.h"
+
 #include "dispatch/HudExchanges.h"
 #include "features/social/NoticeData.h"
 #include "launcher/PlatformManager.h"
 #include "platform/device/Device.h"
 #include "platform/layout/Layouts.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/TextFieldScroll.h"
 #include "ui/hud/MainUIs.h"
 
@@ -16,7 +18,7 @@ void POPUPS::NoticeWindow() {
     TextFieldScroll::InitPage(box->get<TextField>("info")).setHtmlText(notice.content);
     box->addEventListener(TextField::link, [](TextField::TextEvent& link) { Device::openWebAddress(link.value); });
     PlatformManager::addMouseClickListener(box->get("close_btn"), box.get(), [read = notice] {
-        HudExchanges::sendReadNotice(read);
+        CommunicateWatcher::sendReadNotice(read);
         Next();
     });
     Push(box, {.layer = GLOBAL::_layerTop.get()});

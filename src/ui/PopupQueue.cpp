@@ -1,10 +1,11 @@
+#include "ui/PopupQueue.h"
+
 #include "core/sound/SOUNDS.h"
 #include "display/ImageCache.h"
 #include "platform/display/Bitmap.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
-#include "ui/POPUPS.h"
 #include "ui/ScaleManager.h"
 
 #include <deque>

@@ -1,7 +1,8 @@
+#include "ui/RatingPrompt.h"
+
 #include "features/account/EvaluateInfo.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/GlobalConfig.h"
-#include "ui/POPUPS.h"
 
 bool POPUPS::showEvaluateWindow() {
     return TUTORIAL::_completed && GlobalConfig::isOpenEvaluateFunc && EvaluateInfo::getInstance().couldShowEvaluate();

@@ -1,20 +1,28 @@
+#include "ui/RepairPopups.h"
+
 // What the player learns on coming home: who has attacked, and what is damaged.
 
-#include "base/BASE.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Saving.h"
 #include "battle/drills/WMATTACK.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/account/PictureAssetManager.h"
 #include "features/defence/DefenceClass.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
+#include "features/store/StorePurchases.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/network/Url.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
+#include "ui/ShortagePopups.h"
 #include "ui/controls/Price.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "ui/ScaleManager.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "platform/display/Sprite.h"
 
 #include <algorithm>

@@ -1,8 +1,10 @@
-#include "core/GLOBAL.h"
+#include "ui/SharePopup.h"
+
 #include "core/text/Locales.h"
 #include "launcher/PlatformManager.h"
 #include "platform/layout/Layouts.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/dialogs/MessageArtwork.h"
 
 using namespace platform;

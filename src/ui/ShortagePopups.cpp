@@ -1,16 +1,22 @@
+#include "ui/ShortagePopups.h"
+
 // What stands in the way of building: missing resources, small stores, a busy worker, damage.
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Screen.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "features/store/RunningWork.h"
 #include "platform/layout/Controls.h"
 #include "platform/layout/Layouts.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 
@@ -126,6 +132,6 @@ void POPUPS::sendRepairAll() {
     if (buildingsToRepair() == 0)
         return;
     const RepairFigures damage = BASE::CostToRepair();
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT, nullptr,
-                                             {.time = static_cast<int>(damage.time), .credit = damage.cost});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT, nullptr,
+                                              {.time = static_cast<int>(damage.time), .credit = damage.cost});
 }

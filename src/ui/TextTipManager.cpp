@@ -1,6 +1,6 @@
 #include "ui/TextTipManager.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"

@@ -1,11 +1,13 @@
 #include "ui/WindowManager.h"
 
-#include "base/BASE.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Selecting.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Clock.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 
 #include <algorithm>

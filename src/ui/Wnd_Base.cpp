@@ -1,12 +1,13 @@
 #include "ui/Wnd_Base.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/scene/Scene.h"
 #include "ui/Dimmer.h"
+#include "ui/Layers.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

@@ -1,6 +1,5 @@
 #include "account/AtTheDesk.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Switching.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/account/FileLog.h"
 #include "features/account/NotificationManager.h"
@@ -10,7 +9,7 @@
 #include "server/accounts/Verification.h"
 #include "session.pb.h"
 #include "support/Messages.h"
-#include "ui/POPUPS.h"
+#include "ui/RatingPrompt.h"
 
 using namespace platform;
 

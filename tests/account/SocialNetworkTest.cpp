@@ -1,5 +1,6 @@
 #include "account/AtTheDesk.h"
 #include "attacks/AtTheFront.h"
+#include "base/yard/Saving.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/AccountOrders.h"
 #include "features/account/FacebookExtrPlat.h"

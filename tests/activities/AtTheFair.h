@@ -1,11 +1,11 @@
 #pragma once
 
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "player.pb.h"
 #include "store/AtTheStore.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 /// The player of `AtTheStore`, for whom every activity runs. It is Thursday, 6 June 2024.
 class AtTheFair : public AtTheStore {

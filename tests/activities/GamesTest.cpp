@@ -1,4 +1,5 @@
 #include "activities/AtTheFair.h"
+#include "core/DialogOptions.h"
 #include "features/activities/LuckyData.h"
 #include "server/Tables.h"
 #include "server/activities/Prizes.h"

@@ -1,6 +1,6 @@
 #include "activities/AtTheFair.h"
 #include "base.pb.h"
-#include "core/GlobalReference.h"
+#include "features/activities/TopUpRewards.h"
 #include "platform/layout/Controls.h"
 
 using namespace std::chrono_literals;

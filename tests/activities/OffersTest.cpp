@@ -1,7 +1,9 @@
 #include "activities/AtTheFair.h"
+#include "base/yard/Stock.h"
+#include "buildings/ExtraBuildings.h"
 #include "buildings/rules/BuildingType.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/Notices.h"
+#include "features/activities/TopUpRewards.h"
 #include "server/store/TopUps.h"
 
 using namespace std::chrono_literals;

@@ -1,5 +1,8 @@
 #include "army/WithArmy.h"
 #include "base/Academy.h"
+#include "base/yard/Stock.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "server/base/Research.h"
 
 namespace {

@@ -1,6 +1,10 @@
 #include "army/WithArmy.h"
 #include "base/Academy.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
+#include "core/global/SingleBuildings.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/MAP.h"
 #include "server/Time.h"
@@ -36,7 +40,7 @@ TEST_F(WithArmy, TheServerRefusesWhatNoWindowWouldSend) {
     };
     for (const auto& [what, code, building, order] : requests) {
         bool wasRefused = false;
-        BuildingExchanges::requestBuildingModify(code, building.get(), order, {.failed = [&] { wasRefused = true; }});
+        CommunicateWatcher::requestBuildingModify(code, building.get(), order, {.failed = [&] { wasRefused = true; }});
         player.waitFrames(2);
         EXPECT_TRUE(wasRefused) << what;
     }
@@ -56,7 +60,7 @@ TEST_F(WithArmy, HastyTapsCannotOverfillTheHousing) {
     while (server::freeHousing(record(), *UnitCatalogue::find(Units::UNIT_FOOT_RIFLE)) > 30)
         server::enlist(record(), Units::UNIT_FOOT_RIFLE, {});
     for (int tap = 0; tap < 5; ++tap)
-        BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &barracks(), {.armyType = 2});
+        CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &barracks(), {.armyType = 2});
     player.waitFrames(2);
     EXPECT_EQ(barracks()._monsterQueue, (std::vector<QueuedUnits>{{2, 2}}));
 }

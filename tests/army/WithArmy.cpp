@@ -1,5 +1,9 @@
 #include "army/WithArmy.h"
 
+#include "base/yard/Switching.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
+#include "core/global/SingleBuildings.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "server/base/Buildings.h"

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "base/BASE.h"
-#include "battle/units/Units.h"
+#include "battle/units/Unit.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GLOBAL.h"
+#include "core/global/SingleBuildings.h"
 #include "platform/text/TextField.h"
 #include "server/army/Army.h"
 #include "support/WithGame.h"

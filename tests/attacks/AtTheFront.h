@@ -1,12 +1,16 @@
 #pragma once
 
 #include "attacks/Landing.h"
-#include "base/BASE.h"
+#include "base/GRID.h"
+#include "base/yard/Switching.h"
 #include "battle.pb.h"
 #include "battle/units/Units.h"
+#include "core/Mode.h"
+#include "core/Records.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
-#include "display/GMainDisplay.h"
+#include "dispatch/BaseExchanges.h"
+#include "display/MapCamera.h"
 #include "harness/Matchers.h"
 #include "platform/text/TextField.h"
 #include "server/prepared/Commanders.h"
@@ -38,7 +42,8 @@ public:
 
     void scout(std::int64_t id = stranger) {
         _foe = id;
-        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id), std::to_string(id));
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id),
+                                                std::to_string(id));
         player.waitFor("attackPanel.attackBtn", 5s);
         waitForBase();
     }

@@ -2,12 +2,27 @@
 
 #include "attacks/AtTheFront.h"
 #include "base.pb.h"
+#include "base/GRID.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackLog.h"
+#include "battle/attacks/AttackLoot.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Blockers.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
 #include "display/MAP.h"
 #include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 using enum UnitTypes::Type;

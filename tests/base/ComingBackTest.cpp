@@ -1,6 +1,6 @@
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/GLOBAL.h"
+#include "core/global/Settings.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "support/WithGame.h"

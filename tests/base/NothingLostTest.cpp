@@ -2,11 +2,18 @@
 // takes. A ledger in the storage folder outlives them. For more seeds: SEEDS=200 base_tests --gtest_filter='*Seed*'
 
 #include "base.pb.h"
-#include "base/BASE.h"
 #include "base/QUESTS.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/GLOBAL.h"
+#include "core/DialogOptions.h"
+#include "core/global/Clock.h"
+#include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "dispatch/SessionExchanges.h"
 #include "launcher/LOGIN.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Random.h"
@@ -78,7 +85,7 @@ void foundTheBase() {
     game.enterBase();
     server::Player& record = game.record();
     record.mutable_base()->clear_buildings();
-    const std::pair<BuildingType, int> buildings[] = {{CommandCentre, 5}, {PowerPlant, 10}, {MetalFactory, 10},
+    const std::pair<BuildingType, int> buildings[] = {{CommandCentre, 5}, {PowerPlant, 10},  {MetalFactory, 10},
                                                       {OilStorage, 6},    {MetalStorage, 6}, {MetalStorage, 1}};
     for (double x = -540; const auto& [type, level] : buildings)
         server::addBuilding(record, type, {std::exchange(x, x + 170), -400}, level);

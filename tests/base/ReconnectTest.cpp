@@ -1,4 +1,7 @@
 #include "base/WithBase.h"
+#include "core/global/Blockers.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "launcher/LOGIN.h"
 #include "net/Transport.h"
 

@@ -1,9 +1,13 @@
 #pragma once
 
 #include "base.pb.h"
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Player.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/Mode.h"
 #include "core/text/Locales.h"
 #include "platform/text/TextField.h"
 #include "support/Messages.h"

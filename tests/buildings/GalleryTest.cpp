@@ -1,4 +1,7 @@
 #include "InTheYard.h"
+#include "base/yard/Buildings.h"
+#include "display/MapDrawingOrder.h"
+#include "ui/Layers.h"
 
 namespace {
 

@@ -1,7 +1,13 @@
+#include "core/global/Handling.h"
 #include "InTheYard.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Selecting.h"
 #include "buildings/MoveBar.h"
 #include "buildings/kinds/BuildingProducer.h"
+#include "buildings/kinds/PrismTower.h"
 #include "buildings/rules/BuildingRules.h"
+#include "core/global/SingleBuildings.h"
 #include "features/tutorial/TUTORIAL.h"
 
 using Tapping = InTheYard;

@@ -1,18 +1,22 @@
 #pragma once
 
-#include "base/BASE.h"
 #include "base/GRID.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "harness/Matchers.h"
+#include "platform/scene/SceneNode.h"
 #include "platform/text/TextField.h"
 #include "server/base/Buildings.h"
 #include "support/WithGame.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 using enum BuildingType;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "harness/Player.h"
 #include "ui/samples/Samples.h"

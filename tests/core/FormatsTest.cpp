@@ -1,6 +1,9 @@
+#include "core/global/Formats.h"
 #include "CoreSupport.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/global/Clock.h"
 #include "core/util/ConvertFunc.h"
+#include "core/util/MyMath.h"
 
 #include <cstdlib>
 

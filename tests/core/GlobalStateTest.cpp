@@ -1,11 +1,25 @@
 #include "CoreSupport.h"
-#include "base/BASE.h"
-#include "battle/attacks/ATTACK.h"
-#include "battle/units/Units.h"
+#include "base/Academy.h"
+#include "base/yard/Saving.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/global/Armies.h"
+#include "core/global/Clock.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/Names.h"
+#include "core/global/Qualities.h"
+#include "core/global/Reports.h"
+#include "core/global/Settings.h"
+#include "core/global/Stance.h"
+#include "core/global/Wealth.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/OnlineAward.h"
 #include "features/defence/DefenceManager.h"
+#include "features/store/NewShop.h"
 #include "platform/graphics/Filters.h"
 #include "tutorial.pb.h"
 
@@ -35,7 +49,6 @@ TEST_F(GlobalState, TheArmyIsTakenAlongOnlyOnLeavingTheOwnBase) {
         EXPECT_EQ(GLOBAL::_attackerCreatureUpgrades.size(), countdown ? 1 : 0);
         EXPECT_FALSE(GLOBAL::_render);
     }
-    EXPECT_EQ(GLOBAL::_attackersResources, &GLOBAL::_resources);
     EXPECT_THAT(GLOBAL::_resourceNames, ElementsAre("Metal", "Oil", "Credits", "Time", "Merit"));
     EXPECT_THAT(GLOBAL::_factions, testing::Each(testing::Field(&GLOBAL::Faction::name, testing::Not(""))));
 }

@@ -1,5 +1,5 @@
 #include "CoreSupport.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/RefusalText.h"
 #include "launcher/GameSystemData.h"

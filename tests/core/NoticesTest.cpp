@@ -1,13 +1,18 @@
+#include "core/functions/Notices.h"
 #include "CoreSupport.h"
 #include "core/Debug.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/ErrorWatch.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/PlayTime.h"
+#include "features/activities/OnlineAward.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
 #include "tutorial.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/Layers.h"
 
 #include <gtest/gtest-spi.h>
 

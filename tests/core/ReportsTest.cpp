@@ -1,4 +1,6 @@
-#include "core/GLOBAL.h"
+#include "core/global/Reports.h"
+#include "core/global/Modes.h"
+#include "core/global/Stance.h"
 #include "session.pb.h"
 #include "support/WithServer.h"
 

@@ -1,8 +1,9 @@
 // The core in the whole game, with a live session behind it.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Saving.h"
+#include "core/global/Clock.h"
+#include "core/global/Dialogs.h"
+#include "core/util/PersistentObj.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/device/Device.h"

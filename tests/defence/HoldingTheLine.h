@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Unit.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
 #include "defence.pb.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"

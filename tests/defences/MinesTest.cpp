@@ -1,8 +1,13 @@
 #include "base/defences/MineFactory.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Stock.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTrap.h"
+#include "core/global/Reports.h"
+#include "core/global/SingleBuildings.h"
 #include "defences/WithDefences.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/BattleExchanges.h"
 
 namespace {
 

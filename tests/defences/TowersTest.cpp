@@ -1,11 +1,18 @@
 #include "base/defences/AigoChangeManager.h"
+#include "base/yard/Housing.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/global/Reports.h"
 #include "defences/WithDefences.h"
-#include "dispatch/CommunicateWatcher.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "dispatch/BattleExchanges.h"
+#include "dispatch/DefenceExchanges.h"
+#include "features/ranks/RankRecords.h"
 #include "platform/display/Button.h"
 #include "server/army/Army.h"
 
@@ -90,7 +97,7 @@ TEST_F(AtThePrismTower, AnAnswerFillsTheTowerThatAsked) {
          &other = building<Building46>(BuildingType::PrismTower, 1);
     const int before = fed.lightPowerNum(), ofOther = other.lightPowerNum();
     server.mischief.delay = 2s;
-    DefenceExchanges::requestLightPower(fed, LightPowerOp::Feed);
+    CommunicateWatcher::requestLightPower(fed, LightPowerOp::Feed);
     tapOnMap(other);
     player.wait(4s);
     EXPECT_NEAR(fed.lightPowerNum(), before + 1000, 4);

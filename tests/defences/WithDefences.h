@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "platform/text/TextField.h"

@@ -1,12 +1,18 @@
 #include "dispatch/BuildingExchanges.h"
 #include "base/Academy.h"
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Level.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/PowerPlant.h"
-#include "core/GLOBAL.h"
 #include "harness/Matchers.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
@@ -67,7 +73,7 @@ protected:
     /// What a player does in the first minutes.
     std::vector<std::function<void()>> firstSteps() {
         const auto ask = [](CommunicateTypeList::BuildingModify code, int id) {
-            return [code, id] { BuildingExchanges::requestBuildingModify(code, &building(id)); };
+            return [code, id] { CommunicateWatcher::requestBuildingModify(code, &building(id)); };
         };
         return {
             [] { building(Factory).as<BuildingResource>()->sendBank(); },
@@ -79,7 +85,7 @@ protected:
                 place(BuildingType::GunTurret, {300, 200});
             },
             ask(BUILDINGMODIFY_BUILD_CANCEL, FirstNew + 1),
-            [] { BuildingExchanges::requestTopUp(BuildingType::PowerPlant, 1, 10); },
+            [] { CommunicateWatcher::requestTopUp(BuildingType::PowerPlant, 1, 10); },
             [] { building(Plant).Upgrade(); },
             [] { building(Pump).InstantUpgrade({}); },
             [this] {
@@ -168,7 +174,7 @@ TEST_F(BuildingRequests, ASpeedUpThatIsAnsweredAfterTheWorkHasEndedGivesNoSecond
     player.wait(20s);
     building(Factory)._countdownUpgrade = 1;
     server.mischief.delay = 5s;
-    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_BUILD_UPGRADE_ACC_COSTCREDIT, &building(Factory));
+    CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_BUILD_UPGRADE_ACC_COSTCREDIT, &building(Factory));
     player.wait(2s);
     ASSERT_EQ(building(Factory)._lvl, 2);
     player.wait(4s);
@@ -190,7 +196,7 @@ TEST_F(BuildingRequests, ARefusedPlacementIsWithdrawnAndARefusedMovePutBack) {
 TEST_F(BuildingRequests, TotalsThatAnAnswerLeavesOutStayAsTheyWere) {
     BASE::_basePoints = 77;
     answerWith("resources: '5'");
-    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_BUILD_RALLY, &building(Barracks));
+    CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_BUILD_RALLY, &building(Barracks));
     player.wait({});
     EXPECT_THAT(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_resources.r2max, BASE::_credits),
                 FieldsAre(5, 2000, 10000, 100));
@@ -200,8 +206,8 @@ TEST_F(BuildingRequests, TotalsThatAnAnswerLeavesOutStayAsTheyWere) {
 TEST_F(BuildingRequests, AQueueIsTakenFromARefusalTooWithNoWindowOpen) {
     answerWith("error: 6 building { id: 4 prcArmy { armyType: 3 armyCnt: 2 inProduceArmy: 2 leftTime: 9 } }");
     bool hasFailed = false;
-    BuildingExchanges::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &building(Barracks), {.armyType = 3},
-                                             {.failed = [&] { hasFailed = true; }});
+    CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &building(Barracks), {.armyType = 3},
+                                              {.failed = [&] { hasFailed = true; }});
     player.wait({});
     const auto& barracks = *building(Barracks).as<BuildingProducer>();
     EXPECT_THAT(barracks._monsterQueue, ElementsAre(QueuedUnits{3, 2}));

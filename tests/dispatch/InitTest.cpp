@@ -1,10 +1,17 @@
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
+#include "buildings/kinds/PrismTower.h"
+#include "core/global/Modes.h"
+#include "core/global/Stance.h"
+#include "core/global/Switches.h"
 #include "display/MultiTouchUtil.h"
+#include "features/account/windows/Wnd_Verifyquestion.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
+#include "features/ranks/MarshalPrices.h"
+#include "features/store/NewShop.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/RankListManager.h"
+#include "features/world/WorldBoss.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/LOGIN.h"
 #include "session.pb.h"
@@ -47,7 +54,6 @@ TEST_F(Init, MembershipAndGiftsAreTakenOver) {
            "friendcount: 9 newTaskOver: true flag2: 3");
     EXPECT_TRUE(GLOBAL::IsVip && GLOBAL::YearVip && GLOBAL::hasReward && GLOBAL::newVip && GLOBAL::newTaskOver);
     EXPECT_EQ(GLOBAL::VipLevel, 4);
-    EXPECT_EQ(GLOBAL::_friendCount, 9);
     EXPECT_FALSE(DefenceData::lastGiftFlag);
     EXPECT_TRUE(DefenceData::CurGiftFlag);
 }

@@ -1,7 +1,7 @@
 // What the player is told when the login or the line fails.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "harness/Player.h"
 #include "net/PendingRequests.h"

@@ -1,12 +1,13 @@
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
+#include "core/global/Stance.h"
 #include "core/text/Locales.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "dispatch/PlayerExchanges.h"
 #include "harness/Player.h"
 #include "platform/text/TextField.h"
 #include "session.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/samples/Samples.h"
 
 using namespace platform;

@@ -2,6 +2,9 @@
 #include "features/tutorial/TUTORIAL.h"
 
 #include "OnTheMap.h"
+#include "display/MapDrawingOrder.h"
+#include "display/MapPointer.h"
+#include "display/MovingArrows.h"
 
 namespace {
 

@@ -1,17 +1,23 @@
 // Drills, from their window to the base as it was.
 
-#include "base/BASE.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/GMainDisplay.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
 #include "support/WithGame.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/hud/MainUIs.h"
 
 using namespace std::chrono_literals;
@@ -165,8 +171,8 @@ TEST_F(Drills, TheServerRefusesEnergyThatIsNotThereAndAMadeUpPrice) {
     horde.set_musk(1'400);
     int refusals = 0;
     for (const auto code : {BUILDINGMODIFY_GOGOBAR_BEGIN, BUILDINGMODIFY_GOGOBAR_FILL_COSTCREDIT})
-        BuildingExchanges::requestBuildingModify(code, GLOBAL::_bBar.get(), {.credit = 1, .drill = &horde},
-                                                 {.failed = [&] { ++refusals; }});
+        CommunicateWatcher::requestBuildingModify(code, GLOBAL::_bBar.get(), {.credit = 1, .drill = &horde},
+                                                  {.failed = [&] { ++refusals; }});
     player.wait({});
     EXPECT_EQ(refusals, 2);
     EXPECT_NEAR(record().drill().musk(), 100, 1);

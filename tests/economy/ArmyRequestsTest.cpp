@@ -1,4 +1,5 @@
 #include "AtHome.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "dispatch/ArmyExchanges.h"
 #include "units.pb.h"
@@ -18,8 +19,8 @@ TEST_F(ArmyRequests, ReachTheServerWithTheirUnitsInOrder) {
     };
     Units::Spawn({0, 300}, 4, Units::NO_ID);
     Units::Spawn({40, 300}, 3, Units::NO_ID);
-    ArmyExchanges::requestAddArmy(CommunicateTypeList::ADD_ARMY_REIN, Units::_units);
-    ArmyExchanges::requestQuickAdd(1, 25);
+    CommunicateWatcher::requestAddArmy(CommunicateTypeList::ADD_ARMY_REIN, Units::_units);
+    CommunicateWatcher::requestQuickAdd(1, 25);
     player.waitFrames(2);
     server.onRequest = {};
 

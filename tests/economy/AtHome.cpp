@@ -1,13 +1,20 @@
 #include "AtHome.h"
 
 #include "base/GRID.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "platform/display/Stage.h"
 #include "platform/text/TextField.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "buildings/BuildingBase.h"
 #include "harness/Matchers.h"
 #include "server/base/Buildings.h"

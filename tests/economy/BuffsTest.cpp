@@ -2,7 +2,7 @@
 #include "base/BuyBuffData.h"
 #include "base/QVBuffManager.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 
 using namespace std::chrono_literals;
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "base/BASE.h"
-#include "battle/paths/PATHING.h"
-#include "battle/units/Units.h"
+#include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "support/WithGame.h"
 

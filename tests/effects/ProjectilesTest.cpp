@@ -1,6 +1,8 @@
 #include "battle/effects/FX.h"
 #include "battle/effects/Hit.h"
 #include "battle/effects/Projectile.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
 #include "display/GMainDisplay.h"
 #include "effects/OnTheField.h"
 

@@ -1,8 +1,10 @@
+#include "core/global/Blockers.h"
 #include "festivals/AtTheFestival.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Strings.h"
 #include "server/Tables.h"
 #include "server/Time.h"
+#include "ui/Layers.h"
 #include "ui/controls/SettlingList.h"
 #include "ui/controls/TextFieldScroll.h"
 

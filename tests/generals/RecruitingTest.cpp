@@ -1,3 +1,6 @@
+#include "core/global/Switches.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/generals/AdmiralStaff.h"
 #include "generals/WithGenerals.h"
 
 using namespace std::chrono_literals;

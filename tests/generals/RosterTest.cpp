@@ -1,4 +1,5 @@
 #include "features/generals/AdmiralSkillSystem.h"
+#include "features/generals/AdmiralStaff.h"
 #include "generals/WithGenerals.h"
 
 using namespace std::chrono_literals;

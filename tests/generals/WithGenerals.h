@@ -1,7 +1,8 @@
 #pragma once
 
 #include "base/rules/Level.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralOptData.h"
+#include "features/generals/AdmiralValues.h"
 #include "server/base/Buildings.h"
 #include "server/generals/Staff.h"
 #include "store/AtTheStore.h"

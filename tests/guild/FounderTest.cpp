@@ -1,6 +1,7 @@
 // The player founds a guild and runs it; a second player on a bare line is its other member.
 
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
 #include "features/store/BagInfo.h"
 #include "guild/InTheGuild.h"
 #include "social.pb.h"

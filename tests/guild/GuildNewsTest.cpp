@@ -1,7 +1,8 @@
 // What the client makes of answers that are lost, refused, or come unasked.
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Player.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/Notices.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/Items.h"
 #include "features/world/RankListManager.h"

@@ -2,6 +2,9 @@
 
 #include "attacks/Landing.h"
 #include "base.pb.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "battle.pb.h"
 #include "guild/InTheGuild.h"
 #include "server/prepared/Commanders.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/BASE.h"
 #include "features/guild/GuildInfoManager.h"
 #include "guild.pb.h"
 #include "harness/Matchers.h"

@@ -1,13 +1,16 @@
 // Captions, presses, ripples, the unit icon and the two debug displays.
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Modes.h"
 #include "harness/Matchers.h"
 #include "launcher/GameSystemData.h"
 #include "launcher/PlatformManager.h"
 #include "platform/layout/Artwork.h"
 #include "platform/storage/Folders.h"
 #include "server/http/HttpServer.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/controls/TextFieldScroll.h"
 #include "ui/controls/UnitIcon.h"

@@ -2,8 +2,14 @@
 
 #include "base/rules/LevelGifts.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GlobalReference.h"
+#include "core/global/Switches.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/OnlineAward.h"
+#include "features/activities/TopUpRewards.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/NoticeData.h"
+#include "features/store/NewShop.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "hud/WithHud.h"
 #include "launcher/GlobalConfig.h"
@@ -11,6 +17,7 @@
 #include "platform/layout/Layouts.h"
 #include "social.pb.h"
 #include "tutorial.pb.h"
+#include "ui/PopupQueue.h"
 #include "ui/menu/MenuEntries.h"
 #include "ui/menu/Wnd_UI.h"
 

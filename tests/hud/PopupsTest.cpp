@@ -1,8 +1,19 @@
+#include "base/yard/CatchUp.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
-#include "features/store/STORE.h"
+#include "features/social/DailyGifts.h"
+#include "features/store/StorePrices.h"
 #include "hud/WithHud.h"
+#include "ui/LevelUpPopup.h"
+#include "ui/PopupQueue.h"
+#include "ui/RepairPopups.h"
+#include "ui/ShortagePopups.h"
 
 using namespace platform;
 

@@ -1,5 +1,6 @@
 #include "core/text/Locales.h"
 #include "harness/Matchers.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/ticker/BroadcastData.h"
 #include "ui/ticker/BroadcastView.h"

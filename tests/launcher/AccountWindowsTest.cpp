@@ -1,4 +1,4 @@
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "launcher/AtTheTitle.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"

@@ -1,6 +1,5 @@
 // The road when the server is dead, slow or talks nonsense: the player is always told, and can always go on.
 
-#include "core/GLOBAL.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"

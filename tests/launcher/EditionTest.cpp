@@ -1,4 +1,4 @@
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "core/tables/XMLParser.h"
 #include "features/account/GoogleAnalyticsHelper.h"
 #include "harness/Matchers.h"

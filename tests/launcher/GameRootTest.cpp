@@ -1,7 +1,8 @@
 // From the hand-over on: the loading screen, the update offer, the waiting indicator and the ways to leave.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
+#include "core/global/Dialogs.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/TongjiEvent.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -1,7 +1,9 @@
 // The road from the start to a running session, as a player walks it when all goes well.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "features/account/TalkingDataGameData.h"
 #include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
@@ -13,6 +15,7 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
+#include "ui/Layers.h"
 
 using namespace platform;
 

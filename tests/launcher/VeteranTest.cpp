@@ -1,4 +1,6 @@
-#include "base/BASE.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
 #include "features/store/BagInfo.h"
 #include "features/store/VIPManager.h"
 #include "features/tutorial/TUTORIAL.h"

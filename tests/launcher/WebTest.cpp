@@ -1,7 +1,7 @@
 // The clients of the operator's scripts, against replies that our own server would never give.
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "harness/Matchers.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/OnTheRoad.h"

@@ -1,4 +1,4 @@
-#include "core/GLOBAL.h"
+#include "core/global/Launch.h"
 #include "net/Transport.h"
 #include "session.pb.h"
 #include "support/RandomMessage.h"

@@ -2,8 +2,8 @@
 
 #include "net/Transport.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "platform/device/Device.h"

@@ -1,8 +1,12 @@
 // What skills, gems and the defence event do in a fight, and for whom.
 
-#include "battle/drills/GOGOBAR.h"
+#include "base/yard/Switching.h"
+#include "battle/drills/DrillRun.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/global/Modes.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "generals.pb.h"
 #include "platform/foundation/Random.h"
 #include "ranks/InService.h"

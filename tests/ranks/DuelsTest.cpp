@@ -1,6 +1,12 @@
 // Each bonus that can be had, put to the test in a duel on another player's base.
 
-#include "features/generals/AdmiralSystem.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
+#include "battle/rules/UnitTypes.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "generals.pb.h"
 #include "platform/foundation/Random.h"

@@ -1,11 +1,16 @@
 // Gems, the trial in which they are won, and heroes.
 
 #include "attacks/Landing.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Stock.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTower.h"
+#include "core/global/Fights.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "ranks/InService.h"
 #include "server/base/Buildings.h"
+#include "ui/PopupQueue.h"
 
 namespace {
 
@@ -122,8 +127,7 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     const std::int64_t exploit = record().exploit(), reputation = record().prestige(), credits = record().credits();
 
     openTrialCamp();
-    EXPECT_THAT(textOf("rewards"),
-                StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
+    EXPECT_THAT(textOf("rewards"), StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
     tap({"difficulty2", "challengeBtn"});
     EXPECT_TRUE(isTold("not have enough stamina"));
     tap({"staminaBtn", "buyBtn", "exit_bt"});

@@ -1,20 +1,22 @@
 #pragma once
 
-#include "features/ranks/MilitaryRankManager.h"
+#include "base/yard/Stock.h"
+#include "features/ranks/RankRecords.h"
 #include "ranks.pb.h"
 #include "server/prepared/Veteran.h"
 #include "server/ranks/Career.h"
 #include "server/ranks/Casket.h"
 #include "store/AtTheStore.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 
 using namespace std::chrono_literals;
+
+namespace Ranks = MilitaryRankManager;
 
 /// A recruit just out of the tutorial, with 1,000 credits and neither exploit nor reputation.
 class InService : public AtTheStore {
 protected:
-    using Ranks = MilitaryRankManager;
-
     void serveAs(int rank, std::int64_t exploit = 0) {
         record().mutable_career()->set_rank(rank);
         record().set_exploit(exploit);

@@ -1,6 +1,7 @@
 // Attacks as the server sees them: granted or refused, booked report by report, and closed however they end.
 
-#include "base/BASE.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
 #include "harness/Matchers.h"
 #include "server/Time.h"
 #include "server/army/Army.h"
@@ -10,7 +11,7 @@
 #include "server/store/Bag.h"
 #include "support/WithAnswers.h"
 #include "support/WithGame.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 using namespace std::chrono_literals;
 

@@ -1,4 +1,4 @@
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "net/Transport.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Http.h"

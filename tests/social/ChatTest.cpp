@@ -1,4 +1,6 @@
-#include "core/GlobalFunction.h"
+#include "base/yard/Stock.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
 #include "features/social/NoticeData.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/GuildChatInfoManager.h"

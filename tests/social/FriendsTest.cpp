@@ -1,5 +1,10 @@
 #include "server/social/Friends.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
+#include "core/global/Blockers.h"
+#include "core/global/Modes.h"
+#include "dispatch/SocialExchanges.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
@@ -11,6 +16,8 @@
 #include "session.pb.h"
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"
+#include "ui/GiftWindow.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 

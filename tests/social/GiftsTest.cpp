@@ -1,12 +1,16 @@
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/HostPage.h"
+#include "core/global/SingleBuildings.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"
 #include "features/social/Notify.h"
 #include "features/social/Velmar.h"
 #include "features/social/rules/FriendRules.h"
 #include "features/store/Renaming.h"
-#include "features/store/STORE.h"
+#include "features/store/StoreGoods.h"
+#include "features/store/StorePurchases.h"
 #include "features/store/VipInfo.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/GMainLoader.h"
@@ -18,6 +22,8 @@
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"
 #include "tutorial.pb.h"
+#include "ui/GiftWindow.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "base/rules/Level.h"
+#include "base/yard/Switching.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "server/base/Buildings.h"
@@ -8,7 +9,7 @@
 #include "social.pb.h"
 #include "support/AtTheControls.h"
 #include "support/BareLine.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/TextFieldScroll.h"
 
 /// The whole game, and others on the same server. A text that is missing fails the test.

@@ -1,5 +1,6 @@
 // The bag, played against the server.
 
+#include "base/yard/Loading.h"
 #include "battle/units/Units.h"
 #include "features/store/BagLogData.h"
 #include "store/AtTheStore.h"

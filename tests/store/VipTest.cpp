@@ -1,9 +1,10 @@
 // Top-ups, the VIP club and its store, played against the server.
 
-#include "core/GlobalReference.h"
+#include "base/yard/Housing.h"
+#include "features/activities/TopUpRewards.h"
 #include "features/store/BUY.h"
 #include "features/store/PayRewardManager.h"
-#include "features/store/STORE.h"
+#include "features/store/StorePrices.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipInfo.h"
 #include "launcher/GMainLoader.h"

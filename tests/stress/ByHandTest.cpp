@@ -9,7 +9,7 @@
 // of level 12; otherwise it begins at the logos. SIZE=960x640 sets the screen, SOCIAL=1 offers the social network.
 // FOLDER keeps the records for a later start, which DAY=2 moves to the next day.
 
-#include "base/BASE.h"
+#include "base/yard/Switching.h"
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"

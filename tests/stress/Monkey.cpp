@@ -1,11 +1,11 @@
 #include "stress/Monkey.h"
 
-#include "battle/attacks/ATTACK.h"
+#include "base/yard/Placing.h"
+#include "battle/attacks/AttackCourse.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
 #include "dispatch/SessionExchanges.h"
-#include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
@@ -231,7 +231,7 @@ std::string Monkey::trail() const {
 }
 
 bool hasGameEnded(harness::Player& player) {
-    return Device::exitCode() || SessionExchanges::hasGivenUp() || player.sees("alertWindow");
+    return Device::exitCode() || CommunicateWatcher::hasGivenUp() || player.sees("alertWindow");
 }
 
 int settingOr(const char* variable, int usual) {

@@ -2,11 +2,12 @@
 // For many hours on all cores: tests/stress/run.
 
 #include "stress/Monkey.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/rules/Level.h"
+#include "base/yard/Switching.h"
 #include "features/ranks/rules/RankSkills.h"
 #include "features/store/rules/Items.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"

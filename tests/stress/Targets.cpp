@@ -3,6 +3,7 @@
 #include "display/GMainDisplay.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
+#include "platform/scene/MouseComponent.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneSprite.h"
 #include "ui/controls/Scroller.h"

@@ -1,7 +1,7 @@
 #include "support/WithGame.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Switching.h"
+#include "launcher/GMainLoader.h"
 #include "launcher/GameModule.h"
 #include "launcher/LOGIN.h"
 #include "launcher/Tavelk.h"

@@ -1,8 +1,8 @@
 #include "support/WithServer.h"
 
 #include "base.pb.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/PlayerOnLine.h"
 #include "net/PendingRequests.h"

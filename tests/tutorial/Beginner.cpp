@@ -1,8 +1,11 @@
 #include "tests/tutorial/Beginner.h"
 
-#include "features/ranks/MilitaryRankManager.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Stock.h"
+#include "features/ranks/RankRecords.h"
 #include "server/base/Buildings.h"
 #include "session.pb.h"
+#include "ui/Layers.h"
 
 using namespace platform;
 

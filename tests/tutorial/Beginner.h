@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
 #include "tests/harness/Matchers.h"

@@ -1,6 +1,7 @@
 // Whether missions and targets can be come by: what they ask for is allowed by then, and is counted when it is done.
 #include "base/QUESTS.h"
 #include "base/rules/Permits.h"
+#include "base/yard/Switching.h"
 #include "battle.pb.h"
 #include "battle/rules/Training.h"
 #include "server/army/Army.h"

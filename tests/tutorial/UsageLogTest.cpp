@@ -1,6 +1,6 @@
 #include "account/AtTheDesk.h"
 #include "tutorial/Beginner.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 namespace {
 

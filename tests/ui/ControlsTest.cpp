@@ -1,7 +1,7 @@
 // The small controls, mostly as the sample windows use them.
 
 #include "platform/layout/Controls.h"
-#include "base/BASE.h"
+#include "base/yard/Stock.h"
 #include "harness/Matchers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/controls/Countdown.h"

@@ -1,4 +1,4 @@
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "harness/Matchers.h"
@@ -6,6 +6,7 @@
 #include "platform/network/Url.h"
 #include "platform/scene/Scene.h"
 #include "server/http/HttpServer.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/WindowArguments.h"
 #include "ui/controls/TextFieldScroll.h"

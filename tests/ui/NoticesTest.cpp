@@ -1,5 +1,6 @@
 // What comes and goes by itself: pop-ups, waits and tips.
 
+#include "core/global/Blockers.h"
 #include "harness/Matchers.h"
 #include "net/PendingRequests.h"
 #include "platform/scene/Scene.h"
@@ -8,8 +9,9 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "session.pb.h"
 #include "support/WithServer.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 

@@ -1,12 +1,15 @@
 // What holds for every window, box, wait and tip. A new one is tested here as soon as it has a sample.
 
 #include "base/BuildingInfo.h"
+#include "core/global/Blockers.h"
+#include "core/global/Clock.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "support/WithGame.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/ViewControl.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 

@@ -1,6 +1,6 @@
 #include "ui/TextManager.h"
 
-#include "base/BASE.h"
+#include "base/yard/Stock.h"
 #include "ui/FontEmbedUtil.h"
 #include "ui/OnTheGlass.h"
 #include "ui/WordManager.h"

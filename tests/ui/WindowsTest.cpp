@@ -1,3 +1,5 @@
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "harness/Matchers.h"
@@ -6,6 +8,7 @@
 #include "platform/sound/Sound.h"
 #include "platform/time/Tween.h"
 #include "ui/BasePanel.h"
+#include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/ViewControl.h"
 #include "ui/WindowArguments.h"

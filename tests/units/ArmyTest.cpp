@@ -1,5 +1,9 @@
 #include "OnTheField.h"
-#include "core/GlobalReference.h"
+#include "battle/units/Units.h"
+#include "battle/units/UnitsArmy.h"
+#include "core/Records.h"
+#include "core/global/Modes.h"
+#include "features/world/ArenaAttack.h"
 
 namespace {
 

@@ -1,6 +1,12 @@
 // The player's fingers on the units, in the running game.
 
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/global/Handling.h"
+#include "core/global/Stance.h"
+#include "display/MapCamera.h"
 #include "display/OnTheMap.h"
 #include "platform/text/TextField.h"
 #include "session.pb.h"

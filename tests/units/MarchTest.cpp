@@ -1,4 +1,5 @@
 #include "OnTheField.h"
+#include "battle/paths/Floods.h"
 #include "display/GMapSprite.h"
 
 namespace {

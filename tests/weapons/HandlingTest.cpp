@@ -1,5 +1,6 @@
 // The tabs of components, signets and books, played against the server.
 
+#include "core/global/Blockers.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/WeaponBag.h"
 #include "net/PendingRequests.h"

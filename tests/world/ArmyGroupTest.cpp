@@ -1,3 +1,5 @@
+#include "base/yard/Loading.h"
+#include "core/global/Clock.h"
 #include "features/world/NPCGroupSystem.h"
 #include "server/Time.h"
 #include "server/store/Bag.h"

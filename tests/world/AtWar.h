@@ -1,8 +1,13 @@
 #pragma once
 
 #include "attacks/Landing.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Saving.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/rules/UnitCatalogue.h"
 #include "buildings/BuildingBase.h"
+#include "core/Mode.h"
+#include "core/global/SingleBuildings.h"
 #include "server/prepared/Commanders.h"
 #include "world/InTheWorld.h"
 

@@ -1,7 +1,9 @@
 // Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
 // them afterwards.
 
-#include "dispatch/CommunicateWatcher.h"
+#include "base/yard/Stock.h"
+#include "dispatch/BaseExchanges.h"
+#include "features/world/CampaignStage.h"
 #include "features/world/rules/Campaign.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"

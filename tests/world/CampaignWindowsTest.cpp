@@ -1,3 +1,5 @@
+#include "core/global/Clock.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/CampaignStage.h"

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Switching.h"
+#include "core/Mode.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "harness/Matchers.h"
 #include "platform/display/Button.h"

@@ -1,4 +1,4 @@
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "features/world/RankListManager.h"
 #include "session.pb.h"
 #include "world/InTheWorld.h"

@@ -1,5 +1,8 @@
 #include "features/world/WorldBoss.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
 #include "battle.pb.h"
+#include "core/global/Formats.h"
 #include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "server/store/Bag.h"

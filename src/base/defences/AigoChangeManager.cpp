@@ -1,15 +1,16 @@
 #include "base/defences/AigoChangeManager.h"
 
-#include "base/BASE.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
+#include "base/yard/Stock.h"
 #include "buildings/kinds/Mortar.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/DefenceExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
-#include "features/ranks/MilitaryRankManager.h"
-#include "ui/POPUPS.h"
+#include "features/ranks/RankRecords.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -72,7 +73,7 @@ void AigoChangeManager::attempt(Building20& tower, Currency currency) {
         return stopWith(Locales::Get("building_level_need", positional(next->reqBuildLevel)));
     if (refusal == remake::Refusal::RankTooLow)
         return stopWith(rankTooLowText(*next));
-    DefenceExchanges::requestRemake(tower, currency);
+    CommunicateWatcher::requestRemake(tower, currency);
 }
 
 void AigoChangeManager::takeResult(Building20& tower, int level) {
@@ -97,7 +98,7 @@ void AigoChangeManager::startAutoChange(Building20& tower, int targetLevel, Curr
 
 void AigoChangeManager::autoChange() {
     // With two attempts under way, it could pay for one beyond its target. The answer brings the next step.
-    if (!_repeat || DefenceExchanges::awaitsRemake())
+    if (!_repeat || CommunicateWatcher::awaitsRemake())
         return;
     if (!_repeat->tower)
         return clearAutoChange();

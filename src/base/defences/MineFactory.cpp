@@ -1,15 +1,20 @@
 #include "base/defences/MineFactory.h"
 
-#include "base/BASE.h"
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/Wnd_Mine.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingTrap.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "dispatch/DefenceExchanges.h"
 #include "features/social/Notify.h"
 #include "features/store/BUY.h"
-#include "features/store/STORE.h"
+#include "features/store/StorePrices.h"
 #include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 
@@ -102,7 +107,8 @@ bool MineFactory::canPlaceMine() {
 /// The pause lets the tap that asked for it come to its end.
 void MineFactory::PlaceMine() {
     if (canPlaceMine())
-        Clock::after(200ms, GLOBAL::_bMineFactory.get(), [] { BASE::addBuildingB(BuildingType::Mine, BASE::Placing::Forced); });
+        Clock::after(200ms, GLOBAL::_bMineFactory.get(),
+                     [] { BASE::addBuildingB(BuildingType::Mine, BASE::Placing::Forced); });
 }
 
 BuildingTrap* MineFactory::mineIn(int slot) {
@@ -115,7 +121,7 @@ void MineFactory::ProduceMine(int slot) {
         return;
     if (const MetalAndOil cost = mines::kindAt(_mineLevel).cost; !BASE::CanAfford(cost.r1, cost.r2))
         return GLOBAL::Message(Locales::Get("not_enough_resource_to_product_mine"));
-    DefenceExchanges::requestMineProduce(*mine);
+    CommunicateWatcher::requestMineProduce(*mine);
 }
 
 void MineFactory::processProduceMine(BuildingTrap& mine) {
@@ -126,7 +132,7 @@ void MineFactory::processProduceMine(BuildingTrap& mine) {
 
 void MineFactory::ClearMine(int slot) {
     if (BuildingTrap* mine = mineIn(slot))
-        DefenceExchanges::requestMineClear(*mine);
+        CommunicateWatcher::requestMineClear(*mine);
 }
 
 void MineFactory::processClearMine(BuildingTrap& mine) {
@@ -142,7 +148,7 @@ void MineFactory::processMineArmed(BuildingBase& building) {
 
 void MineFactory::FinishNow() {
     if (BUY::checkCredits(STORE::TimeToCredits(_totalTime)))
-        DefenceExchanges::requestMinesAtOnce();
+        CommunicateWatcher::requestMinesAtOnce();
 }
 
 void MineFactory::FinishNowB() {
@@ -158,7 +164,7 @@ void MineFactory::FinishNowB() {
 void MineFactory::Upgrade() {
     if (const MetalAndOil cost = mines::kindAt(_mineLevel + 1).upgradeCost; !BASE::CanAfford(cost.r1, cost.r2))
         return GLOBAL::Message(Locales::Get("not_enough_resource_to_upgrade_mine"));
-    DefenceExchanges::requestMineUpgrade();
+    CommunicateWatcher::requestMineUpgrade();
 }
 
 void MineFactory::processMineUpgrade(int level) {
@@ -180,9 +186,10 @@ void MineFactory::FinishUpgrade(int level) {
 
 /// A lack of credits is for the server to tell.
 void MineFactory::InstantUpgrade() {
-    DefenceExchanges::requestMineUpgradeAtOnce();
+    CommunicateWatcher::requestMineUpgradeAtOnce();
 }
 
 int MineFactory::GetUpgradeCost() {
-    return _countdownUpgrade > 0 ? STORE::TimeToCredits(_countdownUpgrade) : mines::instantUpgradePrice(_mineLevel + 1, STORE::terms());
+    return _countdownUpgrade > 0 ? STORE::TimeToCredits(_countdownUpgrade)
+                                 : mines::instantUpgradePrice(_mineLevel + 1, STORE::terms());
 }

@@ -3,10 +3,11 @@
 #include "base/windows/BuildingActions.h"
 
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/BuildingOptions.h"
 #include "base/PRODUCTION.h"
 #include "base/defences/MineFactory.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Selecting.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/kinds/BuildingLoot.h"
 #include "buildings/kinds/BuildingProducer.h"
@@ -15,17 +16,20 @@
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PowerPlant.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/DefenceExchanges.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildInfoManager.h"
-#include "features/store/STORE.h"
+#include "features/store/QuickSpeedup.h"
+#include "features/store/StorePurchases.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/WeaponCenterSystem.h"
+#include "features/world/MAPROOM.h"
 #include "launcher/GlobalConfig.h"
-#include "ui/POPUPS.h"
+#include "ui/ShortagePopups.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -128,7 +132,7 @@ constexpr BuildingAction
     ejectAll{"ejectall", "btn_eject_all", "out",
              [](BuildingBase& bunker) { bunker.as<Building22>()->EjectAll(); }, Drastic},
     lightPower{"LightTower", "btn_addPower", "lightpiece",
-               [](BuildingBase& tower) { DefenceExchanges::requestLightPower(*tower.as<Building46>(), LightPowerOp::Open); },
+               [](BuildingBase& tower) { CommunicateWatcher::requestLightPower(*tower.as<Building46>(), LightPowerOp::Open); },
                Inviting, WindowManager::LightTowerWindow},
     remake{"aigoChange", "btn_change", "gear", [](BuildingBase& mortar) { mortar.as<Building20>()->showChangeWindow(); },
            Inviting, WindowManager::AIGO_CHANGE_WINDOW},

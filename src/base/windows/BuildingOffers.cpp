@@ -1,12 +1,16 @@
 #include "base/windows/BuildingOffers.h"
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Stock.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "features/store/STORE.h"
+#include "dispatch/BuildingExchanges.h"
+#include "features/store/StorePrices.h"
 #include "platform/layout/Controls.h"
-#include "ui/POPUPS.h"
+#include "ui/ShortagePopups.h"
 #include "ui/TextManager.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
@@ -70,7 +74,7 @@ void BuildingOffer::TopoffResources(const Afterwards& afterwards) const {
     const std::int64_t missing = BASE::GetResTopupAmount(type, level);
     if (missing <= 0)
         return sayWhyNot(Locales::Get("msg_overcapacity"));
-    BuildingExchanges::requestTopUp(type, level, STORE::ResourceToCredits(missing), afterwards);
+    CommunicateWatcher::requestTopUp(type, level, STORE::ResourceToCredits(missing), afterwards);
 }
 
 void showBuildingPicture(Holder& holder, BuildingType type, int level, PictureLook look) {

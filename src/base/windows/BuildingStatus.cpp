@@ -1,11 +1,12 @@
 #include "base/windows/BuildingStatus.h"
 
-#include "base/BASE.h"
+#include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/BuildingStorage.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Names.h"
 #include "core/text/Locales.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "base/windows/Wnd_BuildingInfoPopUp.h"
 
-#include "base/BASE.h"
 #include "base/windows/BuildingInfoPopUp.h"
+#include "base/yard/Selecting.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
 #include "platform/layout/Controls.h"
 
 using namespace platform;

@@ -1,14 +1,23 @@
+#include "battle/attacks/AttackDeployment.h"
+
 // A unit goes from the army's records into the bucket, where its housing is counted, and from there onto the map.
 
-#include "battle/attacks/ATTACK.h"
+#include "base/rules/Yard.h"
+#include "battle/attacks/AttackLog.h"
 #include "battle/attacks/DROPZONE.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Heading.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "battle/units/UnitsOrders.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Armies.h"
+#include "core/global/Fights.h"
+#include "core/global/Outposts.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
+#include "features/guild/GuildAttack.h"
+#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/Layers.h"
@@ -18,6 +27,12 @@
 #include <utility>
 
 using namespace platform;
+
+namespace ATTACK {
+static ByUnitType _flingerBucket;
+static int _flingerCapacity = 0; ///< housing of what is in the bucket
+static platform::Weak<DROPZONE> _dropZone;
+} // namespace ATTACK
 
 namespace {
 
@@ -137,7 +152,7 @@ bool ATTACK::hasDropZone() {
 }
 
 void ATTACK::sendDropArmy() {
-    BattleExchanges::reportDeployment(std::exchange(dropUnits, {}));
+    CommunicateWatcher::reportDeployment(std::exchange(dropUnits, {}));
 }
 
 void ATTACK::resetDeployment() {

@@ -1,6 +1,8 @@
+#include "battle/attacks/AttackLoot.h"
+
 #include "base/QUESTS.h"
-#include "battle/attacks/ATTACK.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "display/ParticleLoot.h"
 #include "platform/foundation/Numbers.h"
 
@@ -20,7 +22,7 @@ std::int64_t creditFor(Resource resource, std::int64_t amount) {
 
 } // namespace
 
-void ATTACK::Loot(Resource resource, std::int64_t amount, Point place) {
+void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place) {
     QUESTS::Increment("_resLoot", platform::wholePartInt(static_cast<double>(amount)));
     amountOf(_loot, resource) += amount;
 
@@ -35,14 +37,4 @@ void ATTACK::SaveDeltaLoot() {
     const MetalAndOil credited = std::exchange(_deltaLoot, {});
     _savedDeltaLoot.r1 += credited.r1;
     _savedDeltaLoot.r2 += credited.r2;
-}
-
-std::string ATTACK::LogRead() {
-    using platform::Json;
-    Json events = Json::array();
-    for (const AttackLogItem& item : _AttackLogger.GetLog())
-        events.push_back({{"event", item.Message}, {"time", item.TimeStamp}});
-    if (_ended)
-        events.push_back({{"event", _AttackLogger.GetSummary().dump()}, {"time", GLOBAL::Timestamp() - _attackStart}});
-    return Json{{"events", events}, {"loot", {{"r1", _loot.r1}, {"r2", _loot.r2}}}}.dump();
 }

@@ -1,13 +1,17 @@
 #include "battle/attacks/DROPZONE.h"
 
 #include "base/GRID.h"
-#include "battle/attacks/ATTACK.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/units/UnitsSearch.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
-#include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
+#include "display/MapPointer.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/CampaignStage.h"
 #include "platform/display/InputEvents.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Numbers.h"
@@ -68,7 +72,8 @@ void DROPZONE::Check() {
     const bool isForUnits = _target == TARGET_UNITS;
     const bool isRefused = isForUnits && isBlocked();
     get<MovieClip>("ring1").gotoAndStop(isRefused ? 2 : 1);
-    get<TextField>("labelTxt").setText(isForUnits ? Locales::Get(isRefused ? "can_not_place_units" : "at_clickForThrow") : "");
+    get<TextField>("labelTxt")
+        .setText(isForUnits ? Locales::Get(isRefused ? "can_not_place_units" : "at_clickForThrow") : "");
 }
 
 bool DROPZONE::isBlocked() const {

@@ -1,14 +1,16 @@
 #include "battle/attacks/UIBuff.h"
 
 #include "base/BuyBuffData.h"
-#include "core/GLOBAL.h"
+#include "core/global/Fights.h"
+#include "core/global/ToolTips.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/effects/ButtonEffect.h"
 #include "ui/hud/HudButtons.h"
@@ -29,7 +31,7 @@ void offerNextBuff() {
         return TextTipManager::getInstance().addTip(Locales::Get("wBossBuffsMaxTips"));
     const int gain = next->BuyAttackBUFFLiftNum - UIBuff::bonusAfter(UIBuff::buffNums());
     const auto buy = [] {
-        BattleExchanges::requestBuyBuff(WorldBoss::current().id());
+        CommunicateWatcher::requestBuyBuff(WorldBoss::current().id());
         POPUPS::Next();
     };
     POPUPS::DisplayZerlbot(Locales::Get("wBossBuyBuffTitle"),

@@ -1,7 +1,6 @@
 #include "battle/attacks/UIManager.h"
 
 #include "battle/attacks/panel/UI_SendTroops.h"
-#include "core/GLOBAL.h"
 #include "ui/Layers.h"
 
 #include <utility>

@@ -1,8 +1,8 @@
 #include "battle/attacks/UIRightAttack.h"
 
-#include "base/BASE.h"
+#include "base/yard/Switching.h"
 #include "battle/attacks/AttackOrder.h"
-#include "core/GlobalReference.h"
+#include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
 #include "platform/text/TextField.h"
 #include "ui/hud/HudButtons.h"
@@ -20,7 +20,8 @@ UIRightAttack::UIRightAttack(MainUiAdapt& layout)
 void UIRightAttack::setVisible(bool visible) {
     m_asset.setVisible(visible);
     m_asset.get("btn_change").setVisible(GlobalReference::isGuildAttack);
-    m_asset.get<TextField>("btn_change.txt_changeprice").setText(std::to_string(GlobalReference::guildEnemyInfo.changeprice));
+    m_asset.get<TextField>("btn_change.txt_changeprice")
+        .setText(std::to_string(GlobalReference::guildEnemyInfo.changeprice));
 }
 
 void UIRightAttack::reset() {

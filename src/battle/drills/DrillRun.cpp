@@ -1,15 +1,23 @@
+#include "battle/drills/DrillRun.h"
+
 // A drill from its launch to the load of the base as it was.
 
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/BuildingInfo.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
 #include "battle/drills/Bearing.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/effects/Projectiles.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
+#include "core/global/Stance.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "dispatch/RecordConverters.h"
@@ -17,12 +25,23 @@
 #include "net/Transport.h"
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Random.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
 #include "units.pb.h"
 
 using namespace platform;
+
+namespace GOGOBAR {
+static void sendBegin();
+static void countDown();
+static void spawnQueue();
+static void tellOfEnd();
+static void EndB();
+static int _attPrep = 0; ///< seconds until the wave comes
+} // namespace GOGOBAR
 
 namespace {
 
@@ -52,8 +71,8 @@ void GOGOBAR::Send(const Action& then) {
 
 void GOGOBAR::sendBegin() {
     const wire::Monsterbaiter drill = monsterbaiter_JsonToProto(Export());
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_BEGIN, GLOBAL::_bBar.get(),
-                                             {.drill = &drill});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_BEGIN, GLOBAL::_bBar.get(),
+                                              {.drill = &drill});
 }
 
 void GOGOBAR::runDrill() {

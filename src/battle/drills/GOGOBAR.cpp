@@ -1,11 +1,14 @@
 #include "battle/drills/GOGOBAR.h"
 
+#include "battle/drills/DrillRun.h"
+#include "core/global/SingleBuildings.h"
+#include "dispatch/BuildingExchanges.h"
+#include "features/store/StorePrices.h"
+#include "features/store/StorePurchases.h"
+
 #include "battle/drills/windows/Wnd_Yanxi.h"
 #include "battle/rules/Drill.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
-#include "dispatch/BuildingExchanges.h"
-#include "features/store/STORE.h"
 #include "features/store/StoreItemMd.h"
 #include "ui/WindowManager.h"
 
@@ -97,8 +100,8 @@ void GOGOBAR::Buy() {
         Update();
     };
     STORE::Purchase(refill, [takeBack, price = refill.cost()] {
-        BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_FILL_COSTCREDIT,
-                                                 GLOBAL::_bBar.get(), {.credit = price}, {.failed = takeBack});
+        CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_FILL_COSTCREDIT,
+                                                  GLOBAL::_bBar.get(), {.credit = price}, {.failed = takeBack});
     });
 }
 

@@ -1,20 +1,28 @@
 // A raid on the own base: queued, announced, fought and cleaned up after.
 
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/QUESTS.h"
-#include "battle/attacks/ATTACK.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Level.h"
+#include "base/yard/Saving.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/drills/Bearing.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/BattleExchanges.h"
 #include "display/MAP.h"
 #include "platform/foundation/Random.h"
-#include "ui/POPUPS.h"
+#include "ui/RepairPopups.h"
 
 #include <ranges>
 #include <utility>
@@ -138,7 +146,7 @@ void WMATTACK::CleanUp() {
     BASE::Save();
     POPUPS::ShowRepairPopup();
     QUESTS::Check();
-    BattleExchanges::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::AfterRaid);
+    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::AfterRaid);
 }
 
 void WMATTACK::NPCAttack(int raid) {

@@ -1,10 +1,13 @@
 #include "battle/drills/WMATTACK.h"
 
-#include "base/BASE.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Level.h"
 #include "battle/drills/Bearing.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
@@ -41,7 +44,8 @@ void WMATTACK::Setup(const std::optional<RaidHistory>& saved) {
         return;
 
     _inProgress = false;
-    _history = saved.value_or(RaidHistory{.nextAttack = GLOBAL::Timestamp() + TIME_BETWEEN_ATTACKS - Raids::warningTime});
+    _history =
+        saved.value_or(RaidHistory{.nextAttack = GLOBAL::Timestamp() + TIME_BETWEEN_ATTACKS - Raids::warningTime});
     if (!saved || !Raids::exists(saved->currentid))
         _history->currentid = Raids::anyFor(BASE::_baseLevel);
 }

@@ -1,7 +1,8 @@
 #include "battle/effects/AttackLogger.h"
 
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Clock.h"
 #include "platform/foundation/Strings.h"
 
 #include <algorithm>
@@ -63,7 +64,8 @@ platform::Json AttackLogger::GetSummary() const {
     platform::Json summary{{"attack", platform::Json::object()}, {"defend", platform::Json::object()}};
     const ByUnitType& lost = _account.killedAttackers.total;
     for (const auto& [type, count] : _account.deployed.total)
-        summary["attack"][nameOfUnitType(type)] = {{"deploy", count}, {"dead", lost.contains(type) ? lost.at(type) : 0}};
+        summary["attack"][nameOfUnitType(type)] = {{"deploy", count},
+                                                   {"dead", lost.contains(type) ? lost.at(type) : 0}};
     for (const auto& [type, count] : _account.killedDefenders.total)
         summary["defend"][nameOfUnitType(type)] = {{"dead", count}};
     return summary;

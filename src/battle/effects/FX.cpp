@@ -3,7 +3,7 @@
 #include "battle/effects/Emitter.h"
 #include "battle/effects/Particles.h"
 #include "battle/effects/TickAndSweep.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 
 namespace {
 

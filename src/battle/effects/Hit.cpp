@@ -1,10 +1,12 @@
 #include "battle/effects/Hit.h"
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
+#include "base/yard/Buildings.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectile.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsSearch.h"
 #include "buildings/BuildingBase.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"

@@ -2,10 +2,11 @@
 
 #include "battle/effects/EffectsAtlas.h"
 #include "battle/effects/FX.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
-#include "core/GLOBAL.h"
+#include "core/global/Ticks.h"
 #include "core/sound/SOUNDS.h"
+#include "core/util/MyMath.h"
 #include "platform/foundation/Random.h"
 
 #include <algorithm>
@@ -51,7 +52,8 @@ Obj_particleSprite& debrisOf(int unitType) {
 } // namespace
 
 void ParticleBase::leaveImprint(ParticleProps::Kind kind, int theme, int frame) const {
-    FX::Push(ImprintRecord{.kind = kind, .theme = theme, .frame = frame, .x = int(_sprite->x()), .y = int(_sprite->y())});
+    FX::Push(
+        ImprintRecord{.kind = kind, .theme = theme, .frame = frame, .x = int(_sprite->x()), .y = int(_sprite->y())});
 }
 
 // ---- Films ----

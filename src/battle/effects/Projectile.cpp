@@ -1,14 +1,14 @@
 #include "battle/effects/Projectile.h"
 
-#include "base/BASE.h"
+#include "base/yard/Switching.h"
 #include "battle/effects/EffectsAtlas.h"
 #include "battle/effects/Hit.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
 #include "battle/rules/Bonus.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "display/TextureManager.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/weapons/SignetSystem.h"
 #include "platform/foundation/Random.h"
 

@@ -3,7 +3,7 @@
 #include "battle/effects/EffectsAtlas.h"
 #include "battle/effects/Projectile.h"
 #include "battle/effects/TickAndSweep.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
 
 namespace {
 

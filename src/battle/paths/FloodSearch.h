@@ -1,6 +1,8 @@
 #pragma once
 
+#include "battle/paths/Floods.h"
 #include "battle/paths/PathGrid.h"
+#include "platform/foundation/Geometry.h"
 
 /// The cells that a flood has reached and not yet spread from.
 class FloodEdge {

@@ -1,3 +1,5 @@
+#include "battle/paths/LineOfSight.h"
+
 #include "battle/paths/PathGrid.h"
 #include "buildings/BuildingBase.h"
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
+#include "platform/foundation/Geometry.h"
+#include "platform/foundation/Lifetime.h"
 
 /// A column and a row of the path grid, or of the plane around it.
 struct Cell {

@@ -3,7 +3,7 @@
 /// Who fights for whom. At home the defenders are the player's; in an attack the attackers are.
 enum class Side { Defender, Attacker };
 
-/// The numbers by which tables and messages name unit types, groups and stances. The client says them through `Units`.
+/// The numbers by which tables and messages name unit types, groups and stances.
 struct UnitTypes {
     enum Type {
         UNIT_DRONE = 0,
@@ -70,6 +70,20 @@ struct UnitTypes {
     /// Shared by all units that are in no army: the worker, drills, waves.
     static constexpr int NO_ID = -1;
 };
+
+/// The game says them through the manager of its units.
+namespace Units {
+
+using Type = UnitTypes::Type;
+using Group = UnitTypes::Group;
+using Stance = UnitTypes::Stance;
+using enum UnitTypes::Type;
+using enum UnitTypes::Group;
+using enum UnitTypes::Stance;
+constexpr int MAX_UNITID_NUM = UnitTypes::MAX_UNITID_NUM;
+constexpr int FIRST_SERVER_ID = UnitTypes::FIRST_SERVER_ID, NO_ID = UnitTypes::NO_ID;
+
+} // namespace Units
 
 /// What a shot is aimed at. It indexes a type's `strengths`.
 enum class TargetKind { Foot, Vehicle, Air, Building };

@@ -1,9 +1,9 @@
 #include "battle/units/Unit.h"
 
-#include "battle/paths/PATHING.h"
+#include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
 #include "battle/units/looks/UnitFigure.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "platform/foundation/Random.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "battle/paths/PATHING.h"
+#include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
 #include "battle/units/Unit.h"
 #include "display/GMapSprite.h"

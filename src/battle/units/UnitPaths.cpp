@@ -1,4 +1,5 @@
-#include "battle/paths/PATHING.h"
+#include "battle/paths/Floods.h"
+#include "battle/paths/LineOfSight.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 

@@ -1,16 +1,19 @@
-#include "base/BASE.h"
-#include "battle/attacks/ATTACK.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/rules/Damage.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/ranks/JewelBattleNpcData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/world/NPCGroupSystem.h"
+#include "features/world/WorldBoss.h"
 #include "features/world/WorldBossAmendmentData.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
@@ -65,9 +68,9 @@ double signetDefence(const BuildingBase* building, UnitTypes::Group shooter) {
 }
 
 damage::Generals generalsOf(Side side, TargetKind against) {
-    return {.attack = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralSystem::ABILITY_ATK, against, side),
-            .defence = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralSystem::ABILITY_DEF, against, side),
-            .health = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralSystem::ABILITY_HP, against, side)};
+    return {.attack = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralTypes::ABILITY_ATK, against, side),
+            .defence = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralTypes::ABILITY_DEF, against, side),
+            .health = AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralTypes::ABILITY_HP, against, side)};
 }
 
 int getDestoryedTowerNums() {
@@ -87,7 +90,7 @@ void Unit::readStats() {
     clipSize = wholePartInt(stat(UnitStat::ClipSize));
     reloadTime = wholePartInt(stat(UnitStat::ReloadTime));
     _criticalPer = wholePartInt(
-        1000 * AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralSystem::ABILITY_CRT, targetKindOf(_group), side()));
+        1000 * AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralTypes::ABILITY_CRT, targetKindOf(_group), side()));
 }
 
 /// Special battles change what a unit is made with. Of all this, a later reading keeps only the health.

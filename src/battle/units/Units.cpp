@@ -1,11 +1,20 @@
 #include "battle/units/Units.h"
 
-#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/DrillRun.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/UnitsOrders.h"
+#include "battle/units/UnitsRemains.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Modes.h"
+
 #include "battle/units/looks/Obj_unitSprite.h"
-#include "core/GLOBAL.h"
 #include "features/defence/DefenceManager.h"
 
 #include <algorithm>
+
+namespace Units {
+static List _helpers; ///< the worker, and drones, which never step
+} // namespace Units
 
 namespace {
 

@@ -1,10 +1,15 @@
-#include "battle/drills/GOGOBAR.h"
+#include "battle/units/UnitsArmy.h"
+
+#include "battle/drills/DrillRun.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
-#include "dispatch/CommunicateWatcher.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "dispatch/BattleExchanges.h"
 #include "features/defence/DefenceClass.h"
+#include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 
 namespace {

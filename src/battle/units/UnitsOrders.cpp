@@ -1,15 +1,24 @@
-#include "base/BASE.h"
+#include "battle/units/UnitsOrders.h"
+
 #include "base/defences/rules/Garrison.h"
-#include "battle/attacks/ATTACK.h"
-#include "battle/paths/PATHING.h"
+#include "base/yard/Saving.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/paths/GridPoints.h"
 #include "battle/rules/Training.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/MouseComponent.h"
+
+namespace Units {
+static bool orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order);
+static std::optional<platform::Duration> _lastOrder;
+} // namespace Units
 
 namespace {
 

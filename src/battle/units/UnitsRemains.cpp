@@ -1,7 +1,9 @@
+#include "battle/units/UnitsRemains.h"
+
 #include "battle/effects/FX.h"
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/looks/Obj_unitSprite.h"
-#include "core/GLOBAL.h"
+#include "core/global/Settings.h"
 #include "display/GMainDisplay.h"
 #include "platform/scene/SceneSprite.h"
 

@@ -1,5 +1,9 @@
-#include "battle/paths/PATHING.h"
+#include "battle/units/UnitsSearch.h"
+
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/PathCosts.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/storage/StoredRecord.h"

@@ -1,5 +1,7 @@
-#include "battle/paths/PATHING.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/paths/LineOfSight.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 
 #include <map>
 #include <set>

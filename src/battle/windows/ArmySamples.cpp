@@ -3,9 +3,10 @@
 #include "base/Academy.h"
 #include "base/JUNKYARD.h"
 #include "base/PRODUCTION.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/windows/Wnd_UnitInfo.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GLOBAL.h"
+#include "core/global/SingleBuildings.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
 
@@ -16,8 +17,8 @@ BuildingProducer& asProducer(const GLOBAL::BuildingRef& building) {
 }
 
 void openUnitInfo() {
-    WindowManager::getInstance().openWindow(WindowManager::UnitInfoWindow,
-                                            UnitInfoArguments{Units::UNIT_VEHICLE_TANK2, &asProducer(GLOBAL::_bWarFactory)});
+    WindowManager::getInstance().openWindow(
+        WindowManager::UnitInfoWindow, UnitInfoArguments{Units::UNIT_VEHICLE_TANK2, &asProducer(GLOBAL::_bWarFactory)});
 }
 
 void openResearchOfFlamethrowers() {
@@ -33,7 +34,9 @@ const Samples armySamples{
     Sample::onVeteran("AcademyPopupWindow", [] { Academy::Show(*GLOBAL::_bAcademy); }),
     Sample::onVeteran("AcademyPopupWindow.techCentre", [] { Academy::Show(*GLOBAL::_bTechCenter); }),
     Sample::onVeteran("AcademySelectedWindow", openResearchOfFlamethrowers),
-    Sample::onVeteran("scrapWindow", [] { JUNKYARD::ConfirmPopup({.count = 3, .r1 = 18'400, .r2 = 26'500}, GLOBAL::_bJunkyard->_id); }),
+    Sample::onVeteran(
+        "scrapWindow",
+        [] { JUNKYARD::ConfirmPopup({.count = 3, .r1 = 18'400, .r2 = 26'500}, GLOBAL::_bJunkyard->_id); }),
 };
 
 } // namespace

@@ -1,10 +1,10 @@
 #include "battle/windows/UnitIconBase.h"
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/windows/UnitParts.h"
-#include "core/GLOBAL.h"
-#include "features/store/STORE.h"
+#include "core/global/Formats.h"
+#include "features/store/StorePrices.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 

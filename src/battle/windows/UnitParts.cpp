@@ -1,9 +1,9 @@
 #include "battle/windows/UnitParts.h"
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"

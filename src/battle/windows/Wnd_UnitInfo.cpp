@@ -1,6 +1,7 @@
 #include "battle/windows/Wnd_UnitInfo.h"
 
-#include "battle/units/Units.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/units/looks/UnitSheet.h"
 #include "battle/windows/QueueOrders.h"
 #include "buildings/kinds/BuildingProducer.h"

@@ -1,17 +1,19 @@
 #include "battle/windows/Wnd_Zaobing.h"
 
+#include "base/Academy.h"
 #include "base/PRODUCTION.h"
 #include "base/QUESTS.h"
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/windows/QueueOrders.h"
 #include "battle/windows/UnitParts.h"
 #include "battle/windows/Wnd_UnitInfo.h"
-#include "base/Academy.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
@@ -127,7 +129,8 @@ void Wnd_Zaobing::showHousing() {
     const TextValues figures =
         positional(std::to_string(housing.used + housing.queued) + " / " + std::to_string(housing.capacity));
     field("peopleTotleMc.peopleTotle_tf")
-        .setText(Locales::Get(m_building->_unitGroup == Units::GROUP_AIR ? "airfield_cap_label" : "others_cap_label", figures));
+        .setText(Locales::Get(m_building->_unitGroup == Units::GROUP_AIR ? "airfield_cap_label" : "others_cap_label",
+                              figures));
     fillBar(part("peopleTotleMc.process1_bar"), housing.used, housing.capacity);
     fillBar(part("peopleTotleMc.process2_bar"), housing.used + housing.queued, housing.capacity);
 }
@@ -177,8 +180,8 @@ void Wnd_Zaobing::QueueAdd(const Obj_unitData& unit) {
     if (const production::Refusal refusal = whyNotQueue(*m_building, unit); refusal != production::Refusal::None)
         return explainRefusal(refusal, unit);
 
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_ADD_QUEUE, m_building.get(),
-                                             {.armyType = unit.id});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_ADD_QUEUE, m_building.get(),
+                                              {.armyType = unit.id});
     SOUNDS::Play("ui_click");
     if (TUTORIAL::_completed) {
         QUESTS::Increment("built");
@@ -189,15 +192,15 @@ void Wnd_Zaobing::QueueAdd(const Obj_unitData& unit) {
 void Wnd_Zaobing::QueueRemove(int slot) {
     if (!m_building || !TUTORIAL::_completed || slot > std::ssize(m_building->_monsterQueue))
         return;
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_DEL_QUEUE, m_building.get(),
-                                             {.armyType = slot > 0 ? m_building->_monsterQueue[slot - 1].type : 0});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_DEL_QUEUE, m_building.get(),
+                                              {.armyType = slot > 0 ? m_building->_monsterQueue[slot - 1].type : 0});
     SOUNDS::Play("ui_click");
 }
 
 void Wnd_Zaobing::finishQueue() {
     if (!m_building)
         return;
-    BuildingExchanges::requestBuildingModify(
+    CommunicateWatcher::requestBuildingModify(
         CommunicateTypeList::BUILDINGMODIFY_ADD_ARMY_ACC_COSTCREDIT, m_building.get(),
         {.time = m_building->getRemainingQueueTime(), .credit = m_building->CostToFinishQueue()},
         {.owner = this, .accepted = [this] { update(); }});

@@ -1,7 +1,7 @@
 #include "buildings/kinds/BuildingLoot.h"
 
 #include "base/QUESTS.h"
-#include "battle/paths/PATHING.h"
+#include "battle/paths/PathCosts.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "platform/scene/FrameAnimation.h"
@@ -37,8 +37,8 @@ void BuildingLoot::PickWorker() {
     leaveMap();
     GridCost(Ground::Free);
     PATHING::ResetCosts();
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_COLLECTCARS, this,
-                                             {.point = gridPoint()});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_COLLECTCARS, this,
+                                              {.point = gridPoint()});
     QUESTS::Increment("lootpicked");
 }
 

@@ -1,13 +1,19 @@
 #include "buildings/kinds/BuildingResource.h"
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Level.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "core/functions/Calendar.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
-#include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
+#include "features/store/Boosts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/SignetSystem.h"
 #include "platform/display/Sprite.h"
@@ -15,6 +21,7 @@
 #include "platform/scene/FrameAnimation.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 #include "ui/TextTipManager.h"
 
@@ -124,8 +131,8 @@ void BuildingResource::Destroyed() {
 
 void BuildingResource::sendBank() {
     if (isSound())
-        BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_TACK_RES, this,
-                                                 {.time = secondsUntilFull()});
+        CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_TACK_RES, this,
+                                                  {.time = secondsUntilFull()});
 }
 
 void BuildingResource::Bank(MetalAndOil gains, int stored) {

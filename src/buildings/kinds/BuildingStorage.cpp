@@ -1,7 +1,8 @@
 #include "buildings/kinds/BuildingStorage.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "battle/attacks/AttackLoot.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"
 

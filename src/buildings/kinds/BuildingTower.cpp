@@ -1,11 +1,13 @@
 #include "buildings/kinds/BuildingTower.h"
 
-#include "base/BASE.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "battle/rules/Bonus.h"
 #include "buildings/Amendments.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
-#include "core/GLOBAL.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankBonuses.h"
 #include "features/weapons/SignetSystem.h"
@@ -142,7 +144,8 @@ std::string BuildingTower::Description() const {
         addLine(Locales::Get("bdg_tower_rangeupgrade",
                              positional(AdjustTowerRange(now.range, _type), AdjustTowerRange(next.range, _type))));
     if (fireAt(_lvl) < fireAt(_lvl + 1))
-        addLine(Locales::Get("bdg_tower_damageupgrade", positional(wholePart(fireAt(_lvl)), wholePart(fireAt(_lvl + 1)))));
+        addLine(
+            Locales::Get("bdg_tower_damageupgrade", positional(wholePart(fireAt(_lvl)), wholePart(fireAt(_lvl + 1)))));
     if (now.splash < next.splash)
         addLine(Locales::Get("bdg_tower_explosionupgrade", positional(now.splash, next.splash)));
     return text;

@@ -1,8 +1,9 @@
 #include "buildings/kinds/BuildingTrap.h"
 
 #include "base/defences/MineFactory.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitsSearch.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/weapons/TechSystem.h"
@@ -18,16 +19,19 @@ constexpr int stepsBetweenTrapSearches = 40;
 constexpr double triggerRadius = 50, blastRadius = 80;
 
 std::vector<Units::Found> attackersOnGroundNear(const BuildingTrap& trap, double radius) {
-    return Units::FindTargets({.at = trap.position() + Point{0, double(trap._middle)}, .range = radius, .canTargetAir = false});
+    return Units::FindTargets(
+        {.at = trap.position() + Point{0, double(trap._middle)}, .range = radius, .canTargetAir = false});
 }
 
 std::string blastLogLine(const std::string& mine, int injured, int killed) {
     if (injured > 0 && killed > 0)
         return Locales::Get("attack_log_mine_injured_killed", positional(mine, injured, killed));
     if (injured > 0)
-        return Locales::Get(injured == 1 ? "attack_log_mine_injured_one" : "attack_log_mine_injured", positional(mine, injured));
+        return Locales::Get(injured == 1 ? "attack_log_mine_injured_one" : "attack_log_mine_injured",
+                            positional(mine, injured));
     if (killed > 0)
-        return Locales::Get(killed == 1 ? "attack_log_mine_killed_one" : "attack_log_mine_killed", positional(mine, killed));
+        return Locales::Get(killed == 1 ? "attack_log_mine_killed_one" : "attack_log_mine_killed",
+                            positional(mine, killed));
     return Locales::Get("attack_log_mine", positional(mine));
 }
 
@@ -105,6 +109,8 @@ void BuildingTrap::Explode() {
 }
 
 int BuildingTrap::damageTo(const Unit& unit) const {
-    const int amount = std::max(_buildingProps.damage.at(_lvl), wholePartInt(unit._maxHealth * _buildingProps.damage_percent.at(_lvl)));
-    return wholePartInt(amount + TechSystem::getInstance().getAddAblityResult(TechSystem::TECH_MINE_ATTACK, amount, Side::Defender));
+    const int amount = std::max(_buildingProps.damage.at(_lvl),
+                                wholePartInt(unit._maxHealth * _buildingProps.damage_percent.at(_lvl)));
+    return wholePartInt(
+        amount + TechSystem::getInstance().getAddAblityResult(TechSystem::TECH_MINE_ATTACK, amount, Side::Defender));
 }

@@ -2,7 +2,8 @@
 
 #include "base/defences/rules/Garrison.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
@@ -83,7 +84,7 @@ void Building22::sendUnitEnter() {
     BuildingOrder order;
     for (const TroopRecord& troop : troops())
         order.armyList.push_back(troop.armyId);
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_IN, this, order);
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_IN, this, order);
 }
 
 // ---- Who is inside ----

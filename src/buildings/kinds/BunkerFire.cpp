@@ -2,7 +2,10 @@
 
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectiles.h"
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitsSearch.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/kinds/Bunker.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Numbers.h"
@@ -97,7 +100,8 @@ void Building22::Fire(Unit& /*nearest*/) {
         if (!troop || !troop->target)
             continue;
         const int interval = troopStat(troop->record, UnitStat::FireRate);
-        if (interval > 0 && (_frame + slot) % interval == 0 && troop->fired < troopStat(troop->record, UnitStat::ClipSize))
+        if (interval > 0 && (_frame + slot) % interval == 0 &&
+            troop->fired < troopStat(troop->record, UnitStat::ClipSize))
             TroopFire(*troop);
     }
 }

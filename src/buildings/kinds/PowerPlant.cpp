@@ -1,8 +1,12 @@
 #include "buildings/kinds/PowerPlant.h"
 
-#include "base/BASE.h"
 #include "base/rules/Yard.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "core/global/Clock.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
+#include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
@@ -29,7 +33,7 @@ int Building6::PowerProduced() const {
 // ---- Overdrive ----
 
 void Building6::sendOverdrive() {
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_POWEROVERFLOW, this);
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_POWEROVERFLOW, this);
 }
 
 void Building6::ToggleOverdrive(bool on) {
@@ -78,7 +82,8 @@ std::string Building6::Description() const {
     if (isAtTopLevel())
         return BuildingBase::Description();
     const ByLevel<int>& output = _buildingProps.produce;
-    return Locales::Get("building6_upgrade_des", positional(GLOBAL::FormatNumber(output.at(_lvl + 1) - output.at(_lvl))));
+    return Locales::Get("building6_upgrade_des",
+                        positional(GLOBAL::FormatNumber(output.at(_lvl + 1) - output.at(_lvl))));
 }
 
 std::string Building6::recycleWarning() const {

@@ -1,10 +1,10 @@
 #include "buildings/kinds/PrismTower.h"
 
-#include "base/BASE.h"
 #include "base/defences/rules/LightPower.h"
+#include "base/yard/Buildings.h"
 #include "battle/effects/ProjectileData.h"
 #include "battle/units/Unit.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/tables/AssetManager.h"
 #include "display/GMainDisplay.h"
 #include "platform/foundation/Numbers.h"

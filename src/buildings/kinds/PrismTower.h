@@ -3,6 +3,9 @@
 #include "buildings/kinds/BuildingTower.h"
 #include "platform/time/Clock.h"
 
+#include <memory>
+#include <vector>
+
 /// The prism tower fires a beam at ground units. It runs on light power, which drains by the minute. Towers within
 /// reach of each other link up: one shoots, and the others feed it a share of their damage.
 class Building46 : public BuildingTower {
@@ -50,3 +53,9 @@ private:
     std::shared_ptr<platform::SceneNode> _powerLine;
     platform::Timer _lineTimer;
 };
+
+namespace GLOBAL {
+
+inline double chargePowerDistance = 0, lightTowerAddDamagePer = 0;
+
+} // namespace GLOBAL

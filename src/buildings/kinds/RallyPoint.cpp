@@ -1,18 +1,20 @@
 // Where the units of the barracks and the war factory gather, and the flag that marks the place.
 
-#include "base/BASE.h"
 #include "base/GRID.h"
-#include "battle/paths/PATHING.h"
-#include "battle/units/Units.h"
+#include "base/yard/Saving.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/Swing.h"
 #include "buildings/kinds/BuildingProducer.h"
-#include "core/GLOBAL.h"
+#include "core/global/Handling.h"
+#include "core/global/Screen.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/ImageCache.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "platform/display/Stage.h"
 #include "platform/scene/SceneSprite.h"
 #include "ui/TextTipManager.h"
@@ -110,7 +112,7 @@ void BuildingProducer::chooseRallyPoint(Point release) {
 
 void BuildingProducer::moveRallyPoint(Point point) {
     _rallyPoint = point;
-    BuildingExchanges::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_RALLY, this, {.point = point});
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_RALLY, this, {.point = point});
     BASE::Save();
 }
 

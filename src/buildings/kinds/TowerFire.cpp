@@ -1,11 +1,13 @@
 // A tower finds its target, and fires at it.
 
-#include "base/BASE.h"
-#include "battle/attacks/ATTACK.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectiles.h"
-#include "battle/paths/PATHING.h"
-#include "battle/units/Units.h"
+#include "battle/paths/GridPoints.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitsSearch.h"
 #include "buildings/kinds/BuildingTower.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/weapons/SignetSystem.h"
@@ -30,13 +32,15 @@ double signetShareAgainst(TargetKind kind, BuildingType type) {
     const auto ability = kind == TargetKind::Air       ? SignetSystem::ABILITY_TOAIR_DMG
                          : kind == TargetKind::Vehicle ? SignetSystem::ABILITY_TOTANK_DMG
                                                        : SignetSystem::ABILITY_TOARMY_DMG;
-    return SignetSystem::calcuEmblemInUse(BASE::_baseID, SignetSystem::getPostionByBuildType(numberOf(type)), ability, 0);
+    return SignetSystem::calcuEmblemInUse(BASE::_baseID, SignetSystem::getPostionByBuildType(numberOf(type)), ability,
+                                          0);
 }
 
 double techAddOf(BuildingType type, int damage) {
     if (type != BuildingType::GunTurret && type != BuildingType::Mortar)
         return 0;
-    const auto tech = type == BuildingType::GunTurret ? TechSystem::TECH_GUN_TURRENT_ATTACK : TechSystem::TECH_AIGO_ATTACK;
+    const auto tech =
+        type == BuildingType::GunTurret ? TechSystem::TECH_GUN_TURRENT_ATTACK : TechSystem::TECH_AIGO_ATTACK;
     return TechSystem::getInstance().getAddAblityResult(tech, damage, Side::Defender);
 }
 
@@ -64,8 +68,10 @@ bool BuildingTower::isFitToFight() const {
 void BuildingTower::FindTargets() {
     if (ATTACK::isBeingPrepared())
         return;
-    const std::vector<Units::Found> found = Units::FindTargets(
-        {.at = pointAbove(0), .range = double(_range), .canTargetAir = canTargetAir(), .canTargetLand = canTargetLand()});
+    const std::vector<Units::Found> found = Units::FindTargets({.at = pointAbove(0),
+                                                                .range = double(_range),
+                                                                .canTargetAir = canTargetAir(),
+                                                                .canTargetLand = canTargetLand()});
     _hasTargets = !found.empty();
     _target = _hasTargets ? std::ranges::min(found, {}, &Units::Found::distance).u : nullptr;
 }

@@ -1,6 +1,8 @@
 #include "buildings/kinds/TownHall.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
 #include "core/text/Locales.h"
 #include "features/world/WMBASE.h"
 

@@ -1,8 +1,10 @@
 #include "buildings/kinds/Walls.h"
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Stock.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 
 using namespace platform;

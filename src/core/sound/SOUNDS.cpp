@@ -1,6 +1,7 @@
 #include "core/sound/SOUNDS.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
+#include "core/global/Settings.h"
 #include "core/sound/SoundPacks.h"
 #include "platform/foundation/Random.h"
 #include "platform/sound/Sound.h"

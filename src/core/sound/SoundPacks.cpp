@@ -1,6 +1,6 @@
 #include "core/sound/SoundPacks.h"
 
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
 #include "platform/storage/Folders.h"
 
 #include <array>

@@ -1,6 +1,6 @@
-#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/sound/SoundPacks.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -1,6 +1,8 @@
 #include "core/util/ConvertFunc.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "features/store/rules/BagRules.h"
 #include "platform/display/DisplayObject.h"

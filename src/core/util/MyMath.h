@@ -2,6 +2,8 @@
 
 #include "platform/foundation/Strings.h"
 
+#include <string_view>
+
 /// How long a name may be. It is measured in the bytes of GB2312: one for ASCII, two for any other character.
 class MyMath {
 public:
@@ -13,3 +15,10 @@ public:
         return length < 3 ? -1 : length > 10 ? 1 : 0;
     }
 };
+
+namespace GLOBAL {
+
+/// From 0 up to, but not including, 360.
+double NormalizeAngle(double degrees);
+
+} // namespace GLOBAL

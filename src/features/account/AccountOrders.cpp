@@ -1,7 +1,8 @@
 #include "features/account/AccountOrders.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "core/text/Locales.h"
 #include "core/util/SpecialFunction.h"
 #include "features/account/FacebookExtrPlat.h"

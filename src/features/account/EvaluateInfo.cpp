@@ -1,7 +1,6 @@
 #include "features/account/EvaluateInfo.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/util/SpecialFunction.h"
@@ -14,7 +13,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/network/Url.h"
 #include "ui/GlobalConsts.h"
-#include "ui/POPUPS.h"
+#include "ui/RatingPrompt.h"
 
 using namespace platform;
 
@@ -61,7 +60,7 @@ void EvaluateInfo::setIsOpenEvaluate(bool isOn) {
 }
 
 void EvaluateInfo::goAndRate() {
-    PlayerExchanges::reportRating();
+    CommunicateWatcher::reportRating();
     takeAnswer();
     setEvaluateStatus(true);
     Device::openWebAddress(AddressInfo::pinglun_PreUrl);

@@ -1,6 +1,6 @@
 #include "features/account/FacebookExtrPlat.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Launch.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/util/SpecialFunction.h"

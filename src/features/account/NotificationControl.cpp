@@ -1,6 +1,6 @@
 #include "features/account/NotificationControl.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Log.h"

@@ -1,13 +1,17 @@
 #include "features/activities/InnerActivitySystem.h"
 
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
 #include "features/activities/LuckyData.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/ActivityPanel.h"
 #include "features/activities/windows/Wnd_InnerActivity.h"
 #include "platform/foundation/Strings.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
 namespace {

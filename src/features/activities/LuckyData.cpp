@@ -1,7 +1,7 @@
 #include "features/activities/LuckyData.h"
 
 #include "core/Debug.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 #include "core/rules/DocumentReader.h"
 #include "core/tables/AssetManager.h"
 #include "platform/foundation/Numbers.h"

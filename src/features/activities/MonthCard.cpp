@@ -1,5 +1,6 @@
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "features/activities/MonthCard.h"
+
+#include "core/functions/Calendar.h"
 #include "ui/GlobalConsts.h"
 
 void GlobalReference::noteLastLogin(std::int64_t time) {

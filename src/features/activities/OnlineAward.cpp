@@ -1,9 +1,11 @@
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "features/activities/OnlineAward.h"
+
+#include "core/functions/Calendar.h"
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "tutorial.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/hud/MainUIs.h"
 

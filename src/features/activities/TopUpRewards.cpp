@@ -1,4 +1,7 @@
-#include "core/GlobalReference.h"
+#include "features/activities/TopUpRewards.h"
+
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
 #include "features/activities/rules/ActivityRules.h"
 
 namespace {

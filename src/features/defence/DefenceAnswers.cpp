@@ -1,7 +1,8 @@
 // What the client does with the answers of the defence event.
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"

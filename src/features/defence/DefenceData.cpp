@@ -1,6 +1,6 @@
 #include "features/defence/DefenceData.h"
 
-#include "base/BASE.h"
+#include "base/yard/CatchUp.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "features/account/NotificationManager.h"

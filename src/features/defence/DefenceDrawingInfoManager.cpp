@@ -1,6 +1,6 @@
 #include "features/defence/DefenceDrawingInfoManager.h"
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "buildings/BuildingBase.h"
 #include "core/tables/AssetManager.h"
 #include "defence.pb.h"

@@ -1,13 +1,18 @@
 #include "features/defence/DefenceManager.h"
 
-#include "base/BASE.h"
+#include "base/yard/Damage.h"
 #include "battle/drills/Bearing.h"
-#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/effects/Projectiles.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsOrders.h"
+#include "battle/units/UnitsStats.h"
 #include "core/MyEventManager.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "core/global/Stance.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
@@ -64,8 +69,8 @@ void clearTheField() {
 void reportLosses() {
     const bool isDrilling = GOGOBAR::_attacking || GOGOBAR::_attackOver || GOGOBAR::YanxiMode;
     if (GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !isDrilling)
-        BattleExchanges::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::Usual,
-                                                 ReportedBuildings::MinesOnly);
+        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::Usual,
+                                                    ReportedBuildings::MinesOnly);
 }
 
 } // namespace

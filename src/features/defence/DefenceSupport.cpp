@@ -1,8 +1,6 @@
 // What both sides get for a wave: their bonuses, and the player's reinforcements.
 
-#include "base/BASE.h"
 #include "battle/drills/WMATTACK.h"
-#include "core/GLOBAL.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
@@ -11,7 +9,7 @@
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
 #include "features/defence/windows/EventParts.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/store/VIPManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/InputEvents.h"

@@ -1,6 +1,6 @@
 #include "features/festivals/FestivalActivitySystem.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 #include "festivals.pb.h"
 
 #include <map>

@@ -1,6 +1,7 @@
 #include "features/festivals/FestivalItems.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "platform/foundation/Strings.h"
 #include "shared.pb.h"
 

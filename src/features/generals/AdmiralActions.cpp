@@ -1,7 +1,11 @@
-#include "base/BASE.h"
+#include "features/generals/AdmiralActions.h"
+
+#include "base/yard/Level.h"
 #include "core/text/Locales.h"
 #include "dispatch/GeneralExchanges.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralLineUps.h"
+#include "features/generals/AdmiralStaff.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/GeneralAttackPanel.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/store/BagInfo.h"
@@ -13,7 +17,7 @@ platform::Weak<GeneralAttackPanel> attackPanel;
 
 /// If not, the player is told.
 bool hasLevelForGenerals() {
-    if (BASE::BaseLevel().level >= AdmiralSystem::LEVEL_LIMIT)
+    if (BASE::BaseLevel().level >= AdmiralTypes::LEVEL_LIMIT)
         return true;
     generals::tip("generalLevelLow");
     return false;
@@ -36,16 +40,16 @@ void AdmiralSystem::opeAdmiralWindow() {
     if (!hasLevelForGenerals())
         return;
     generals::open(WindowManager::GENERAL_MAIN_WINDW);
-    GeneralExchanges::requestOwnGenerals();
+    CommunicateWatcher::requestOwnGenerals();
 }
 
 void AdmiralSystem::openAdmiralCenterWindow() {
     if (hasLevelForGenerals())
-        GeneralExchanges::requestCommandCentre();
+        CommunicateWatcher::requestCommandCentre();
 }
 
 void AdmiralSystem::openAdmiralDelWindow(const AdmiralOptData& general) {
-    if (getAdmiralCount() <= smallestStaff)
+    if (getAdmiralCount() <= AdmiralTypes::smallestStaff)
         return generals::tell("general_txt_28");
     generals::open(WindowManager::GENERAL_BANISH_WINDOW, general);
 }
@@ -54,52 +58,53 @@ void AdmiralSystem::openAdmiralDelWindow(const AdmiralOptData& general) {
 
 void AdmiralSystem::exploreAdmiral(int scene) {
     const AdmiralVisitData* row = admiralTables().getVisitDataByIndex(scene);
-    if (!row || GeneralExchanges::awaitsVisit())
+    if (!row || CommunicateWatcher::awaitsVisit())
         return;
     if (getVisitCurCountByIndex(scene) > 0)
-        return GeneralExchanges::sendAdmiralVisit({.scene = scene, .isFree = true});
+        return CommunicateWatcher::sendAdmiralVisit({.scene = scene, .isFree = true});
     const bool offersTicket = selectItemList[scene] && BagInfo::getInstance().countOf(row->item) > 0;
-    GeneralExchanges::sendAdmiralVisit(
+    CommunicateWatcher::sendAdmiralVisit(
         {.scene = scene, .price = row->costCredit, .ticket = offersTicket ? row->item : 0});
 }
 
 void AdmiralSystem::chargeAdmiral() {
     if (BASE::_admiralSoul < getChargeSoul())
         return generals::tip("admiralInfoPanelChargeError");
-    if (!GeneralExchanges::awaitsVisit())
-        GeneralExchanges::sendAdmiralVisit({.scene = soulExchange, .isFree = true, .price = getChargeSoul()});
+    if (!CommunicateWatcher::awaitsVisit())
+        CommunicateWatcher::sendAdmiralVisit(
+            {.scene = AdmiralTypes::soulExchange, .isFree = true, .price = getChargeSoul()});
 }
 
 // ---- Operations ----
 
 void AdmiralSystem::post(const AdmiralOptData& general) {
-    GeneralExchanges::sendAdmiralOpt({AdmiralOpt::Post, general.id()});
+    CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::Post, general.id()});
 }
 
 void AdmiralSystem::takeOff(const AdmiralOptData& general) {
-    GeneralExchanges::sendAdmiralOpt({AdmiralOpt::TakeOff, general.id()});
+    CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::TakeOff, general.id()});
 }
 
 void AdmiralSystem::admiralChangeOrPos(const AdmiralOptData& general, const std::optional<AdmiralOptData>& onTheSlot) {
     if (!onTheSlot)
         return post(general);
-    GeneralExchanges::sendAdmiralOpt({.type = AdmiralOpt::Swap, .id = general.id(), .otherID = onTheSlot->id()});
+    CommunicateWatcher::sendAdmiralOpt({.type = AdmiralOpt::Swap, .id = general.id(), .otherID = onTheSlot->id()});
 }
 
 void AdmiralSystem::admiralDel(const AdmiralOptData& general) {
-    GeneralExchanges::sendAdmiralOpt({AdmiralOpt::Banish, general.id()});
+    CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::Banish, general.id()});
 }
 
 void AdmiralSystem::transAdniral(const AdmiralOptData& giver, const AdmiralOptData& receiver) {
-    GeneralExchanges::sendAdmiralOpt({.type = AdmiralOpt::Transfer, .id = giver.id(), .otherID = receiver.id()});
+    CommunicateWatcher::sendAdmiralOpt({.type = AdmiralOpt::Transfer, .id = giver.id(), .otherID = receiver.id()});
 }
 
 void AdmiralSystem::addExp(const AdmiralOptData& general, int itemId) {
-    GeneralExchanges::sendAdmiralOpt({.type = AdmiralOpt::AddExp, .id = general.id(), .itemID = itemId});
+    CommunicateWatcher::sendAdmiralOpt({.type = AdmiralOpt::AddExp, .id = general.id(), .itemID = itemId});
 }
 
 void AdmiralSystem::addAdmiralAbility(const AdmiralOptData& general, BattleAbility ability, int points, int soul) {
-    GeneralExchanges::sendAdmiralOpt(
+    CommunicateWatcher::sendAdmiralOpt(
         {.type = pointOperations[ability], .id = general.id(), .costSoul = soul, .addProp = points});
 }
 
@@ -107,20 +112,20 @@ void AdmiralSystem::addAdmiralAbility(const AdmiralOptData& general, BattleAbili
 
 void AdmiralSystem::learnSkill(const AdmiralOptData& general, const SkillBookInfoData& book, int bookRecord) {
     if (hasLevelForSkill(general, book.skillLevel))
-        GeneralExchanges::sendAdmiralSkillOpt(
+        CommunicateWatcher::sendAdmiralSkillOpt(
             {.type = SkillOpt::Learn, .admiralid = general.id(), .learnskill = bookRecord});
 }
 
 void AdmiralSystem::raiseSkill(const AdmiralOptData& general, const AdmiralSkillOptData& skill, int bookRecord) {
     if (hasLevelForSkill(general, skill.level + 1))
-        GeneralExchanges::sendAdmiralSkillOpt(
+        CommunicateWatcher::sendAdmiralSkillOpt(
             {.type = SkillOpt::LevelUp, .admiralid = general.id(), .skillid = skill.id, .expendskill = bookRecord});
 }
 
 // ---- In an attack ----
 
 void AdmiralSystem::openAttackPanel() {
-    if (LOGIN::_loginLevel < LEVEL_LIMIT || getPosAdmiralCount() == 0)
+    if (LOGIN::_loginLevel < AdmiralTypes::LEVEL_LIMIT || getPosAdmiralCount() == 0)
         return;
     const bool wasShowing = attackPanel && attackPanel->stage();
     closeAttackPanel();

@@ -1,9 +1,12 @@
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "features/generals/AdmiralAnswers.h"
+
+#include "base/yard/Player.h"
+#include "core/functions/ItemNames.h"
 #include "core/text/RefusalText.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralStaff.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/generals/windows/Wnd_GeneralCenter.h"
 #include "features/generals/windows/Wnd_GeneralGet.h"
@@ -14,6 +17,12 @@
 #include "features/store/BUY.h"
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"
+
+namespace AdmiralSystem {
+template <class Answer>
+static void storeVisits(const Answer& answer);
+static void showOperation(AdmiralOpt type);
+} // namespace AdmiralSystem
 
 namespace {
 

@@ -1,6 +1,9 @@
-#include "base/BASE.h"
+#include "features/generals/AdmiralLineUps.h"
+
+#include "base/yard/Level.h"
+#include "base/yard/Player.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/AllTechLogic.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "generals.pb.h"
@@ -87,7 +90,7 @@ Generals AdmiralSystem::enabled(const Records* records) {
 ByAbility AdmiralSystem::getAllAdmiralAbility() {
     ByAbility sums{};
     for (const AdmiralOptData& general : known(getMyAdmiralData())) {
-        for (const BattleAbility ability : abilities)
+        for (const BattleAbility ability : AdmiralTypes::abilities)
             sums[ability] += general.abilities()[ability];
     }
     return sums;
@@ -103,7 +106,7 @@ double AdmiralSystem::calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind t
         const std::string& user = AdmiralSkillSystem::getCurrentUser(each);
         for (const AdmiralOptData& general : known(getAdmiralDataById(user))) {
             ByAbility values{};
-            for (const BattleAbility which : abilities)
+            for (const BattleAbility which : AdmiralTypes::abilities)
                 values[which] = getFinalAbility(general, which, user);
             balance->add(each, values, general.dataBase->antiAbilities()[static_cast<int>(target)]);
         }

@@ -1,6 +1,6 @@
 #include "features/generals/AdmiralResLogic.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Qualities.h"
 #include "core/text/Locales.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/weapons/BookSystem.h"

@@ -1,6 +1,8 @@
-#include "base/BASE.h"
+#include "features/generals/AdmiralStaff.h"
+
+#include "base/yard/Player.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/generals/AdmiralSystem.h"
 #include "generals.pb.h"
 
 #include <tuple>

@@ -1,7 +1,8 @@
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/windows/GeneralTips.h"
 #include "platform/display/Stage.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 
 using namespace platform;

@@ -1,5 +1,8 @@
-#include "base/BASE.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
+
+#include "base/yard/Player.h"
+#include "features/generals/AdmiralLineUps.h"
+#include "features/generals/AdmiralStaff.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/weapons/BookSystem.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
 
 /// For every feature whose bonuses have changed while the base stands.

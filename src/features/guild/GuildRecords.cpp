@@ -1,6 +1,6 @@
 #include "features/guild/GuildRecords.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 #include "core/rules/Values.h"
 #include "features/guild/GuildCfg.h"
 #include "guild.pb.h"

@@ -1,8 +1,8 @@
 #include "features/guild/OwnGuild.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Player.h"
+#include "core/functions/Calendar.h"
+#include "core/global/Clock.h"
 #include "core/rules/Values.h"
 #include "features/guild/GuildCfg.h"
 #include "guild.pb.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/ranks/JewelSystemManager.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 
 /// The part of the stat chain that units and buildings have in common, behind the weapons.
 inline double withRankAndGems(const BonusQuery& query, double value) {

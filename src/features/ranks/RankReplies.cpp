@@ -1,14 +1,17 @@
+#include "features/ranks/RankReplies.h"
+
 // What the answers about ranks, feasts, rank skills and the marshal skill change, and which windows they refresh.
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
 #include "features/ranks/windows/Wnd_MilitaryFeast.h"
@@ -22,6 +25,10 @@
 #include "ui/hud/MainUIs.h"
 
 using namespace platform;
+
+namespace MilitaryRankManager {
+static void recordPromotion(int rank);
+} // namespace MilitaryRankManager
 
 namespace {
 
@@ -59,7 +66,7 @@ void showPool(const Weak<Window>& window, WindowManager::Name name, const SkillP
 
 void MilitaryRankManager::openMilitaryRankWindow() {
     if (GLOBAL::_mode == Mode::Build)
-        RankExchanges::requestPrestige();
+        CommunicateWatcher::requestPrestige();
 }
 
 void MilitaryRankManager::tick() {

@@ -1,6 +1,8 @@
 #include "features/ranks/SkillData.h"
 
-#include "battle/units/Units.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"

@@ -1,6 +1,6 @@
 #include "features/social/CardPurchase.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/social/rules/ChatRules.h"

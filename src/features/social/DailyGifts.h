@@ -4,6 +4,9 @@
 #include "features/store/GotItems.h"
 
 #include <array>
+#include <memory>
+#include <string>
+#include <vector>
 
 /// The gifts for coming day after day, as the server last told of them.
 struct DailyGifts {
@@ -12,3 +15,12 @@ struct DailyGifts {
     /// Metal, oil and troops for each day, as far as there are any.
     std::array<std::vector<GotItem>, daysOfLoginGifts> days;
 };
+
+namespace BASE {
+
+inline int friendGiftNum = 0, friendRequestNum = 0, levelGiftCount = 0;
+inline std::string levelGiftflag = "0";           ///< which level gifts were claimed
+inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
+inline bool dailyGiftInited = false;
+
+} // namespace BASE

@@ -1,8 +1,8 @@
 #include "features/social/Notify.h"
 
 #include "battle/units/Obj_unitData.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/HostPage.h"
 #include "core/text/Locales.h"
 #include "features/social/rules/FeedRows.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -12,7 +12,8 @@
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Strings.h"
 #include "platform/text/Markup.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
+#include "ui/SharePopup.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

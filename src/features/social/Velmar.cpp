@@ -1,6 +1,7 @@
 #include "features/social/Velmar.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/store/BagCardItemConfig.h"

@@ -1,7 +1,7 @@
 #include "features/store/BUY.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Strings.h"

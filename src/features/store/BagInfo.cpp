@@ -1,7 +1,8 @@
 #include "features/store/BagInfo.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/SingleBuildings.h"
+#include "core/text/Locales.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/store/BagExpansionData.h"
 #include "features/store/windows/Wnd_Bag.h"
@@ -137,7 +138,7 @@ int BagInfo::getMedalCost() const {
 // ---- What the player can do ----
 
 void BagInfo::requestBagData() {
-    StoreExchanges::requestBagData();
+    CommunicateWatcher::requestBagData();
 }
 
 void BagInfo::useCardById(int id, BagOperation operation, int count) {
@@ -146,7 +147,7 @@ void BagInfo::useCardById(int id, BagOperation operation, int count) {
         return;
     if (operation == BagOperation::UseCard && !couldUseCard(record->itemId))
         return TextTipManager::getInstance().addTip(getCannotUseCardTip(record->itemId));
-    StoreExchanges::requestBagItemUse(*record, operation, count);
+    CommunicateWatcher::requestBagItemUse(*record, operation, count);
 }
 
 std::string BagInfo::getCannotUseCardTip(int itemId) const {
@@ -167,11 +168,11 @@ std::string BagInfo::getCannotUseCardTip(int itemId) const {
 }
 
 void BagInfo::sendBagUpgrade() {
-    StoreExchanges::requestBagUpgrade(getMedalCost());
+    CommunicateWatcher::requestBagUpgrade(getMedalCost());
 }
 
 void BagInfo::requestItemLog() {
-    StoreExchanges::requestItemLog();
+    CommunicateWatcher::requestItemLog();
 }
 
 // ---- What the server says ----

@@ -1,8 +1,9 @@
 #include "features/store/BagLogData.h"
 
 #include "battle/units/Obj_unitData.h"
-#include "battle/units/Units.h"
-#include "core/GlobalFunction.h"
+#include "battle/units/UnitsStats.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "platform/foundation/Strings.h"

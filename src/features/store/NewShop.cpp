@@ -1,7 +1,7 @@
 #include "features/store/NewShop.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/text/Locales.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/store/VIPManager.h"
 #include "ui/TextTipManager.h"
@@ -12,7 +12,14 @@ bool NewShop::isOpen() {
 
 void NewShop::open() {
     if (isOpen())
-        StoreExchanges::requestNewShop();
+        CommunicateWatcher::requestNewShop();
     else
         TextTipManager::getInstance().addTip(Locales::Get("arena_err4"));
+}
+
+bool GlobalFunction::isNewStoreOpen() {
+    const std::int64_t now = getCurrentSecond();
+    if (now < GLOBAL::_noonBeginTime)
+        return false;
+    return now <= GLOBAL::_noonEndTime || (now >= GLOBAL::_nightBeginTime && now <= GLOBAL::_nightEndTime);
 }

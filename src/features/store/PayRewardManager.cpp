@@ -1,6 +1,6 @@
 #include "features/store/PayRewardManager.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
 #include "store.pb.h"
 
 PayRewardManager& PayRewardManager::self() {

@@ -1,15 +1,19 @@
+#include "features/store/QuickSpeedup.h"
+
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/store/RunningWork.h"
-#include "features/store/STORE.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/Price.h"
 
 using namespace platform;

@@ -1,7 +1,8 @@
 #include "features/store/Renaming.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Player.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
 #include "features/store/rules/NameRules.h"

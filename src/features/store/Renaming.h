@@ -18,3 +18,9 @@ private:
 
     static inline bool _isUnderWay = false;
 };
+
+namespace GLOBAL {
+
+inline std::string renameStr; ///< the base's new name, shown after the next load
+
+} // namespace GLOBAL

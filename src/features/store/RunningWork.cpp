@@ -2,7 +2,7 @@
 
 #include "buildings/BuildingBase.h"
 #include "dispatch/BuildingExchanges.h"
-#include "features/store/STORE.h"
+#include "features/store/StorePrices.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ int RunningWork::price() const {
 void RunningWork::finishNow() const {
     if (!isRunning())
         return;
-    BuildingExchanges::requestBuildingModify(finishCodes[static_cast<int>(_kind)], _building.get(),
-                                             {.time = secondsLeft(), .credit = price()});
+    CommunicateWatcher::requestBuildingModify(finishCodes[static_cast<int>(_kind)], _building.get(),
+                                              {.time = secondsLeft(), .credit = price()});
     _building->Update(BuildingBase::Force::Yes);
 }

@@ -1,8 +1,14 @@
-#include "base/BASE.h"
-#include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "features/store/STORE.h"
+#include "features/store/StoreGoods.h"
+
+#include "base/GRID.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Stock.h"
+#include "core/functions/Calendar.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
+#include "core/text/Locales.h"
+#include "features/store/Boosts.h"
+#include "features/store/StorePrices.h"
 #include "features/store/rules/StoreOffers.h"
 #include "platform/foundation/Strings.h"
 
@@ -33,7 +39,8 @@ void writePack(StoreGood& good, const ResourcePack& pack) {
     else if (pack.fillsUp())
         good.d = Locales::Get("have_resource_to_max_label", positional(noun));
     else if (good.quantity > 0)
-        good.d = Locales::Get("extra_something_description_label", positional(GLOBAL::FormatNumber(good.quantity), noun));
+        good.d =
+            Locales::Get("extra_something_description_label", positional(GLOBAL::FormatNumber(good.quantity), noun));
     else
         good.d = Locales::Get("no_room_for_extra_something_label", positional(share, noun));
 }
@@ -97,7 +104,8 @@ void STORE::Variables() {
     rewrite(wallsToLevel2, [](auto& good) { writeWalls(good, 2, "concrete_blocks_title", "concrete_blocks_des"); });
     rewrite(wallsToLevel3, [](auto& good) { writeWalls(good, 3, "barricades_title", "barricades_des"); });
     rewrite(widerBorder, [](auto& good) { writePlain(good, "expand_borders_title", "expand_borders_des"); });
-    rewrite(compression, [](auto& good) { writePlain(good, "resource_compression_title", "resource_compression_des"); });
+    rewrite(compression,
+            [](auto& good) { writePlain(good, "resource_compression_title", "resource_compression_des"); });
     rewrite(iceGround, [](auto& good) { writePlain(good, "iceword_title"); });
     rewrite(desertGround, [](auto& good) { writePlain(good, "desert_title"); });
     rewrite(metalBoost, [](auto& good) { writeBoost(good, "qv_accmetal", "qv_accmetaldetail"); });
@@ -119,7 +127,6 @@ void STORE::ProcessPurchases() {
     GLOBAL::_hatcheryOverdrivePower = effects.productionPower;
     GLOBAL::_harvesterOverdrive = effects.harvestEnd;
     GLOBAL::_harvesterOverdrivePower = effects.harvestPower;
-    GLOBAL::_lockerOverdrive = effects.researchSecondsLeft;
     GLOBAL::_buildTime = effects.buildTimeFactor;
     GLOBAL::_upgradePacking = effects.storageFactor;
 }

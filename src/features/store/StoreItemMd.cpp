@@ -1,17 +1,20 @@
 #include "features/store/StoreItemMd.h"
 
 #include "base/Academy.h"
-#include "base/BASE.h"
 #include "base/defences/MineFactory.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Stock.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "features/store/STORE.h"
+#include "features/store/StoreGoods.h"
+#include "features/store/StorePrices.h"
 #include "features/store/rules/StoreOffers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
 
 #include <ranges>
 

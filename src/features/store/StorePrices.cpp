@@ -1,7 +1,8 @@
-#include "core/GLOBAL.h"
+#include "features/store/StorePrices.h"
+
 #include "features/social/Velmar.h"
-#include "features/store/STORE.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/LOGIN.h"
 
 int STORE::TimeToCredits(std::int64_t seconds, ShortTimes shortTimes) {
     return CreditPrices::ofTime(seconds, terms(), shortTimes);

@@ -1,12 +1,16 @@
-#include "base/BASE.h"
-#include "battle/units/Units.h"
-#include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "features/store/StorePurchases.h"
+
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/store/BUY.h"
-#include "features/store/STORE.h"
+#include "features/store/StoreGoods.h"
 #include "features/store/StoreItemMd.h"
 #include "store.pb.h"
 #include "ui/WindowManager.h"
@@ -29,7 +33,7 @@ void STORE::ShowB(Tab tab) {
 
 void STORE::Purchase(const StoreItemMd& item, const Action& callback, Check check) {
     if (check == Check::Yes && item.cost() != 0) {
-        if (GLOBAL::SAVE && !BASE::CanSave())
+        if (!BASE::CanSave())
             return GLOBAL::Message(Locales::getMsg("saving"));
         if (!BUY::checkCredits(item.cost()))
             return;
@@ -42,7 +46,7 @@ void STORE::Purchase(const StoreItemMd& item, const Action& callback, Check chec
 }
 
 void STORE::sendShopBuy(const std::string& code, std::int64_t r1, std::int64_t r2, int credit, Action callback) {
-    BuildingExchanges::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
+    CommunicateWatcher::requestPurchase(code, r1, r2, credit, {.accepted = std::move(callback)});
 }
 
 void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::int64_t quantity) {

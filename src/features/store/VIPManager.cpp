@@ -1,7 +1,7 @@
 #include "features/store/VIPManager.h"
 
-#include "core/GlobalReference.h"
 #include "features/store/VIPData.h"
+#include "features/store/VipFunctions.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UITop.h"
 

@@ -1,5 +1,6 @@
+#include "features/store/VipFunctions.h"
+
 #include "base.pb.h"
-#include "core/GlobalReference.h"
 #include "features/store/VIPManager.h"
 
 void GlobalReference::initFuncFlags(const wire::FuncFlags* flags) {

@@ -1,4 +1,5 @@
-#include "core/GlobalReference.h"
+#include "features/tutorial/FreshTargets.h"
+
 #include "core/tables/AssetManager.h"
 #include "features/tutorial/rules/FreshTargetConfig.h"
 #include "ui/GlobalConsts.h"

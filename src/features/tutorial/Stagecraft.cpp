@@ -1,10 +1,11 @@
 #include "features/tutorial/Stagecraft.h"
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
-#include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Stage.h"
 #include "platform/time/Clock.h"

@@ -1,11 +1,14 @@
 #include "features/tutorial/TUTORIAL.h"
 
-#include "base/BASE.h"
 #include "base/QUESTS.h"
+#include "base/yard/Level.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "battle/drills/WMATTACK.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/PlayerExchanges.h"
 #include "display/MAP.h"
@@ -142,7 +145,7 @@ void TUTORIAL::Advance() {
 void TUTORIAL::skipTo(int step) {
     endStep();
     _tutorialStep = step;
-    PlayerExchanges::requestTutorialStage(step);
+    CommunicateWatcher::requestTutorialStage(step);
     QUESTS::Check();
     Tick();
 }

@@ -1,34 +1,41 @@
 // The tutorial, step by step. The table at the end has the whole story on one screen.
 #include "features/tutorial/TutorialScript.h"
 
-#include "base/BASE.h"
 #include "base/BuildCatalogue.h"
 #include "base/BuildingInfo.h"
 #include "base/BuildingOptions.h"
 #include "base/QUESTS.h"
-#include "battle/attacks/ATTACK.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Selecting.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/UIRightAttack.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/MoveBar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Reports.h"
+#include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
+#include "display/MapPointer.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/store/QuickSpeedup.h"
 #include "features/store/Renaming.h"
-#include "features/store/STORE.h"
 #include "features/tutorial/Stagecraft.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/tutorial/TutorialConditions.h"
 #include "launcher/PlatformManager.h"
 #include "platform/time/Clock.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UILeft.h"
@@ -137,7 +144,7 @@ void collectMission(std::string text = {}) {
 }
 
 void endRaid() {
-    BattleExchanges::requestBaseBattleModify(GLOBAL::armyModify, {});
+    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, {});
     Units::_blockOrders = true;
     openMissions(1, 5);
 }

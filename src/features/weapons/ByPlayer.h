@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 
 #include <string>
 #include <unordered_map>

@@ -1,12 +1,13 @@
 #include "features/weapons/FightPointSystem.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "core/text/EmbedFontUtil.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/ByPlayer.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
+#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 #include "ui/hud/MainUIs.h"
 

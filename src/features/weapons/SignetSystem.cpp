@@ -1,6 +1,7 @@
 #include "features/weapons/SignetSystem.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
 #include "buildings/Buildings.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"

@@ -1,10 +1,10 @@
 #include "features/weapons/TechResLogic.h"
 
 #include "base/Academy.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/weapons/TechSystem.h"
 #include "features/weapons/WeaponTexts.h"
 #include "platform/foundation/Numbers.h"

@@ -1,6 +1,8 @@
 #include "features/weapons/TechSystem.h"
 
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "features/weapons/ByPlayer.h"

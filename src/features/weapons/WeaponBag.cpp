@@ -5,7 +5,7 @@
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponTexts.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
 #include "ui/TextTipManager.h"
 
 #include <utility>

@@ -1,9 +1,13 @@
 #include "features/weapons/WeaponCenterSystem.h"
 
-#include "base/BASE.h"
-#include "battle/units/Units.h"
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
+#include "core/global/Blockers.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
+#include "core/global/Switches.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/WeaponExchanges.h"
@@ -13,7 +17,7 @@
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
 #include "ui/Layers.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/ScaleManager.h"
 
 using namespace platform;
@@ -33,7 +37,7 @@ Blocker weaponCentreBlocker;
 
 void WeaponCenterSystem::openWeaponCenter() {
     if (GLOBAL::_bWeaponCenter)
-        return WeaponExchanges::requestWCBaseData();
+        return CommunicateWatcher::requestWCBaseData();
     WeaponTexts::tell("weaponCenterNotBuild", [] {
         POPUPS::Next();
         Buildings::Show();

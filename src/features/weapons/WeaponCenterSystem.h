@@ -68,3 +68,9 @@ private:
     static void forgetWindow();
     static void forgetFinds();
 };
+
+namespace GLOBAL {
+
+inline int yesterdayExploreNum = 0, todayExploreNum = 0;
+
+} // namespace GLOBAL

@@ -1,7 +1,9 @@
 // The exploring side of the `WeaponCenterSystem`.
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Modes.h"
+#include "core/global/Switches.h"
+#include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/WeaponExchanges.h"
 #include "features/account/TalkingDataManager.h"
@@ -132,7 +134,7 @@ void WeaponCenterSystem::exploreOpt(int option, ExploreType type) {
         TalkingDataManager::getInstance().setPay("武器中心探索", 1, price.credits);
 
     const int cardId = cardsHeld > 0 ? scene->useItem : 0;
-    WeaponExchanges::requestWCExplore(scene->id, type, price, cardId, [=] {
+    CommunicateWatcher::requestWCExplore(scene->id, type, price, cardId, [=] {
         if (popups && !GLOBAL::_drelkWenhuashu && type == ExploreType::Paid)
             tellWhatWasSpent(price, cardId);
     });

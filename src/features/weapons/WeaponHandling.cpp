@@ -1,11 +1,11 @@
 // What the player does in the tab of a `WeaponBag`: a tap picks a weapon, a second tap places it.
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/SingleBuildings.h"
 #include "dispatch/WeaponExchanges.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponTexts.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 
 void WeaponBag::selectLabelByIndex(int position) {
     _position = position;
@@ -119,9 +119,9 @@ void WeaponBag::updateComposeBtn() {
 }
 
 void WeaponBag::send(WeaponOperation operation, int position, int id, int secondId) {
-    const WeaponExchanges::Operation request{
+    const CommunicateWatcher::WeaponOperation request{
         .type = WeaponRules::of(_kind).codeOf(operation), .baseType = position, .id = id, .fittingsID = secondId};
-    WeaponExchanges::requestOperation(_kind, request, [this] { updateComposeBtn(); });
+    CommunicateWatcher::requestOperation(_kind, request, [this] { updateComposeBtn(); });
 }
 
 // ---- Locks, drags and menus ----

@@ -1,13 +1,14 @@
 #include "features/weapons/WeaponTexts.h"
 
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Qualities.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
 
 #include <charconv>
 

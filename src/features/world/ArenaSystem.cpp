@@ -1,19 +1,22 @@
 #include "features/world/ArenaSystem.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "base/yard/Switching.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Clock.h"
+#include "core/global/Modes.h"
+#include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/WorldExchanges.h"
+#include "features/world/ArenaAttack.h"
 #include "features/world/ArenaTexts.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/rules/AttackPermission.h"
 #include "features/world/windows/Wnd_Arena.h"
 #include "features/world/windows/Wnd_ArenaRank.h"
 #include "features/world/windows/Wnd_ArenaRewardGet.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
@@ -93,14 +96,14 @@ ArenaSystem& ArenaSystem::getInstance() {
 
 void ArenaSystem::openMainWindow() {
     WindowManager::getInstance().openWindow(WindowManager::ARENA_WINDOW);
-    WorldExchanges::requestArenaOp(ArenaOp::MainInfo, {}, &PLEASEWAIT::spinner);
+    CommunicateWatcher::requestArenaOp(ArenaOp::MainInfo, {}, &PLEASEWAIT::spinner);
 }
 
 void ArenaSystem::sendArenaOpt(ArenaOp operation, const ArenaArguments& arguments) {
     using enum ArenaOp;
     const bool waits =
         operation == ClaimReward || operation == LiftFreeze || operation == BuyChallenge || operation == Challenge;
-    WorldExchanges::requestArenaOp(operation, arguments, waits ? &PLEASEWAIT::spinner : nullptr);
+    CommunicateWatcher::requestArenaOp(operation, arguments, waits ? &PLEASEWAIT::spinner : nullptr);
 }
 
 void ArenaSystem::processArenaOpt(const wire::RseArenaOp& answer) {

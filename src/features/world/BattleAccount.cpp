@@ -1,7 +1,8 @@
 #include "features/world/BattleAccount.h"
 
 #include "battle.pb.h"
-#include "battle/units/Units.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingCatalogue.h"
 #include "core/text/Locales.h"

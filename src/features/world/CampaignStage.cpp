@@ -1,7 +1,8 @@
 #include "features/world/CampaignStage.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "core/global/Fights.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/world/rules/PveKinds.h"
 #include "launcher/EnvironmentParameter.h"

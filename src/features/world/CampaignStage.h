@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/Records.h"
+
 #include <string>
 #include <vector>
 
@@ -20,3 +22,11 @@ struct CampaignStage {
     std::string date;
     int ground = 0; ///< as `GLOBAL::pveGround`
 };
+
+namespace GLOBAL {
+
+inline int pveLevel = 0;         ///< campaign progress
+inline int pveZengyuanLevel = 0; ///< where reinforcements were last granted
+inline Resources _lastresources; ///< before a campaign fight
+
+} // namespace GLOBAL

@@ -1,8 +1,15 @@
 #include "features/world/MAPROOM.h"
 
-#include "base/BASE.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Switching.h"
+#include "battle/units/UnitsOrders.h"
 #include "buildings/kinds/WarRoom.h"
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/Settings.h"
+#include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/world/windows/Wnd_Spy.h"
@@ -37,4 +44,9 @@ void MAPROOM::scout(const BaseObject& base) {
     if (base.wm)
         GLOBAL::nowZhanyiName = base.basename;
     BASE::LoadBase(base.baseid, base.wm ? Mode::WmView : Mode::View);
+}
+
+void GLOBAL::ShowMap() {
+    Units::Deselect();
+    MAPROOM::Show();
 }

@@ -2,6 +2,7 @@
 
 #include "features/world/BaseObject.h"
 
+#include <cstdint>
 #include <optional>
 
 /// The map room, where the player chooses whom to fight, and what the attack needs to know of that choice.
@@ -17,3 +18,9 @@ public:
     static inline std::optional<BaseObject> _viewBaseObject; ///< the base that is viewed or attacked
     static inline std::int64_t _ownProtection = 0;           ///< its end, as the player left the own base
 };
+
+namespace GLOBAL {
+
+void ShowMap();
+
+} // namespace GLOBAL

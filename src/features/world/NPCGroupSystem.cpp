@@ -1,7 +1,10 @@
 #include "features/world/NPCGroupSystem.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/WorldExchanges.h"
@@ -41,7 +44,7 @@ void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
     npcCustomData = stage;
     BASE::Save(0, BASE::Urgency::AtOnce); // the switch to the stage does not wait for a save
     GLOBAL::forcePeopleCheck();
-    WorldExchanges::requestNpcStage(stage);
+    CommunicateWatcher::requestNpcStage(stage);
 }
 
 void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {

@@ -1,7 +1,7 @@
 #include "features/world/PlayerLayer.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Level.h"
+#include "core/global/Names.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/WMBASE.h"
 

@@ -1,7 +1,7 @@
 #include "features/world/RankListManager.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/GeneralExchanges.h"
 #include "features/guild/GuildInfoManager.h"
@@ -90,7 +90,7 @@ void RankListManager::takeReply(const std::string& text) {
 
 void RankListManager::sendCheckGenerals(const RankRecord& record, RankChannel channel) const {
     if (channel == RankChannel::OwnServer && record.offersCheck())
-        GeneralExchanges::requestGeneralsOf(record.uid);
+        CommunicateWatcher::requestGeneralsOf(record.uid);
 }
 
 void RankListManager::recieveCheckGenerals(std::vector<wire::AdmiralData> generals) {

@@ -1,6 +1,6 @@
 #include "features/world/WMBASE.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 
 #include <algorithm>
 

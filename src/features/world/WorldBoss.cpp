@@ -1,7 +1,8 @@
 #include "features/world/WorldBoss.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
 #include "dispatch/BossExchanges.h"
 #include "features/world/OpeningHours.h"
 #include "features/world/windows/Wnd_PVE.h"
@@ -10,7 +11,7 @@
 void WorldBoss::open(const BossKind& boss) {
     const wire::PVEInfo event = Wnd_PVE::getPVEInfo(boss.activity);
     if (GLOBAL::_mode == Mode::Build && OpeningHours{event.starttime(), event.endtime()}.admit())
-        BossExchanges::requestBossState(boss);
+        CommunicateWatcher::requestBossState(boss);
 }
 
 const BossKind& WorldBoss::current() {

@@ -3,6 +3,8 @@
 #include "core/text/Locales.h"
 #include "features/world/rules/WorldBosses.h"
 
+#include <string>
+
 /// The two bosses whom all players fight.
 class WorldBoss {
 public:
@@ -24,3 +26,10 @@ public:
 private:
     static std::string itemWithCount(int itemId, int count);
 };
+
+namespace GLOBAL {
+
+inline int worldBossDamageNums1 = 0, worldBossDamageNums2 = 0; ///< reductions, in parts of 10000
+inline int worldBossNeedLevel = 0;
+
+} // namespace GLOBAL

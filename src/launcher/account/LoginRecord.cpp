@@ -1,6 +1,5 @@
 #include "launcher/account/LoginRecord.h"
 
-#include "core/GLOBAL.h"
 #include "core/rules/Values.h"
 #include "core/util/SpecialFunction.h"
 #include "platform/storage/Credentials.h"
@@ -8,7 +7,7 @@
 using namespace platform;
 
 StoredRecord& LoginRecord::record() {
-    return StoredRecord::named(GLOBAL::sharePath);
+    return StoredRecord::named("tavelk_loginInfomation");
 }
 
 std::string LoginRecord::openid() {

@@ -1,7 +1,8 @@
 #include "launcher/account/ServerInfo.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
+#include "core/global/PlayTime.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"

@@ -2,7 +2,9 @@
 
 #include "launcher/web/HttpRequest.h"
 
+#include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 struct ServerRecord {
@@ -85,3 +87,10 @@ private:
     static inline std::vector<ServerRecord> serverArray;
     static inline int reloadCount = 2;
 };
+
+namespace GLOBAL {
+
+inline std::string emailStr;   ///< the account as the settings show it
+inline bool notZhuced = false; ///< a guest
+
+} // namespace GLOBAL

@@ -1,6 +1,5 @@
 #include "launcher/config/ConfigXmlLanguage.h"
 
-#include "core/GLOBAL.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/config/ConfigDecoder.h"
 

@@ -1,5 +1,5 @@
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "core/text/Locales.h"
 #include "features/account/PictureAssetManager.h"
 #include "launcher/PlatformManager.h"

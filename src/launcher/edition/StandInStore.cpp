@@ -1,7 +1,8 @@
 #include "launcher/edition/StandInStore.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
@@ -17,7 +18,8 @@ namespace {
 void takeReceipt(const std::string& reply) {
     GLOBAL::_mainLoader->endWaiting();
     if (const auto credits = parseInteger(reply))
-        PlatformManager::platformObj().dispatchEvent(PlatformEvent::chongziSuccess, ValueEvent(GLOBAL::FormatNumber(*credits)));
+        PlatformManager::platformObj().dispatchEvent(PlatformEvent::chongziSuccess,
+                                                     ValueEvent(GLOBAL::FormatNumber(*credits)));
     else
         TextTipManager::getInstance().addTip(Locales::Get("chongzhi_failed"));
 }

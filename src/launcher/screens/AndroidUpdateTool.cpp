@@ -1,7 +1,7 @@
 #include "launcher/screens/AndroidUpdateTool.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Saving.h"
+#include "core/global/Dialogs.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"

@@ -1,6 +1,5 @@
 #include "launcher/web/AddressInfo.h"
 
-#include "core/GLOBAL.h"
 #include "core/rules/Values.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/rules/Deployment.h"

@@ -1,6 +1,7 @@
 #include "launcher/web/URLLoaderApi.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Launch.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Strings.h"
 #include "platform/network/Http.h"

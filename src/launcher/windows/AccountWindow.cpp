@@ -1,6 +1,6 @@
 #include "launcher/windows/AccountWindow.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "platform/display/Button.h"

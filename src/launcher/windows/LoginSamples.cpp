@@ -1,4 +1,4 @@
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/LauncherAlert.h"

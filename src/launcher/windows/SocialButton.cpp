@@ -1,6 +1,5 @@
 #include "launcher/windows/SocialButton.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"

@@ -1,7 +1,7 @@
 #include "launcher/windows/Wnd_FastLogin.h"
 
-#include "core/GLOBAL.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/account/ServerInfo.h"
 
 using namespace platform;
 

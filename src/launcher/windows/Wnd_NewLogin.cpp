@@ -1,6 +1,5 @@
 #include "launcher/windows/Wnd_NewLogin.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"

@@ -1,7 +1,7 @@
 #include "launcher/windows/Wnd_NewRegister.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Player.h"
+#include "core/global/Launch.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"

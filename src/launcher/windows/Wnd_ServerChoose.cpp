@@ -1,6 +1,5 @@
 #include "launcher/windows/Wnd_ServerChoose.h"
 
-#include "core/GLOBAL.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/windows/ServerList.h"
 #include "launcher/windows/TitleWindow.h"

@@ -1,6 +1,5 @@
 #include "launcher/windows/Wnd_ServerLogin.h"
 
-#include "core/GLOBAL.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/windows/ServerList.h"

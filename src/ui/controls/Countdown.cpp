@@ -1,6 +1,6 @@
 #include "ui/controls/Countdown.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/text/TextField.h"
 #include "ui/controls/LiveField.h"

@@ -1,6 +1,6 @@
 #include "ui/controls/ItemIcon.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 

@@ -1,6 +1,6 @@
 #include "ui/controls/TipAt.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/ToolTips.h"
 #include "platform/display/InputEvents.h"
 #include "platform/display/Stage.h"
 

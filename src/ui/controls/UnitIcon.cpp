@@ -1,8 +1,10 @@
 #include "ui/controls/UnitIcon.h"
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "display/ImageCache.h"
 #include "platform/layout/Artwork.h"
 #include "platform/layout/Layouts.h"

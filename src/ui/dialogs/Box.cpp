@@ -1,5 +1,6 @@
 #include "ui/dialogs/Box.h"
 
+#include "core/global/Blockers.h"
 #include "platform/time/Tween.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"

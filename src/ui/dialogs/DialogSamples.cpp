@@ -1,4 +1,4 @@
-#include "core/GLOBAL.h"
+#include "core/global/Dialogs.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"
@@ -34,7 +34,9 @@ const Samples samples{
                    CommonAlert{.text = "Unlock the marshal skill for 500 credits?"}),
     Sample::window(WindowManager::LONG_TEXT_WINDOW,
                    LongTextArguments{"Rules of war", rules, LongTextArguments::Kind::Html}),
-    Sample::onVeteran(std::string(WindowManager::AnnouncementWindow), Sample::window(WindowManager::AnnouncementWindow, std::string("assets/operator/announcement.html")).open),
+    Sample::onVeteran(
+        std::string(WindowManager::AnnouncementWindow),
+        Sample::window(WindowManager::AnnouncementWindow, std::string("assets/operator/announcement.html")).open),
 
     {"message", [] { GLOBAL::Message("Your base cannot be attacked while it is under protection."); }},
     {"message.adviser", [] { GLOBAL::Message(report, {.button = "Build", .title = "Storage full"}); }},

@@ -1,6 +1,6 @@
 #include "ui/dialogs/ERRORMESSAGE.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Blockers.h"
 #include "core/text/Locales.h"
 #include "launcher/GameExitPlatform.h"
 #include "platform/display/Button.h"

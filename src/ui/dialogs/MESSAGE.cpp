@@ -2,7 +2,7 @@
 
 #include "platform/foundation/Log.h"
 #include "platform/layout/Layouts.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/dialogs/Box.h"
 #include "ui/dialogs/MessageArtwork.h"
 

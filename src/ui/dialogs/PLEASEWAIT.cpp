@@ -1,5 +1,6 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
+#include "core/global/Blockers.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"

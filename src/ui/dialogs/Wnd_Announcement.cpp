@@ -1,6 +1,6 @@
 #include "ui/dialogs/Wnd_Announcement.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"

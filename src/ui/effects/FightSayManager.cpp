@@ -1,6 +1,5 @@
 #include "ui/effects/FightSayManager.h"
 
-#include "core/GLOBAL.h"
 #include "launcher/GameSystemData.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
@@ -8,6 +7,7 @@
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
 #include "platform/time/Tween.h"
+#include "ui/Layers.h"
 #include "ui/hud/HudSheet.h"
 
 using namespace platform;
@@ -30,8 +30,9 @@ public:
         if (options.picture.empty())
             showWords(screen().height / 2 - 20, 1300ms);
         else
-            Http::get(GameSystemData::assetURL + "assets/fight/" + Url::encode(options.picture) + ".png", this,
-                      [this](const Http::Result& file) { showPicture(file.isOk() ? Image::decode(file.body) : nullptr); });
+            Http::get(
+                GameSystemData::assetURL + "assets/fight/" + Url::encode(options.picture) + ".png", this,
+                [this](const Http::Result& file) { showPicture(file.isOk() ? Image::decode(file.body) : nullptr); });
     }
 
 private:

@@ -1,21 +1,27 @@
 #include "ui/hud/EventIcons.h"
 
-#include "base/BASE.h"
 #include "base/rules/LevelGifts.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "base/yard/Level.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/functions/Calendar.h"
+#include "core/global/Clock.h"
+#include "core/global/Handling.h"
+#include "core/global/Switches.h"
+#include "core/text/Locales.h"
 #include "dispatch/HudExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/OnlineAward.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/NoticeData.h"
 #include "features/store/NewShop.h"
 #include "launcher/GlobalConfig.h"
+#include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "tutorial.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/GiftWindow.h"
+#include "ui/NoticePopup.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/effects/ButtonEffect.h"
@@ -46,7 +52,7 @@ void showNotice() {
 void collectOnlineReward() {
     countTap(TapCode::OnlineReward);
     if (GlobalReference::onlineAwardCanGet())
-        return HudExchanges::requetLuckyOnlineAward();
+        return CommunicateWatcher::requetLuckyOnlineAward();
     const wire::LuckyOnlineInfo* award = GlobalReference::onlineAwardInfo();
     if (!award)
         return;
@@ -123,7 +129,7 @@ void EventIcons::connectTaps() {
          [this] {
              noShowXinshoutarget = true;
              countTap(TapCode::Newcomer);
-             HudExchanges::requestNewTask();
+             CommunicateWatcher::requestNewTask();
          }},
     };
     for (const auto& [name, action] : afterTutorial) {
@@ -135,7 +141,7 @@ void EventIcons::connectTaps() {
         InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_MONTHCARD);
     });
 
-    onTap(icon("chatBtn"), HudExchanges::requestChatConfig);
+    onTap(icon("chatBtn"), CommunicateWatcher::requestChatConfig);
     onTap(icon("newYearBtn"), opens(WindowManager::FestivalActivityWindow));
     onTap(icon("INVITATION_ICON_ACTIVITY"), openInvitations);
     ButtonEffect::registEffect(icon("chatBtn"));

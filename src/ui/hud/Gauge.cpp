@@ -1,7 +1,7 @@
 #include "ui/hud/Gauge.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 

@@ -1,14 +1,20 @@
 #include "ui/hud/HeadBar.h"
 
-#include "base/BASE.h"
+#include "base/yard/Housing.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
+#include "core/global/SingleBuildings.h"
+#include "core/global/ToolTips.h"
 #include "features/account/TongjiEvent.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/guild/GuildAttack.h"
+#include "features/ranks/RankRecords.h"
 #include "features/social/Velmar.h"
 #include "features/store/VIPManager.h"
+#include "features/store/VipFunctions.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/world/RankListManager.h"
 #include "launcher/GMainLoader.h"
@@ -43,7 +49,8 @@ void showPeopleTip(const DisplayObject& population) {
     const int housing = centre && centre->_lvl > 0 ? centre->_buildingProps.storage.at(centre->_lvl) : 0;
     const int forRank = MilitaryRankManager::getCapacityBuf(CapacityKind::Ground);
     const int forVip = VIPManager::getInstance().getCapacityBuf(CapacityKind::Ground);
-    const std::string tip = Locales::Get("ui_peopleTip", positional(housing + forRank + forVip, housing, forRank, forVip));
+    const std::string tip =
+        Locales::Get("ui_peopleTip", positional(housing + forRank + forVip, housing, forRank, forVip));
     GLOBAL::ShowToolTips(&population, tip, {.html = true, .fitWidth = true});
     Clock::after(2s, &population, [] { GLOBAL::RemoveToolTips(Fade::No); });
 }

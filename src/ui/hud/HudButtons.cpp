@@ -1,6 +1,6 @@
 #include "ui/hud/HudButtons.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Modes.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/social/FriendsTab.h"

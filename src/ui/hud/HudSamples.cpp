@@ -1,9 +1,15 @@
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/SingleBuildings.h"
 #include "features/social/NoticeData.h"
-#include "ui/POPUPS.h"
+#include "ui/LevelUpPopup.h"
+#include "ui/NoticePopup.h"
+#include "ui/RepairPopups.h"
+#include "ui/ShortagePopups.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/menu/Wnd_UI.h"
 #include "ui/samples/Samples.h"
@@ -19,7 +25,8 @@ void showSampleNotice() {
 }
 
 void showAttackReport() {
-    const Attacker first{.userid = "7", .name = "Reinholt", .lastTime = BASE::_currentTime - 8040, .loot = {48'200, 31'750}};
+    const Attacker first{
+        .userid = "7", .name = "Reinholt", .lastTime = BASE::_currentTime - 8040, .loot = {48'200, 31'750}};
     BASE::_attackerArray = {first, {.isStrike = true}, {}};
     POPUPS::ShowAttackPopup();
 }

@@ -1,6 +1,6 @@
 #include "ui/hud/HudSheet.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "platform/layout/Layouts.h"
 #include "ui/ScaleManager.h"
 

@@ -1,13 +1,14 @@
 #include "ui/hud/MainUIs.h"
 
-#include "battle/drills/GOGOBAR.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIRightAttack.h"
-#include "core/GLOBAL.h"
+#include "battle/drills/GOGOBAR.h"
+#include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
-#include "ui/ticker/BroadcastView.h"
+#include "ui/Layers.h"
 #include "ui/hud/HudButtons.h"
 #include "ui/hud/MainUiAdapt.h"
+#include "ui/ticker/BroadcastView.h"
 
 using namespace platform;
 

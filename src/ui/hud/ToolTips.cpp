@@ -1,6 +1,6 @@
 #include "ui/hud/ToolTips.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "core/text/EmbedFontUtil.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"

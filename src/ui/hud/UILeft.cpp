@@ -2,8 +2,9 @@
 
 #include "base/BuildingInfo.h"
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
 #include "dispatch/HudExchanges.h"
+#include "features/world/MAPROOM.h"
+#include "ui/Layers.h"
 #include "ui/WindowManager.h"
 #include "ui/effects/ButtonEffect.h"
 #include "ui/hud/HudButtons.h"
@@ -29,7 +30,7 @@ void showMissions() {
 void showCampaigns() {
     if (!tutorialAllows({26}))
         return;
-    HudExchanges::requestPVEInfo();
+    CommunicateWatcher::requestPVEInfo();
     WindowManager::getInstance().openWindow(WindowManager::PVE_WINDOW);
 }
 

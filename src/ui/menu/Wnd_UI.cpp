@@ -1,10 +1,13 @@
 #include "ui/menu/Wnd_UI.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "ui/Dimmer.h"
+#include "ui/Layers.h"
 #include "ui/menu/IconRow.h"
 #include "ui/menu/MenuEntries.h"
 

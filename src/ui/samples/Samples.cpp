@@ -1,6 +1,6 @@
 #include "ui/samples/Samples.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Stage.h"

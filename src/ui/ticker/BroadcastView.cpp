@@ -1,7 +1,8 @@
 #include "ui/ticker/BroadcastView.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Blockers.h"
 #include "platform/text/TextField.h"
+#include "ui/Layers.h"
 #include "ui/hud/HudSheet.h"
 #include "ui/ticker/BroadcastData.h"
 

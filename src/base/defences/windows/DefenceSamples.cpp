@@ -1,7 +1,7 @@
 // The windows of the defences, on the veteran's base.
 
-#include "base/BASE.h"
 #include "base/defences/MineFactory.h"
+#include "base/yard/Buildings.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PrismTower.h"
@@ -17,12 +17,13 @@ Kind& firstDefence(BuildingType type) {
 }
 
 void openAutomaticRemake() {
-    WindowManager::getInstance().openWindow(WindowManager::AigoChangeAutoUpgradeWindow,
-                                            platform::Weak<Building20>(&firstDefence<Building20>(BuildingType::Mortar)));
+    WindowManager::getInstance().openWindow(
+        WindowManager::AigoChangeAutoUpgradeWindow,
+        platform::Weak<Building20>(&firstDefence<Building20>(BuildingType::Mortar)));
 }
 
 void openFeedingOfPrismTower() {
-    DefenceExchanges::requestLightPower(firstDefence<Building46>(BuildingType::PrismTower), LightPowerOp::Open);
+    CommunicateWatcher::requestLightPower(firstDefence<Building46>(BuildingType::PrismTower), LightPowerOp::Open);
 }
 
 const Samples defenceSamples{

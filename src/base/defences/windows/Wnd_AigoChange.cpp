@@ -3,7 +3,8 @@
 #include "base/defences/AigoChangeManager.h"
 #include "base/defences/windows/DefenceParts.h"
 #include "buildings/kinds/Mortar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
@@ -79,14 +80,16 @@ void Wnd_AigoChange::showOffers(const AigoChangeData* next) {
     if (!next)
         return;
     const std::string credits = GLOBAL::_drelkWenhuashu ? next->rebuildCost : GLOBAL::FormatNumber(next->costCredit);
-    field("exploit.price_tf").setText(Locales::Get("change_desc_exploit", positional(GLOBAL::FormatNumber(next->costJunGong))));
+    field("exploit.price_tf")
+        .setText(Locales::Get("change_desc_exploit", positional(GLOBAL::FormatNumber(next->costJunGong))));
     field("credit.price_tf").setText(Locales::Get("change_desc_credit", positional(credits)));
     field("repeat.price_tf").setText(Locales::Get("change_desc_auto"));
 }
 
 void Wnd_AigoChange::updateAutoChangeState() {
     const char* start = GLOBAL::_drelkWenhuashu ? "change_txt_auto_jungong" : "change_txt_auto";
-    field("repeat.caption_tf").setText(Locales::Get(AigoChangeManager::getInstance().isRepeating() ? "change_txt_auto_cancel" : start));
+    field("repeat.caption_tf")
+        .setText(Locales::Get(AigoChangeManager::getInstance().isRepeating() ? "change_txt_auto_cancel" : start));
 }
 
 int Wnd_AigoChange::airFigureAt(int remakeLevel) const {

@@ -2,7 +2,8 @@
 
 #include "base/defences/AigoChangeManager.h"
 #include "buildings/kinds/Mortar.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "ui/controls/ScrollSet.h"
 
@@ -48,7 +49,8 @@ void Wnd_AigoChangeAutoUpgrade::updateLevelItems() {
         addTargetEvent(tile, MouseEvent::click, [this, level = rows[index]->level] { setTargetLevel(level); });
     };
     _tiles = &ScrollSet::Init(part("levels"), Axis::Horizontal);
-    _tiles->setCards({.symbol = "AigoChangeItem", .count = int(rows.size()), .gap = {4, 0}, .fill = fill, .connect = connect});
+    _tiles->setCards(
+        {.symbol = "AigoChangeItem", .count = int(rows.size()), .gap = {4, 0}, .fill = fill, .connect = connect});
 }
 
 void Wnd_AigoChangeAutoUpgrade::setTargetLevel(int level) {

@@ -2,8 +2,9 @@
 
 #include "base/defences/windows/DefenceParts.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/DefenceExchanges.h"
 #include "platform/layout/Controls.h"
@@ -47,5 +48,5 @@ void Wnd_LightTower::showReserve() {
 
 void Wnd_LightTower::feed() {
     if (_tower)
-        DefenceExchanges::requestLightPower(*_tower, LightPowerOp::Feed);
+        CommunicateWatcher::requestLightPower(*_tower, LightPowerOp::Feed);
 }

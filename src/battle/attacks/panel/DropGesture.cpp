@@ -1,6 +1,7 @@
 #include "battle/attacks/panel/DropGesture.h"
 
-#include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
+#include "display/MapPointer.h"
 #include "platform/display/InputEvents.h"
 #include "platform/display/Stage.h"
 

@@ -1,12 +1,16 @@
 #include "battle/attacks/panel/Reinforcement.h"
 
-#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Armies.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/CampaignStage.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 
@@ -43,7 +47,8 @@ void sendIn(const Obj_unitData& kind) {
     Random& random = Random::shared();
     const int count = wholePartInt(reinforcedHousing() / std::max(kind.storage, 1) + 1);
     for (int i = 0; i < count; ++i) {
-        const Point at = ATTACK::lastFangbingPos + Point{random.between(-spread, spread), random.between(-spread, spread)};
+        const Point at =
+            ATTACK::lastFangbingPos + Point{random.between(-spread, spread), random.between(-spread, spread)};
         Unit& unit = *Units::Spawn(at, kind.id, firstReinforcementId + i,
                                    {.side = Side::Attacker, .fadeIn = kind.air != AirKind::FlyBy});
         unit._startingCell = Unit::REINFORCEMENT_CELL;
@@ -57,7 +62,7 @@ void reinforceIfDue() {
     if (!isReinforcementDue())
         return;
     GLOBAL::pveZengyuanLevel = GLOBAL::pveLevel;
-    BattleExchanges::rceSetZengyuan(GLOBAL::pveLevel);
+    CommunicateWatcher::rceSetZengyuan(GLOBAL::pveLevel);
 
     const int type = reinforcementTypes[Random::shared().below(reinforcementTypes.size())];
     sendIn(*Units::dataOf(type));

@@ -1,8 +1,9 @@
 #include "battle/attacks/panel/TroopCards.h"
 
-#include "battle/attacks/ATTACK.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/InputEvents.h"
 #include "platform/foundation/Numbers.h"

@@ -1,16 +1,21 @@
 #include "battle/attacks/panel/UI_SendTroops.h"
 
-#include "base/BASE.h"
-#include "battle/attacks/ATTACK.h"
+#include "base/GRID.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/UIRightAttack.h"
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "battle/units/UnitsOrders.h"
+#include "core/global/Armies.h"
+#include "core/global/Fights.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
@@ -122,11 +127,11 @@ void UI_SendTroops::startWave() {
 
 void UI_SendTroops::announceWave() {
     if (GlobalReference::isArenaAttack)
-        BattleExchanges::announceArenaWave(BASE::_baseID);
+        CommunicateWatcher::announceArenaWave(BASE::_baseID);
     if (GLOBAL::worldBossState)
-        BattleExchanges::announceBossWave();
+        CommunicateWatcher::announceBossWave();
     if (++_wavesStarted == 1 && GLOBAL::jewelFlag > 0)
-        BattleExchanges::announceGemTrial();
+        CommunicateWatcher::announceGemTrial();
 }
 
 void UI_SendTroops::prepareWave() {

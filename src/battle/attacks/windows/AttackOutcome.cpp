@@ -1,8 +1,14 @@
 #include "battle/attacks/windows/AttackOutcome.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Damage.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackLoot.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
+#include "features/world/CampaignStage.h"
 #include "features/world/NPCGroupSystem.h"
 
 #include <algorithm>

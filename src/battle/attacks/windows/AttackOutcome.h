@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/rules/Resource.h"
-#include "battle/attacks/ATTACK.h"
+#include "battle/attacks/AttackCourse.h"
 
 #include <string>
 

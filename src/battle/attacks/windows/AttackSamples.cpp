@@ -1,12 +1,16 @@
-#include "base/BASE.h"
+#include "base/yard/Housing.h"
+#include "base/yard/Stock.h"
 #include "battle.pb.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/windows/Popup_attackend.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
+#include "battle/units/UnitsArmy.h"
+#include "core/global/Armies.h"
+#include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/samples/Samples.h"
 
@@ -30,7 +34,8 @@ void showDefeat() {
 }
 
 void showGuildWarResult() {
-    showResult({.isWon = true, .kind = ATTACK::Kind::GuildWar, .damage = 58, .story = Locales::getMsg("attackend_won")});
+    showResult(
+        {.isWon = true, .kind = ATTACK::Kind::GuildWar, .damage = 58, .story = Locales::getMsg("attackend_won")});
 }
 
 void showGemTrialResult() {

@@ -1,21 +1,27 @@
 #include "battle/attacks/windows/Popup_attackend.h"
 
-#include "base/BASE.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
 #include "battle.pb.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/windows/VictoryPosts.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/FacebookExtrPlat.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralLineUps.h"
+#include "features/guild/GuildAttack.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/hud/HudButtons.h"
@@ -69,7 +75,7 @@ Popup_attackend::Popup_attackend(const AttackOutcome& outcome) : _isWon(outcome.
     get("gains.ctl_fightresult").setVisible(isGuildWar);
     _metal.emplace(get<TextField>("gains.resourceMc.metal")).countTo(outcome.gains.r1);
     _oil.emplace(get<TextField>("gains.resourceMc.oil")).countTo(outcome.gains.r2);
-    if (LOGIN::_loginLevel < AdmiralSystem::LEVEL_LIMIT) {
+    if (LOGIN::_loginLevel < AdmiralTypes::LEVEL_LIMIT) {
         get("generalMC").setVisible(false);
         get("gains").setX((width() - get("gains").width()) / 2);
     }

@@ -1,7 +1,7 @@
 #include "battle/attacks/windows/VictoryPosts.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Loading.h"
+#include "core/global/Modes.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "features/social/Notify.h"
 #include "platform/foundation/Random.h"

@@ -1,6 +1,7 @@
 #include "battle/drills/windows/Wnd_UnitDetail_Yanxi.h"
 
-#include "battle/units/Units.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/units/looks/UnitSheet.h"
 
 void Wnd_UnitDetail_Yanxi::excuteBeforeOpen() {

@@ -1,10 +1,11 @@
 #include "battle/drills/windows/Wnd_Yanxi.h"
 
+#include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/rules/Drill.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/windows/UnitParts.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"

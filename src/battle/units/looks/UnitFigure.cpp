@@ -3,6 +3,7 @@
 #include "battle/units/Unit.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
+#include "display/MapDrawingOrder.h"
 
 using namespace platform;
 

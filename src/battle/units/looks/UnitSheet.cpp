@@ -1,6 +1,6 @@
 #include "battle/units/looks/UnitSheet.h"
 
-#include "battle/units/Units.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/windows/UnitParts.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Strings.h"

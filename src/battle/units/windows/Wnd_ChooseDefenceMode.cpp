@@ -1,7 +1,8 @@
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 
 #include "battle/rules/UnitTypes.h"
-#include "core/GLOBAL.h"
+#include "core/global/Stance.h"
+#include "core/global/ToolTips.h"
 #include "core/text/Locales.h"
 #include "platform/display/Stage.h"
 #include "ui/WindowNames.h"

@@ -1,6 +1,6 @@
 #include "features/account/network/FacebookPlatMock.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "features/account/windows/FormParts.h"
 #include "launcher/GMainLoader.h"

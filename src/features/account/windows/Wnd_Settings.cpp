@@ -1,6 +1,5 @@
 #include "features/account/windows/Wnd_Settings.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/AccountOrders.h"
 #include "features/account/FacebookExtrPlat.h"

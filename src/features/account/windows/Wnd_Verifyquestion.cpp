@@ -1,6 +1,5 @@
 #include "features/account/windows/Wnd_Verifyquestion.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/PlayerExchanges.h"
 #include "platform/foundation/Random.h"
@@ -42,7 +41,7 @@ void Wnd_Verifyquestion::offer(Sprite& slot, int question, int unitType) {
     Holder& frame = slot.get<Holder>("portrait");
     frame.add<UnitIcon>(frame.size()).Setup(unitType, UnitIcon::Portrait::Plain);
     addTargetEvent(slot, MouseEvent::click, [=, this] {
-        PlayerExchanges::rceVerificationQuestion_hd(question, unitType);
+        CommunicateWatcher::rceVerificationQuestion_hd(question, unitType);
         closeWindow();
     });
 }

@@ -12,3 +12,9 @@ private:
     void excuteBeforeOpen() override;
     void offer(platform::Sprite& slot, int question, int unitType);
 };
+
+namespace GLOBAL {
+
+inline int _questionTime = 0; ///< minutes to answer the anti-bot question
+
+} // namespace GLOBAL

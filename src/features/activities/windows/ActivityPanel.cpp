@@ -1,13 +1,17 @@
 #include "features/activities/windows/ActivityPanel.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "base/yard/Stock.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
+#include "core/global/Switches.h"
+#include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "platform/display/Button.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

@@ -1,9 +1,10 @@
 #include "features/activities/windows/ActivityParts.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Stock.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Dialogs.h"
 #include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/store/BUY.h"
 #include "platform/display/InputEvents.h"

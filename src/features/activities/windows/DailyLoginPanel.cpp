@@ -1,7 +1,7 @@
 #include "features/activities/windows/DailyLoginPanel.h"
 
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/windows/ActivityParts.h"
@@ -15,13 +15,13 @@ void DailyLoginPanel::initActivityOther() {
     GlobalFunction::setTextByKey(&field("playBtn_tf"), "qv_IA_activity_playbtn_has_signed_txt3", 0, 0);
     onClick("playBtn", [this] {
         _isPlaying = true;
-        ActivityExchanges::requestLuckySign();
+        CommunicateWatcher::requestLuckySign();
     });
 }
 
 void DailyLoginPanel::requestActivityInfo() {
     if (activityIsRunning())
-        ActivityExchanges::requestLuckySignGetInfo();
+        CommunicateWatcher::requestLuckySignGetInfo();
 }
 
 void DailyLoginPanel::updatePanel(const wire::Message& answer) {

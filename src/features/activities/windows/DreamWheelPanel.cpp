@@ -1,6 +1,7 @@
 #include "features/activities/windows/DreamWheelPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -50,7 +51,7 @@ void DreamWheelPanel::initActivityOther() {
 void DreamWheelPanel::requestActivityInfo() {
     updatePanelWithCache();
     if (!keptWheel() && activityIsRunning())
-        ActivityExchanges::requestLuckyDailGetInfo(ActivityExchanges::Refresh::No);
+        CommunicateWatcher::requestLuckyDailGetInfo(CommunicateWatcher::Refresh::No);
 }
 
 void DreamWheelPanel::onActivityBegin() {
@@ -136,19 +137,19 @@ void DreamWheelPanel::onClickReset() {
     if (isPlaying() || !keptWheel() || !checkCreditsOrLeaveHub(keptWheel()->refreshneed()))
         return;
     TalkingDataManager::getInstance().setPay("轮盘重置", 1, keptWheel()->refreshneed());
-    ActivityExchanges::requestLuckyDailGetInfo(ActivityExchanges::Refresh::ForCredits);
+    CommunicateWatcher::requestLuckyDailGetInfo(CommunicateWatcher::Refresh::ForCredits);
 }
 
 // ---- A spin ----
 
 void DreamWheelPanel::playEffect() {
-    if (isPlaying() || ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_WHEELING))
+    if (isPlaying() || CommunicateWatcher::awaitsDraw(ActivityType::ACTIVITY_TYPE_WHEELING))
         return;
     _curState = State::STATE_WHEELING;
     _spinStart = Clock::now();
     _destinationCardId.reset();
     showCounts(1);
-    ActivityExchanges::requestLuckyDailDraw();
+    CommunicateWatcher::requestLuckyDailDraw();
 }
 
 void DreamWheelPanel::showResult(const wire::Message& answer) {

@@ -2,9 +2,10 @@
 
 #include "activities.pb.h"
 #include "core/GameEvent.h"
-#include "core/GlobalReference.h"
+#include "core/GameNews.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/activities/TopUpRewards.h"
 #include "launcher/PlatformManager.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -40,7 +41,7 @@ void FirstPayPanel::showStatus() {
 void FirstPayPanel::onClickPlay() {
     if (GlobalReference::firstPayStatus() != FirstPayStatus::noTopUpYet) {
         _isPlaying = true;
-        ActivityExchanges::requestFirstPayAward();
+        CommunicateWatcher::requestFirstPayAward();
     } else if (WindowManager::getInstance().getWindowLabel(WindowManager::Chongzhi_new)) {
         InnerActivitySystem::closeWindow();
     } else {

@@ -1,9 +1,9 @@
 #include "features/activities/windows/KnockEggPanel.h"
 
 #include "activities.pb.h"
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Stock.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -29,7 +29,7 @@ void KnockEggPanel::initActivityOther() {
         addTargetEvent(egg(index), MouseEvent::click, [this, index] { onClickEgg(index); });
     onClick("playBtn", [this] {
         if (!_isPlaying)
-            ActivityExchanges::requestLuckyEggReset();
+            CommunicateWatcher::requestLuckyEggReset();
     });
     onClick("bigReward", [this] { _bigReward.showTip(); });
     onClick("helpBtn", [this] {
@@ -41,7 +41,7 @@ void KnockEggPanel::initActivityOther() {
 void KnockEggPanel::requestActivityInfo() {
     emptyPanel();
     if (activityIsRunning())
-        ActivityExchanges::requestLuckyEggGetInfo();
+        CommunicateWatcher::requestLuckyEggGetInfo();
 }
 
 void KnockEggPanel::takeEggs(const auto& answer) {
@@ -91,7 +91,7 @@ void KnockEggPanel::onClickEgg(int index) {
     Tween::to(this, &egg(index), 0.6s).scale(1).ease(Ease::out(Ease::Elastic));
     field("credit_tf").setText(GLOBAL::FormatNumber(static_cast<double>(BASE::_credits - _price)));
     _isPlaying = true;
-    ActivityExchanges::requestLuckyEggSmash(index);
+    CommunicateWatcher::requestLuckyEggSmash(index);
 }
 
 void KnockEggPanel::showResult(const wire::Message& answer) {

@@ -1,7 +1,10 @@
 #include "features/activities/windows/LotteryPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "core/tables/AssetManager.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -78,7 +81,7 @@ void LotteryPanel::initActivityOther() {
 
 void LotteryPanel::requestActivityInfo() {
     if (activityIsRunning())
-        ActivityExchanges::rceEnterScratch();
+        CommunicateWatcher::rceEnterScratch();
 }
 
 void LotteryPanel::updatePanel(const wire::Message& answer) {
@@ -151,7 +154,7 @@ void LotteryPanel::scratch(int card) {
     const bool pays = _isFirstcard && _curMoney != 0;
     _scratches.push_back({card, std::exchange(_isFirstcard, false)});
     _cards[card].takesInput = false;
-    ActivityExchanges::rceDoScratch(card, pays ? ActivityExchanges::Wait::Yes : ActivityExchanges::Wait::No);
+    CommunicateWatcher::rceDoScratch(card, pays ? CommunicateWatcher::Wait::Yes : CommunicateWatcher::Wait::No);
     if (!pays)
         openCard(card, _refectObj[card]);
 }

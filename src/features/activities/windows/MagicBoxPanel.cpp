@@ -1,6 +1,7 @@
 #include "features/activities/windows/MagicBoxPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
@@ -45,7 +46,7 @@ void MagicBoxPanel::initActivityOther() {
 }
 
 void MagicBoxPanel::requestActivityInfo() {
-    ActivityExchanges::requestMagicBox(MagicBoxOperation::kOptGetInfo);
+    CommunicateWatcher::requestMagicBox(MagicBoxOperation::kOptGetInfo);
 }
 
 void MagicBoxPanel::updatePanel(const wire::Message& answer) {
@@ -103,7 +104,7 @@ void MagicBoxPanel::onClickBuyBox() {
     const int price = _box.magicboxprice();
     askToPay(Locales::Get("qv_IA_activity_buymagicbox", positional(price)), price, [this] {
         if (activityIsRunning())
-            ActivityExchanges::requestMagicBox(MagicBoxOperation::kOptBuyBox);
+            CommunicateWatcher::requestMagicBox(MagicBoxOperation::kOptBuyBox);
     });
 }
 
@@ -135,7 +136,7 @@ void MagicBoxPanel::playEffect() {
     _playState = State::kStateWheeling;
     _stateSince = Clock::now();
     _rewardIndex.reset();
-    ActivityExchanges::requestMagicBox(MagicBoxOperation::kOptPlay);
+    CommunicateWatcher::requestMagicBox(MagicBoxOperation::kOptPlay);
 }
 
 void MagicBoxPanel::showResult(const wire::Message& answer) {

@@ -1,10 +1,11 @@
 #include "features/activities/windows/MonthCardPanel.h"
 
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
 #include "core/text/RefusalText.h"
 #include "dispatch/ActivityExchanges.h"
+#include "features/activities/MonthCard.h"
 #include "launcher/PlatformManager.h"
 #include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
@@ -36,11 +37,11 @@ MonthCardPanel::MonthCardPanel()
 
 void MonthCardPanel::initActivityOther() {
     onClick("buyBtn", &MonthCardPanel::onClickBuy);
-    onClick("getBtn", ActivityExchanges::requestMonthCardCredit);
+    onClick("getBtn", CommunicateWatcher::requestMonthCardCredit);
 }
 
 void MonthCardPanel::requestActivityInfo() {
-    ActivityExchanges::requestMonthCardInfo();
+    CommunicateWatcher::requestMonthCardInfo();
     PlatformManager::getDetailItems(this, [this](const TopUpCatalogue& products) { chooseProduct(products); });
 }
 

@@ -1,9 +1,11 @@
 #include "features/activities/windows/MonthSignPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Dialogs.h"
 #include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
@@ -51,13 +53,13 @@ MonthSignPanel::MonthSignPanel()
 void MonthSignPanel::initActivityOther() {
     initCalendar();
     initRewardPanel();
-    onClick("playBtn", ActivityExchanges::requestLuckyCalendarRegister);
+    onClick("playBtn", CommunicateWatcher::requestLuckyCalendarRegister);
     onClick("tip_btn", [this] { showTipAt(part("tip_btn"), Locales::Get("qv_IA_activity_tip_desc5")); });
 }
 
 void MonthSignPanel::requestActivityInfo() {
     if (activityIsRunning())
-        ActivityExchanges::requestLuckyCalendarGetInfo();
+        CommunicateWatcher::requestLuckyCalendarGetInfo();
 }
 
 /// Six weeks, from the Sunday on or before the first of the month.
@@ -88,7 +90,7 @@ void MonthSignPanel::initRewardPanel() {
         addTargetEvent(grid.artwork(), MouseEvent::click, [&grid] { grid.showTip(); });
     onClick("getrewardbtn", [this] {
         _claimedTier = _chosenTier;
-        ActivityExchanges::requestLuckyCalendarAward(_claimedTier);
+        CommunicateWatcher::requestLuckyCalendarAward(_claimedTier);
     });
     updateAwardPanel();
 }

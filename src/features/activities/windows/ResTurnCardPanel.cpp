@@ -1,11 +1,13 @@
 #include "features/activities/windows/ResTurnCardPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Enabling.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
-#include "features/store/STORE.h"
+#include "features/store/StorePurchases.h"
 #include "ui/controls/Price.h"
 
 using namespace platform;
@@ -20,7 +22,7 @@ void ResTurnCardPanel::initActivityOther() {
 
 void ResTurnCardPanel::requestActivityInfo() {
     if (activityIsRunning())
-        ActivityExchanges::requestLuckyResourceGetInfo();
+        CommunicateWatcher::requestLuckyResourceGetInfo();
 }
 
 void ResTurnCardPanel::onActivityEnd() {
@@ -58,7 +60,7 @@ void ResTurnCardPanel::onClickCard(int place) {
     _tapped = place;
     _takesTaps = false;
     part("pickHint").setVisible(false);
-    ActivityExchanges::requestLuckyResourceDraw();
+    CommunicateWatcher::requestLuckyResourceDraw();
 }
 
 void ResTurnCardPanel::offerStore() const {

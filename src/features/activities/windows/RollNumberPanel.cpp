@@ -1,12 +1,13 @@
 #include "features/activities/windows/RollNumberPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/activities/windows/ActivityParts.h"
 #include "platform/layout/Controls.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 
@@ -25,7 +26,7 @@ void RollNumberPanel::initActivityOther() {
 
 void RollNumberPanel::requestActivityInfo() {
     if (activityIsRunning() && !IALuckyGamblingData::isInited())
-        ActivityExchanges::requestLuckyGamblingConfig();
+        CommunicateWatcher::requestLuckyGamblingConfig();
     updateJoinTimes();
 }
 
@@ -57,11 +58,11 @@ void RollNumberPanel::updateJoinTimes() {
 }
 
 void RollNumberPanel::onClickPlay() {
-    if (isPlaying() || ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_LUCKY))
+    if (isPlaying() || CommunicateWatcher::awaitsDraw(ActivityType::ACTIVITY_TYPE_LUCKY))
         return;
     if (!checkCreditsOrLeaveHub(InnerActivitySystem::getActivityCost()))
         return;
-    ActivityExchanges::requestLuckyGamblingResult();
+    CommunicateWatcher::requestLuckyGamblingResult();
     part("needMedalBg").setVisible(false);
     _lastStep = Clock::now();
     _state = State::STATE_FULL_SPEED;

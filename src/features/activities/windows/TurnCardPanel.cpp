@@ -1,7 +1,7 @@
 #include "features/activities/windows/TurnCardPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Dialogs.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -31,7 +31,7 @@ void TurnCardPanel::initActivityOther() {
 
 void TurnCardPanel::requestActivityInfo() {
     if (activityIsRunning() && !IALuckyCardData::getInstance().isInited)
-        return ActivityExchanges::requestLuckyCardGetInfo();
+        return CommunicateWatcher::requestLuckyCardGetInfo();
     showSet();
 }
 
@@ -73,12 +73,12 @@ void TurnCardPanel::onClickUpdate() {
     if (_state != State::STATE_NORMAL || !checkCreditsOrLeaveHub(cardSet().refreshneedcredit()))
         return;
     TalkingDataManager::getInstance().setPay("幸运翻牌刷新", 1, cardSet().refreshneedcredit());
-    ActivityExchanges::requestLuckyCardGetInfo(ActivityExchanges::Refresh::ForCredits);
+    CommunicateWatcher::requestLuckyCardGetInfo(CommunicateWatcher::Refresh::ForCredits);
 }
 
 /// Nothing is sent yet: the server charges the draw when the pick arrives.
 void TurnCardPanel::onClickPlay() {
-    if (ActivityExchanges::awaitsDraw(ActivityType::ACTIVITY_TYPE_CARD))
+    if (CommunicateWatcher::awaitsDraw(ActivityType::ACTIVITY_TYPE_CARD))
         return;
     if (!IALuckyCardData::getInstance().isInited)
         return requestActivityInfo();
@@ -113,7 +113,7 @@ void TurnCardPanel::onClickCard(RewardCell& card) {
         return;
     setState(State::STATE_REQUEST_RESULT);
     _picked = &card;
-    ActivityExchanges::requestLuckyCard();
+    CommunicateWatcher::requestLuckyCard();
 }
 
 void TurnCardPanel::showResult(const wire::Message& answer) {

@@ -1,7 +1,7 @@
 #include "features/activities/windows/Wnd_InnerActivity.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Enabling.h"
+#include "core/global/ToolTips.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/windows/DailyLoginPanel.h"

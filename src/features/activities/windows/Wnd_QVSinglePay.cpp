@@ -1,14 +1,16 @@
 #include "features/activities/windows/Wnd_QVSinglePay.h"
 
 #include "activities.pb.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/activities/TopUpRewards.h"
 #include "features/activities/rules/ActivityRules.h"
 #include "launcher/PlatformManager.h"
 #include "platform/display/Button.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
@@ -33,7 +35,7 @@ void Wnd_QVSinglePay::excuteBeforeOpen() {
     onClick("playBtn", &Wnd_QVSinglePay::onClickPlay);
     addTargetEvent(Clock::events(), Clock::frame, &Wnd_QVSinglePay::updateActivityTimeState);
     updateActivityTimeState();
-    _terms ? showTerms() : ActivityExchanges::requestSinglePay(TopUpOperation::kOptGetInfo);
+    _terms ? showTerms() : CommunicateWatcher::requestSinglePay(TopUpOperation::kOptGetInfo);
 }
 
 void Wnd_QVSinglePay::showTerms() {
@@ -65,7 +67,7 @@ void Wnd_QVSinglePay::onClickPlay() {
     if (secondsOfRebatesLeft() <= 0)
         PlatformManager::showChongzhi();
     else if (secondsToNextRebate() <= 0)
-        ActivityExchanges::requestSinglePay(TopUpOperation::kOptGetAward);
+        CommunicateWatcher::requestSinglePay(TopUpOperation::kOptGetAward);
 }
 
 void Wnd_QVSinglePay::rseSinglePayGetInfo_hd(const wire::RseQVSinglePayGetInfo& answer) {

@@ -1,12 +1,14 @@
 #include "features/activities/windows/Wnd_QVTowerShop.h"
 
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/Notices.h"
 #include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityTerms.h"
 #include "features/activities/rules/ActivityRules.h"
 #include "features/store/BUY.h"
 #include "store.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
@@ -15,7 +17,7 @@ Wnd_QVTowerShop::Wnd_QVTowerShop() : Wnd_Base({.windowClassName = "QVTowerShopPa
 
 void Wnd_QVTowerShop::excuteBeforeOpen() {
     onClick("btn_buy", &Wnd_QVTowerShop::onClickBuy);
-    _price == 0 ? ActivityExchanges::requestTower(TowerOperation::Offer) : showOffer();
+    _price == 0 ? CommunicateWatcher::requestTower(TowerOperation::Offer) : showOffer();
 }
 
 void Wnd_QVTowerShop::showOffer() {
@@ -27,7 +29,7 @@ void Wnd_QVTowerShop::onClickBuy() {
         return;
     const auto buy = [] {
         POPUPS::Next();
-        ActivityExchanges::requestTower(TowerOperation::Buy);
+        CommunicateWatcher::requestTower(TowerOperation::Buy);
     };
     POPUPS::DisplayZerlbot(Locales::Get("qv_towershop_title"),
                            Locales::Get("qv_towershop_buy_confirm", positional(_price, _cnt)),

@@ -1,8 +1,8 @@
 #include "features/defence/windows/DefenceBattleResultWindow.h"
 
 #include "battle/effects/FX.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
 #include "features/defence/DefenceClass.h"
@@ -11,7 +11,8 @@
 #include "platform/layout/Controls.h"
 #include "platform/layout/Layouts.h"
 #include "platform/scene/SceneNode.h"
-#include "ui/POPUPS.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;

@@ -1,7 +1,7 @@
 #include "features/defence/windows/DrawingParts.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Qualities.h"
 #include "core/text/Locales.h"
 #include "ui/controls/RemotePicture.h"
 

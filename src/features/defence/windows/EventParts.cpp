@@ -1,7 +1,7 @@
 #include "features/defence/windows/EventParts.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Stock.h"
+#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
 #include "features/social/Velmar.h"
 #include "platform/display/InputEvents.h"

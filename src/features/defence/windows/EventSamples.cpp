@@ -1,8 +1,9 @@
 // The windows of the defence event and of the drawings, as the veteran finds them.
 
-#include "base/BASE.h"
+#include "base/yard/Buildings.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/DialogOptions.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"

@@ -1,14 +1,16 @@
 #include "features/defence/windows/Wnd_DefenceCure.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "core/global/Formats.h"
+#include "core/global/Reports.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"
 #include "features/defence/windows/DefenceBattleResultWindow.h"
 #include "features/defence/windows/EventParts.h"
 #include "platform/display/Button.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

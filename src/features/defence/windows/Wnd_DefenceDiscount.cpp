@@ -1,7 +1,7 @@
 #include "features/defence/windows/Wnd_DefenceDiscount.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"

@@ -1,7 +1,7 @@
 #include "features/defence/windows/Wnd_DefenceProgress.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Enabling.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"

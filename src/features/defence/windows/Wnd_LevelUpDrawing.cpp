@@ -1,10 +1,10 @@
 #include "features/defence/windows/Wnd_LevelUpDrawing.h"
 
 #include "buildings/BuildingBase.h"
-#include "core/GLOBAL.h"
+#include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "features/defence/windows/EventParts.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"

@@ -2,8 +2,8 @@
 
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/defence/windows/DrawingParts.h"
 #include "features/store/BagInfo.h"

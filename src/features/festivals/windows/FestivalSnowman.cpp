@@ -6,14 +6,15 @@
 #include "features/festivals/FestivalItems.h"
 #include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 #include "platform/layout/Controls.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 
 void Wnd_FestivalActivityWindow::bindSnowPanel() {
     onClick("snowManPanel.giveSnow_btn", &Wnd_FestivalActivityWindow::confirmTurnIn);
-    onClick("snowManPanel.rewardBtn", [] { FestivalExchanges::requestSnowmanRewards(); });
-    onClick("snowManPanel.rankBtn", [] { FestivalExchanges::requestSnowballRanking(); });
+    onClick("snowManPanel.rewardBtn", [] { CommunicateWatcher::requestSnowmanRewards(); });
+    onClick("snowManPanel.rankBtn", [] { CommunicateWatcher::requestSnowballRanking(); });
     bindHelp("snowManPanel.help_bt", "festival_snowMan_helpTile", "festival_snowMan_helpInfo");
 }
 
@@ -53,7 +54,7 @@ void Wnd_FestivalActivityWindow::confirmTurnIn() {
     if (!snowBallData)
         return;
     const auto turnIn = [] {
-        FestivalExchanges::requestSnowballTurnIn();
+        CommunicateWatcher::requestSnowballTurnIn();
         POPUPS::Next();
     };
     POPUPS::DisplayZerlbot(

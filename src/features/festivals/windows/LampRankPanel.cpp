@@ -1,7 +1,8 @@
 #include "features/festivals/windows/LampRankPanel.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Player.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "dispatch/FestivalExchanges.h"
 #include "features/festivals/windows/LampRewards.h"
 #include "features/social/Velmar.h"
@@ -101,7 +102,7 @@ LampRankPanel::LampRankPanel(Sprite& window) : LampPanel("SHENGDAN_PAIHANG", win
     _tabs.choose(1);
     for (int tab = 1; tab <= std::ssize(lampPages); ++tab)
         _tabs.setEnabled(tab, false);
-    FestivalExchanges::rceRankDianliang();
+    CommunicateWatcher::rceRankDianliang();
 }
 
 void LampRankPanel::initPaihang(const wire::RseLoadLampRank& answer) {

@@ -1,6 +1,7 @@
 #include "features/festivals/windows/LampRewards.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "dispatch/FestivalExchanges.h"
 #include "festivals.pb.h"
 #include "net/WireList.h"
@@ -56,7 +57,7 @@ void LampReward::offerIn(Sprite& place) const {
     };
     place.get("claimBtn").addEventListener(MouseEvent::click, &place, [&place, id = id, finish] {
         showClaim(place, State::Taken);
-        FestivalExchanges::rceDianliangJiangli(id, finish);
+        CommunicateWatcher::rceDianliangJiangli(id, finish);
     });
 }
 

@@ -1,6 +1,9 @@
 #include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/text/Locales.h"
 #include "dispatch/FestivalExchanges.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "features/festivals/rules/WordMessages.h"
@@ -18,9 +21,9 @@ struct FestivalTab {
 };
 
 const FestivalTab festivalTabs[] = {
-    {FestivalType::RedPacket, "giftBag", FestivalExchanges::requestRedPacketInfo},
-    {FestivalType::WordExchange, "gxfcPanel", FestivalExchanges::requestWordRewards},
-    {FestivalType::Snowman, "snowManPanel", FestivalExchanges::requestSnowman},
+    {FestivalType::RedPacket, "giftBag", CommunicateWatcher::requestRedPacketInfo},
+    {FestivalType::WordExchange, "gxfcPanel", CommunicateWatcher::requestWordRewards},
+    {FestivalType::Snowman, "snowManPanel", CommunicateWatcher::requestSnowman},
 };
 
 /// As they stand in the words' keys and in the names of their counts.
@@ -39,7 +42,7 @@ Wnd_FestivalActivityWindow::Wnd_FestivalActivityWindow()
 
 void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
     layOutTabs();
-    onClick("giftBag.takeBtn", [] { FestivalExchanges::requestRedPacket(); });
+    onClick("giftBag.takeBtn", [] { CommunicateWatcher::requestRedPacket(); });
     bindWordPanel();
     bindSnowPanel();
 }
@@ -87,7 +90,7 @@ void Wnd_FestivalActivityWindow::bindWordPanel() {
     for (int row = 0; row < exchangeRows; ++row)
         onClick("gxfcPanel.exchangeBtn" + std::to_string(row), [this, row] {
             if (row < std::ssize(gxfcRewardArr))
-                FestivalExchanges::requestWordExchange(gxfcRewardArr[row].rewardid());
+                CommunicateWatcher::requestWordExchange(gxfcRewardArr[row].rewardid());
         });
 }
 

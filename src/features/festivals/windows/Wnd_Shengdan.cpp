@@ -1,6 +1,7 @@
 #include "features/festivals/windows/Wnd_Shengdan.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
 #include "dispatch/FestivalExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/festivals/windows/LampRankPanel.h"
@@ -41,7 +42,7 @@ Wnd_Shengdan::~Wnd_Shengdan() = default;
 void Wnd_Shengdan::excuteBeforeOpen() {
     Clock::setFrameRate(lampFrameRate);
     showShengdanCaideng(0);
-    FestivalExchanges::rceLoadCaiDeng();
+    CommunicateWatcher::rceLoadCaiDeng();
 }
 
 void Wnd_Shengdan::excuteBeforeClose() {
@@ -99,7 +100,7 @@ void Wnd_Shengdan::dianliang(Lighting lighting) {
     if (endTime <= 0)
         return TextTipManager::getInstance().addTip(Locales::Get("shengdan_jieshu"));
     material().setMouseChildren(false);
-    FestivalExchanges::rceDianliang(lighting, this, [this] { endLighting(); });
+    CommunicateWatcher::rceDianliang(lighting, this, [this] { endLighting(); });
 }
 
 void Wnd_Shengdan::processDianliang(const WireList<wire::LampState>& steps) {

@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdint>
 
-/// What client and server both say of generals. The client says it through `AdmiralSystem`.
+/// What client and server both say of generals.
 struct AdmiralTypes {
     /// It indexes `ByAbility`.
     enum BattleAbility { ABILITY_ATK, ABILITY_CRT, ABILITY_DEF, ABILITY_HP };

@@ -1,6 +1,8 @@
-#include "core/GLOBAL.h"
+#include "core/DialogOptions.h"
+#include "core/global/Switches.h"
 #include "dispatch/GeneralExchanges.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/generals/AdmiralStaff.h"
 #include "features/generals/windows/Wnd_GeneralGet.h"
 #include "features/generals/windows/skills/SkillOfGeneral.h"
 #include "ui/samples/Samples.h"
@@ -68,7 +70,7 @@ const Samples generalSamples{
 
     Sample::onVeteran(std::string(Windows::GENERAL_CENTER_WINDOW), AdmiralSystem::openAdmiralCenterWindow),
     Sample::onVeteran(std::string(Windows::CheakBattleGeneralWindow),
-                      [] { GeneralExchanges::requestGeneralsOf("9000000060"); }),
+                      [] { CommunicateWatcher::requestGeneralsOf("9000000060"); }),
     withGenerals(Windows::GENERAL_SELECT_WINDOW, "",
                  [] { openAndTap(Windows::GENERAL_CENTER_WINDOW, {"lite_0.btn"}); }),
 

@@ -1,8 +1,8 @@
 #include "features/generals/windows/GeneralTips.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/generals/windows/skills/SkillOfGeneral.h"
 

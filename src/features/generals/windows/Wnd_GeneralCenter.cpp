@@ -1,7 +1,9 @@
 #include "features/generals/windows/Wnd_GeneralCenter.h"
 
+#include "features/generals/AdmiralActions.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralStaff.h"
 #include "features/generals/windows/Wnd_GeneralSelect.h"
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"

@@ -1,7 +1,7 @@
 #include "features/generals/windows/Wnd_GeneralGet.h"
 
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 
 void Wnd_GeneralGet::excuteBeforeOpen() {
     const auto& [general, instead] = given<Arguments>();

@@ -1,7 +1,7 @@
 #include "features/generals/windows/Wnd_GeneralList.h"
 
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralStaff.h"
 #include "ui/controls/PagedStrip.h"
 
 using namespace platform;

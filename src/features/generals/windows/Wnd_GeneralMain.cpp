@@ -1,6 +1,6 @@
 #include "features/generals/windows/Wnd_GeneralMain.h"
 
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralStaff.h"
 
 void Wnd_GeneralMain::excuteBeforeOpen() {
     constexpr std::pair<std::string_view, WindowManager::Name> ways[] = {

@@ -1,13 +1,16 @@
 #include "features/guild/windows/GuildCreatePanel.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "base/yard/Stock.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/windows/GuildParts.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
+#include "features/store/VipFunctions.h"
+#include "ui/AssistantPopup.h"
 #include "ui/GlobalConsts.h"
-#include "ui/POPUPS.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

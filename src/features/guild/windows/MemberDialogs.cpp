@@ -1,9 +1,12 @@
 #include "features/guild/windows/MemberDialogs.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "features/guild/windows/GuildParts.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/HeadPicture.h"
 
 using namespace platform;

@@ -1,6 +1,8 @@
 #include "features/guild/windows/MemberPanel_GuildMainWindow.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "features/guild/windows/GuildParts.h"
 #include "ui/WindowManager.h"
 

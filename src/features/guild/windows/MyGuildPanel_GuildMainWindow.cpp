@@ -1,8 +1,10 @@
 #include "features/guild/windows/MyGuildPanel_GuildMainWindow.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Dialogs.h"
 #include "core/rules/CheckBanWords.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/OfficerWindows.h"

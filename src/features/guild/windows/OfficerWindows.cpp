@@ -1,7 +1,9 @@
 #include "features/guild/windows/OfficerWindows.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildParts.h"
 #include "ui/WindowManager.h"

@@ -1,13 +1,15 @@
 #include "features/guild/windows/Wnd_AllGuilds.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/Notices.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildCreatePanel.h"
 #include "features/guild/windows/GuildParts.h"
 #include "platform/display/Input.h"
 #include "platform/display/Stage.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
 
 using namespace platform;
 

@@ -1,7 +1,7 @@
 #include "features/guild/windows/Wnd_GuildDonate.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "platform/foundation/Numbers.h"

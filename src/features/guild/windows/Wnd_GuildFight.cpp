@@ -1,10 +1,12 @@
 #include "features/guild/windows/Wnd_GuildFight.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "base/yard/Stock.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
+#include "features/store/VipFunctions.h"
 
 using namespace platform;
 

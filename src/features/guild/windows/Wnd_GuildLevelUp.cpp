@@ -1,9 +1,11 @@
 #include "features/guild/windows/Wnd_GuildLevelUp.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "ui/controls/Countdown.h"
 
 using namespace platform;

@@ -1,11 +1,13 @@
 #include "features/guild/windows/Wnd_GuildWelfare.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "platform/foundation/Strings.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
 #include "ui/controls/Countdown.h"
 
 using namespace platform;

@@ -1,6 +1,6 @@
 #include "features/ranks/windows/GemComposeTab.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "platform/layout/Controls.h"
@@ -32,7 +32,7 @@ GemComposeTab::GemComposeTab(Sprite& page)
 void GemComposeTab::enter() {
     _grid.show({});
     preview(nullptr);
-    RankExchanges::requestGemOp(GemOperation::OpenCompose);
+    CommunicateWatcher::requestGemOp(GemOperation::OpenCompose);
 }
 
 void GemComposeTab::setData(const wire::GemOp_OpenComposeUI& view) {
@@ -79,7 +79,7 @@ void GemComposeTab::preview(const GemEntry* entry) {
 
 void GemComposeTab::onCompose() {
     if (const GemEntry* entry = _grid.chosen())
-        RankExchanges::requestCompose(entry->gem, _batchSize);
+        CommunicateWatcher::requestCompose(entry->gem, _batchSize);
     else
         TextTipManager::getInstance().addTip(Locales::Get("jewelOperr_13"));
 }

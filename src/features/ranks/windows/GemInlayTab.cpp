@@ -1,6 +1,6 @@
 #include "features/ranks/windows/GemInlayTab.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "buildings/Buildings.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
@@ -62,13 +62,13 @@ GemInlayTab::GemInlayTab(Sprite& page)
     page.get("pool.closeBtn").addEventListener(MouseEvent::click, this, &GemInlayTab::closePool);
     page.get("pool.mountBtn").addEventListener(MouseEvent::click, this, &GemInlayTab::onMount);
     page.get("pool.unmountBtn").addEventListener(MouseEvent::click, this, [this] {
-        RankExchanges::requestUnmount(_slot->number, _socket);
+        CommunicateWatcher::requestUnmount(_slot->number, _socket);
     });
 }
 
 void GemInlayTab::enter() {
     closePool();
-    RankExchanges::requestGemOp(GemOperation::OpenInlay);
+    CommunicateWatcher::requestGemOp(GemOperation::OpenInlay);
 }
 
 void GemInlayTab::inlayPanelDetail(const wire::GemOp_OpenMountUI& view) {
@@ -141,7 +141,7 @@ void GemInlayTab::describe(const GemEntry* entry) {
 
 void GemInlayTab::onMount() {
     if (const GemEntry* entry = _grid.chosen())
-        RankExchanges::requestMount(_slot->number, entry->gem);
+        CommunicateWatcher::requestMount(_slot->number, entry->gem);
     else
         TextTipManager::getInstance().addTip(Locales::Get("jewelOperr_13"));
 }

@@ -1,11 +1,12 @@
 #include "features/ranks/windows/RankParts.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
+#include "base/yard/Stock.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "platform/layout/Controls.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;

@@ -1,6 +1,7 @@
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
+#include "features/ranks/RankReplies.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/ranks/windows/Wnd_MilitaryRank.h"
 #include "features/ranks/windows/Wnd_MilitaryRankLevelUp.h"
@@ -29,7 +30,7 @@ Sample plainSample(RankWindows::Name window) {
 }
 
 Sample poolSample(RankWindows::Name window, int slot) {
-    return Sample::onVeteran(std::string(window), [slot] { RankExchanges::requestPool(slot, PoolOrder::Fetch); });
+    return Sample::onVeteran(std::string(window), [slot] { CommunicateWatcher::requestPool(slot, PoolOrder::Fetch); });
 }
 
 void openPromotionEffectSample() {

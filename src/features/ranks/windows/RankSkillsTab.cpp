@@ -1,13 +1,15 @@
 #include "features/ranks/windows/RankSkillsTab.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
+#include "features/ranks/MarshalPrices.h"
 #include "features/ranks/MilitaryRankData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
 #include "ranks.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/TipAt.h"
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
@@ -31,7 +33,7 @@ void offerToOpenSlot(int slot) {
         POPUPS::Next();
         if (MilitaryRankManager::exploit < price)
             return tellInBox("military_rank_txt22", Locales::Get("exploit_not_enough"));
-        RankExchanges::requestOpenSlot(slot);
+        CommunicateWatcher::requestOpenSlot(slot);
     };
     POPUPS::DisplayZerlbot(Locales::Get("military_rank_txt22"),
                            Locales::Get("military_rank_txt23", positional(GLOBAL::FormatNumber(price))),
@@ -40,7 +42,7 @@ void offerToOpenSlot(int slot) {
 
 void offerToOpenMarshalSlot() {
     const auto open = [] {
-        RankExchanges::requestOpenSlot(marshalSlot);
+        CommunicateWatcher::requestOpenSlot(marshalSlot);
         ALERT_COMMOM_LP::hied();
     };
     ALERT_COMMOM_LP::showAlert(
@@ -81,7 +83,7 @@ void RankSkillsTab::connectSlot(int slot) {
     MovieClip& place = placeOf(slot);
     place.get("unopened.openBtn").addEventListener(MouseEvent::click, this, [slot] { offerToOpenSlot(slot); });
     place.get("filled.refreshBtn").addEventListener(MouseEvent::click, this, [slot] {
-        RankExchanges::requestPool(slot, PoolOrder::Fetch);
+        CommunicateWatcher::requestPool(slot, PoolOrder::Fetch);
     });
     place.get("filled.picture").addEventListener(MouseEvent::click, this, [&place, slot] {
         if (const std::optional<SkillCard> skill = ownRankSkill(slot)) {

@@ -1,6 +1,7 @@
 #include "features/ranks/windows/SkillRollWindow.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/ToolTips.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/windows/RankParts.h"
@@ -20,12 +21,12 @@ void SkillRollWindow::excuteBeforeOpen() {
     onClick("rollPanel.refreshBtn", &SkillRollWindow::onRoll);
     onClick("rollPanel.resetBtn", [this] {
         if (!_rolledSkill)
-            RankExchanges::requestPool(_pool.slot, PoolOrder::Reset);
+            CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Reset);
     });
     onClick("resultPanel.keepBtn", &SkillRollWindow::updateInfo);
     onClick("resultPanel.replaceBtn", [this] {
         updateInfo();
-        RankExchanges::requestTakeRolled(_pool.slot);
+        CommunicateWatcher::requestTakeRolled(_pool.slot);
     });
     for (int place = 0; place < skillsInAPool; ++place)
         addTargetEvent(cellAt(place), MouseEvent::click, [this, place] { showSkillDetailTip(place); });
@@ -88,7 +89,7 @@ void SkillRollWindow::showSkillDetailTip(int place) {
 
 void SkillRollWindow::onRoll() {
     if (!_rolledSkill && mayPay(rollPrice()))
-        RankExchanges::requestRoll(_pool.slot, rollPrice().currency);
+        CommunicateWatcher::requestRoll(_pool.slot, rollPrice().currency);
 }
 
 /// A roll is paid for, so its result shows even if the light has nowhere to stop.

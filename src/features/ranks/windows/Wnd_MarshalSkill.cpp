@@ -1,10 +1,11 @@
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/generals/AdmiralBaseData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/MarshalPrices.h"
+#include "features/ranks/RankRecords.h"
+#include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
 #include "platform/layout/Controls.h"
 #include "ranks.pb.h"
@@ -42,11 +43,11 @@ void Wnd_MarshalSkill::excuteBeforeOpen() {
     updateComEffect();
 
     offerHelp(material(), "marshal_skill_title", "marshalSkillWenHao");
-    onClick("changeBtn", [] { RankExchanges::requestPool(marshalSlot, PoolOrder::Fetch); });
+    onClick("changeBtn", [] { CommunicateWatcher::requestPool(marshalSlot, PoolOrder::Fetch); });
     onClick("byExploit.btn",
-            [] { RankExchanges::requestNewCombination(ownMarshal().skillid(), RankCurrency::Exploit); });
+            [] { CommunicateWatcher::requestNewCombination(ownMarshal().skillid(), RankCurrency::Exploit); });
     onClick("byCredits.btn",
-            [] { RankExchanges::requestNewCombination(ownMarshal().skillid(), RankCurrency::Credits); });
+            [] { CommunicateWatcher::requestNewCombination(ownMarshal().skillid(), RankCurrency::Credits); });
 }
 
 void Wnd_MarshalSkill::updateMarshalSkill() {

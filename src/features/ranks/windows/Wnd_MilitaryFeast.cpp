@@ -1,11 +1,13 @@
 #include "features/ranks/windows/Wnd_MilitaryFeast.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
+#include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/VIPManager.h"
 #include "ranks.pb.h"
@@ -57,7 +59,7 @@ void holdFeast(const FeastRow& feast) {
         return tellInBox("military_rank_feast", Locales::Get("military_rank_txt14"));
     if (const FeastCurrency* currency = currencyOf(feast); currency && currency->stock() < feast.costCount)
         return tellInBox("military_rank_feast", Locales::Get(currency->lackKey));
-    RankExchanges::requestFeast(feast.id);
+    CommunicateWatcher::requestFeast(feast.id);
 }
 
 } // namespace

@@ -1,11 +1,12 @@
 #include "features/ranks/windows/Wnd_MilitaryRankLevelUp.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
@@ -78,6 +79,6 @@ void Wnd_MilitaryRankLevelUp::promote(const MilitaryRankData& next, PromotionPay
     if (const PromotionRefusal refusal = whyNotPromote(next, payment, ownPromotionMeans());
         refusal != PromotionRefusal::None)
         return TextTipManager::getInstance().addTip(Locales::Get(textKeyOf(refusal)));
-    RankExchanges::requestRankUp(payment);
+    CommunicateWatcher::requestRankUp(payment);
     closeWindow();
 }

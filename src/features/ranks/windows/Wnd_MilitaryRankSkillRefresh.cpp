@@ -2,7 +2,8 @@
 
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
+#include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/BUY.h"
 #include "ranks.pb.h"

@@ -1,8 +1,9 @@
 #include "features/ranks/windows/Wnd_ShiLianYing.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Switching.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Fights.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/JewelSystemManager.h"
@@ -46,7 +47,7 @@ std::string gemSettingText(const std::string& key) {
 } // namespace
 
 void Wnd_ShiLianYing::excuteBeforeOpen() {
-    RankExchanges::requestGemOp(GemOperation::OpenTrial);
+    CommunicateWatcher::requestGemOp(GemOperation::OpenTrial);
     offerHelp(material(), "shilianyingTitle", "shilianyingWenHao");
     for (int difficulty = 0; difficulty < trialDifficulties; ++difficulty)
         addTargetEvent(cardOf(difficulty), MouseEvent::click, [this, difficulty] { choose(difficulty); });
@@ -107,5 +108,5 @@ void Wnd_ShiLianYing::challenge() {
 void Wnd_ShiLianYingBuyTili::excuteBeforeOpen() {
     field("price").setText(gemSettingText("CostCredit"));
     field("gain").setText(gemSettingText("GetPhysical"));
-    onClick("buyBtn", [] { RankExchanges::requestGemOp(GemOperation::BuyStamina); });
+    onClick("buyBtn", [] { CommunicateWatcher::requestGemOp(GemOperation::BuyStamina); });
 }

@@ -1,9 +1,10 @@
 #include "features/ranks/windows/Wnd_SuperHero.h"
 
 #include "base/Academy.h"
-#include "battle/units/Units.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
 #include "battle/units/looks/UnitSheet.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "dispatch/RankExchanges.h"
 #include "features/ranks/rules/Gems.h"
@@ -56,7 +57,7 @@ void Wnd_SuperHero::setHeroTagItem() {
 void Wnd_SuperHero::updateInfoPanel(int hero) {
     _curHeroID = hero;
     _tags.refresh();
-    RankExchanges::requestPieceCount(hero);
+    CommunicateWatcher::requestPieceCount(hero);
 
     const Obj_unitData& unit = *Units::dataOf(hero);
     showHero(material(), hero);
@@ -77,5 +78,5 @@ void Wnd_SuperHeroCompose::excuteBeforeOpen() {
         return closeWindow();
     showHero(material(), hero);
     field("isCompose").setHtmlText(Locales::Get("superHero_isCost", positional(Units::dataOf(hero)->name)));
-    onClick("btn", [hero] { RankExchanges::requestComposeHero(hero); });
+    onClick("btn", [hero] { CommunicateWatcher::requestComposeHero(hero); });
 }

@@ -1,9 +1,10 @@
 #include "features/ranks/windows/Wnd_marshalSkillReset.h"
 
 #include "core/tables/AssetManager.h"
-#include "features/ranks/MilitaryRankManager.h"
-#include "ranks.pb.h"
+#include "features/ranks/RankRecords.h"
+#include "features/ranks/RankReplies.h"
 #include "platform/foundation/Numbers.h"
+#include "ranks.pb.h"
 
 void Wnd_marshalSkillReset::excuteBeforeOpen() {
     MilitaryRankManager::marshalSkillRefreshWnd = this;

@@ -24,7 +24,7 @@ void openTalk() {
         line.set_msg(text);
         WorldChatInfo::getInstance().setChatInfo(line);
     }
-    HudExchanges::requestChatConfig();
+    CommunicateWatcher::requestChatConfig();
 }
 
 void openWithoutFreeLines() {

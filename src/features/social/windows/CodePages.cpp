@@ -1,6 +1,7 @@
 #include "features/social/windows/CodePages.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "dispatch/SocialExchanges.h"
 #include "features/social/rules/FriendRules.h"
@@ -10,7 +11,7 @@ using namespace platform;
 using InvitationOutcome = Invitations::Outcome;
 
 void GiftCodePage::registerEvent() {
-    onClick("jihuo_bt", [this] { SocialExchanges::useGiftCode(field("num_tf").text()); });
+    onClick("jihuo_bt", [this] { CommunicateWatcher::useGiftCode(field("num_tf").text()); });
 }
 
 // ---- Invitations ----

@@ -8,7 +8,7 @@
 #include "ui/controls/HeadPicture.h"
 
 using namespace platform;
-using SearchBy = SocialExchanges::SearchBy;
+using SearchBy = CommunicateWatcher::SearchBy;
 
 void FriendSearch::initModule() {
     material().setChildIndex(Dimmer::addAllAround(material()), 0);
@@ -61,7 +61,7 @@ void FriendSearch::search() {
         return;
     PlayerGuideLog::getInstance().log("clickSearchBtn_friendWindow");
     turnTo(Step::Waiting);
-    SocialExchanges::rceSearchFriend(_mode, text, this, [this] { turnTo(Step::Closed); });
+    CommunicateWatcher::rceSearchFriend(_mode, text, this, [this] { turnTo(Step::Closed); });
 }
 
 // ---- The result ----
@@ -88,5 +88,5 @@ void FriendSearch::addOrRetry() {
     PlayerGuideLog::getInstance().log("addFriend_searchSuccess");
     turnTo(Step::Closed);
     TextTipManager::getInstance().addTip(Locales::Get("haoyou_qingqiutip"));
-    SocialExchanges::rceRequestFriend(_foundId);
+    CommunicateWatcher::rceRequestFriend(_foundId);
 }

@@ -3,6 +3,10 @@
 #include "dispatch/SocialExchanges.h"
 #include "ui/BasePanel.h"
 
+namespace wire {
+class GameFriend;
+} // namespace wire
+
 class FriendCircle;
 
 /// The two boxes over the friends window in which a player is looked for, and then asked to be a friend.
@@ -21,11 +25,11 @@ private:
     void registerEvent() override;
 
     void turnTo(Step step);
-    void chooseMode(SocialExchanges::SearchBy mode);
+    void chooseMode(CommunicateWatcher::SearchBy mode);
     void search();
     void addOrRetry();
 
     const FriendCircle& _circle;
-    SocialExchanges::SearchBy _mode = SocialExchanges::SearchBy::Name;
+    CommunicateWatcher::SearchBy _mode = CommunicateWatcher::SearchBy::Name;
     std::string _foundId; ///< empty if nobody was found
 };

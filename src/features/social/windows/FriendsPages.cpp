@@ -1,5 +1,6 @@
 #include "features/social/windows/FriendsPages.h"
 
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/SocialExchanges.h"
@@ -43,7 +44,7 @@ void PageWithFriendMenu::closeMenu() {
 }
 
 void PageWithFriendMenu::visit() {
-    BaseExchanges::requestNeighbousGet(BaseExchanges::Lookup::OnePlayer, _menuId);
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, _menuId);
     WindowManager::getInstance().closeWindow(WindowManager::FriendWindow);
 }
 
@@ -61,7 +62,7 @@ void PageWithFriendMenu::askToDelete() {
 }
 
 void PageWithFriendMenu::deleteFriend() {
-    SocialExchanges::rceDeleteFriend(_menuId);
+    CommunicateWatcher::rceDeleteFriend(_menuId);
     _wait.begin();
     Clock::after(2s, this, [this] {
         _wait.end();
@@ -72,7 +73,7 @@ void PageWithFriendMenu::deleteFriend() {
 // ---- The own friends ----
 
 void FriendsPage::showFriendsAnew() {
-    SocialExchanges::rceMyFriend();
+    CommunicateWatcher::rceMyFriend();
 }
 
 void FriendsPage::initHaoyou(const GameFriends& friends) {

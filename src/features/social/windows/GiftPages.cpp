@@ -1,9 +1,11 @@
 #include "features/social/windows/GiftPages.h"
 
-#include "base/BASE.h"
 #include "base/rules/LevelGifts.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Level.h"
+#include "base/yard/Stock.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
+#include "core/text/Locales.h"
 #include "dispatch/SocialExchanges.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
@@ -57,7 +59,7 @@ void DailyGiftPage::setShow() {
     BASE::dailyGiftInited = true;
     part("waitMc").setVisible(true);
     part("rows").setVisible(false);
-    SocialExchanges::requestGetloginGift(this, [this] {
+    CommunicateWatcher::requestGetloginGift(this, [this] {
         BASE::dailyGiftInited = false;
         part("waitMc").setVisible(false);
     });
@@ -70,7 +72,7 @@ void DailyGiftPage::showDays() {
         {.symbol = "dailyGiftItem",
          .count = daysOfLoginGifts,
          .fill = [this](MovieClip& row, int index) { fillDay(row, index + 1); },
-         .connect = [this](MovieClip& row, int) { onTakeTapped(row, this, SocialExchanges::takeLoginGift); }});
+         .connect = [this](MovieClip& row, int) { onTakeTapped(row, this, CommunicateWatcher::takeLoginGift); }});
     _rows.ScrollTo(0);
     _rows.scrollToItem(BASE::dailyGiftData->daycout - 1);
 }
@@ -121,7 +123,7 @@ void LevelGiftPage::registerEvent() {
 void LevelGiftPage::setShow() {
     constexpr int count = _levelGiftConfig.size();
     const auto connect = [this](MovieClip& row, int index) {
-        onTakeTapped(row, this, [this, index] { SocialExchanges::takeLevelGift(_askedFor = index + 1); });
+        onTakeTapped(row, this, [this, index] { CommunicateWatcher::takeLevelGift(_askedFor = index + 1); });
     };
     _rows.setCards({.symbol = "levelGiftItem",
                     .count = count,
@@ -170,12 +172,12 @@ bool storesHaveRoom() {
 void FriendGiftPage::registerEvent() {
     onClick("lingquAll_bt", [] {
         if (storesHaveRoom())
-            SocialExchanges::rceLingquAllFriendGift();
+            CommunicateWatcher::rceLingquAllFriendGift();
     });
 }
 
 void FriendGiftPage::setShow() {
-    SocialExchanges::rceFriendGiftList();
+    CommunicateWatcher::rceFriendGiftList();
 }
 
 void FriendGiftPage::createFriendWindow(const GameFriends& gifts) {
@@ -185,7 +187,7 @@ void FriendGiftPage::createFriendWindow(const GameFriends& gifts) {
     const auto connect = [this](MovieClip& row, int index) {
         onTakeTapped(row, this, [giver = _gifts.at(index).giver] {
             if (storesHaveRoom())
-                SocialExchanges::rceLingquFriendGift(giver.id(), giver.level());
+                CommunicateWatcher::rceLingquFriendGift(giver.id(), giver.level());
         });
     };
     _rows.setCards({.symbol = "HAOYOULIBAO_ITEM1",

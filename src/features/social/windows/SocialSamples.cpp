@@ -3,7 +3,7 @@
 #include "features/social/Velmar.h"
 #include "launcher/GlobalConfig.h"
 #include "platform/time/Clock.h"
-#include "ui/POPUPS.h"
+#include "ui/GiftWindow.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
 

@@ -1,9 +1,9 @@
 #include "features/social/windows/StrangersPages.h"
 
-#include "base/BASE.h"
 #include "core/text/Locales.h"
 #include "dispatch/SocialExchanges.h"
 #include "features/account/PlayerGuideLog.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/rules/FriendRules.h"
 #include "platform/display/Button.h"
 #include "ui/TextTipManager.h"
@@ -25,7 +25,7 @@ void RecommendedPage::askForGroup() {
     _hasGroup = false;
     part("empty").setVisible(false);
     part<Button>("huanyizu_bt").setEnabled(false);
-    SocialExchanges::rceRecommendFriend();
+    CommunicateWatcher::rceRecommendFriend();
 }
 
 void RecommendedPage::initTuijian(const GameFriends& players) {
@@ -55,7 +55,7 @@ void RecommendedPage::askOne(Suggestion& suggestion) {
         return;
     suggestion.isAsked = true;
     refreshCards();
-    SocialExchanges::rceRequestFriend(suggestion.player.id());
+    CommunicateWatcher::rceRequestFriend(suggestion.player.id());
     TextTipManager::getInstance().addTip(Locales::Get("haoyou_qingqiutip"));
 }
 
@@ -70,7 +70,7 @@ void RecommendedPage::askAll() {
     }
     refreshCards();
     part<Button>("yijian_bt").setEnabled(false);
-    SocialExchanges::rceAllRecommendFriend(ids);
+    CommunicateWatcher::rceAllRecommendFriend(ids);
     TextTipManager::getInstance().addTip(Locales::Get("haoyou_qingqiutip"));
 }
 
@@ -81,7 +81,7 @@ void RequestsPage::registerEvent() {
 }
 
 void RequestsPage::setShow() {
-    SocialExchanges::rceRequestList();
+    CommunicateWatcher::rceRequestList();
 }
 
 void RequestsPage::initQingqiu(const GameFriends& askers) {
@@ -111,13 +111,13 @@ void RequestsPage::connectCard(MovieClip& card, int index) {
 }
 
 void RequestsPage::decide(Request& request, Verdict verdict) {
-    using enum SocialExchanges::Agree;
+    using enum CommunicateWatcher::Agree;
     if (request.verdict != Verdict::Open || (verdict == Verdict::Accepted && !_circle.hasRoomFor(1)))
         return;
     if (verdict == Verdict::Refused)
         PlayerGuideLog::getInstance().log("ignoreFriendRequest_friendWindow");
     request.verdict = verdict;
-    SocialExchanges::rceAgreeFriend(request.asker, verdict == Verdict::Accepted ? Yes : No);
+    CommunicateWatcher::rceAgreeFriend(request.asker, verdict == Verdict::Accepted ? Yes : No);
     showVerdicts();
 }
 
@@ -133,7 +133,7 @@ void RequestsPage::acceptAll() {
     everybody.set_pic("");
     everybody.set_name("");
     everybody.set_level(0);
-    SocialExchanges::rceAgreeFriend(everybody, SocialExchanges::Agree::Yes);
+    CommunicateWatcher::rceAgreeFriend(everybody, CommunicateWatcher::Agree::Yes);
     showVerdicts();
 }
 

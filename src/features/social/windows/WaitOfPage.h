@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/GLOBAL.h"
+#include "core/DialogOptions.h"
+#include "core/global/Dialogs.h"
 
 #include <utility>
 

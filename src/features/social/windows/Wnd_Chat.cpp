@@ -1,6 +1,7 @@
 #include "features/social/windows/Wnd_Chat.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/text/Locales.h"
 #include "features/social/CardPurchase.h"
 #include "features/social/chat/ChatInfoManager.h"
 #include "features/social/chat/ChatLines.h"

@@ -1,7 +1,7 @@
 #include "features/social/windows/Wnd_Friend.h"
 
-#include "base/BASE.h"
 #include "core/text/Locales.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/windows/CodePages.h"
 #include "features/social/windows/FriendSearch.h"
 #include "features/social/windows/FriendsPages.h"

@@ -1,7 +1,7 @@
 #include "features/social/windows/Wnd_Gift.h"
 
-#include "base/BASE.h"
 #include "base/rules/LevelGifts.h"
+#include "base/yard/Level.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
 #include "platform/foundation/Strings.h"

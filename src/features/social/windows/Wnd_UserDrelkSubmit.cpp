@@ -1,6 +1,6 @@
 #include "features/social/windows/Wnd_UserDrelkSubmit.h"
 
-#include "base/BASE.h"
+#include "base/yard/Player.h"
 #include "core/text/Locales.h"
 #include "core/util/ConvertFunc.h"
 #include "features/store/VipInfo.h"

@@ -1,7 +1,8 @@
 #include "features/social/windows/Wnd_Velmar.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
 #include "core/tables/AssetManager.h"
+#include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/social/Velmar.h"
 #include "features/social/windows/RewardSlots.h"

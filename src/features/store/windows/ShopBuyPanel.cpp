@@ -1,6 +1,5 @@
 #include "features/store/windows/ShopBuyPanel.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Clock.h"

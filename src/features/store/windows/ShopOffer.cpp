@@ -1,7 +1,10 @@
 #include "features/store/windows/ShopOffer.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/text/Locales.h"
 #include "features/social/Velmar.h"
+#include "features/store/StoreGoods.h"
+#include "features/store/StorePurchases.h"
 #include "features/store/VIPManager.h"
 #include "features/store/rules/StoreOffers.h"
 #include "platform/display/InputEvents.h"

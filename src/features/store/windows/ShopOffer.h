@@ -1,6 +1,7 @@
 #pragma once
 
-#include "features/store/STORE.h"
+#include "features/store/StorePurchases.h"
+#include "features/store/rules/StoreCatalogue.h"
 
 #include <optional>
 

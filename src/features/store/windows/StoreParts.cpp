@@ -1,7 +1,8 @@
 #include "features/store/windows/StoreParts.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
+#include "core/text/Locales.h"
 #include "features/store/BagCardItemConfig.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/LiveField.h"

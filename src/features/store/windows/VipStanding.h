@@ -2,10 +2,16 @@
 
 // How the top-up, the club and the VIP store read the server's VIP information.
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/DialogOptions.h"
+#include "core/global/Formats.h"
+#include "core/text/Locales.h"
 #include "store.pb.h"
-#include "ui/POPUPS.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
+
+namespace wire {
+class RseVipGet;
+} // namespace wire
 
 enum class VipStanding { NeedsMembership, NoVip, Rising, AtTheTop };
 

@@ -1,12 +1,16 @@
 #include "features/store/windows/Wnd_Chongzhi_New.h"
 
 #include "battle/units/Obj_unitData.h"
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "core/GlobalReference.h"
+#include "battle/units/UnitsStats.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/global/Formats.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/activities/TopUpRewards.h"
 #include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
 #include "launcher/GMainLoader.h"
@@ -82,7 +86,7 @@ void Wnd_Chongzhi_New::excuteBeforeOpen() {
                    [this](ValueEvent<const wire::RseSingleRechargeReq*>& result) { onSinglePayResult(*result.value); });
     addTargetEvent(PlatformManager::events, PlatformManager::buyEnded, &Wnd_Chongzhi_New::stopWaitForBuy);
 
-    StoreExchanges::requestVipInfo({this, [this] { closeWindow(); }});
+    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
 }
 
 void Wnd_Chongzhi_New::excuteBeforeClose() {
@@ -106,7 +110,7 @@ void Wnd_Chongzhi_New::onVipInfo(const wire::RseVipGet& info) {
     if (PayRewardManager::self().isKnown())
         askForPacks();
     else
-        StoreExchanges::requestSingleRecharge({this, [this] { closeWindow(); }});
+        CommunicateWatcher::requestSingleRecharge({this, [this] { closeWindow(); }});
 }
 
 void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {

@@ -29,10 +29,10 @@ void Wnd_FirstChongzhi::excuteBeforeOpen() {
         BUY::Show();
     });
     onClick("rewards.claimBtn", [this] {
-        StoreExchanges::rceShouchong_lingqu();
+        CommunicateWatcher::rceShouchong_lingqu();
         closeWindow();
     });
-    StoreExchanges::rceShouchong({this, [this] { closeWindow(); }});
+    CommunicateWatcher::rceShouchong({this, [this] { closeWindow(); }});
 }
 
 void Wnd_FirstChongzhi::setShow(const wire::RseFirstPay& state) {

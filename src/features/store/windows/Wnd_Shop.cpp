@@ -1,8 +1,10 @@
 #include "features/store/windows/Wnd_Shop.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"
+#include "features/store/StoreGoods.h"
+#include "features/store/StorePurchases.h"
 #include "features/store/rules/StoreOffers.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/layout/Controls.h"

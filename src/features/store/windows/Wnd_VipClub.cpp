@@ -1,7 +1,11 @@
 #include "features/store/windows/Wnd_VipClub.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/global/Formats.h"
 #include "core/rules/Values.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
@@ -97,7 +101,7 @@ void Wnd_VipClub::excuteBeforeOpen() {
     });
     addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_GOT_VIP_INFO,
                    [this](ValueEvent<const wire::RseVipGet*>& info) { fill(*info.value); });
-    StoreExchanges::requestVipInfo({this, [this] { closeWindow(); }});
+    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
 }
 
 // ---- Filling it ----
@@ -160,7 +164,7 @@ std::string Wnd_VipClub::countdownText() const {
 void Wnd_VipClub::onGift(DisplayObject& gift, int index) {
     const int level = levelOfRow(index);
     if (level == _info->viplevel() && GlobalFunction::getServerSecond() > _info->nexttime())
-        return StoreExchanges::requestVipGift();
+        return CommunicateWatcher::requestVipGift();
     if (const std::string cards = cardLines(_info->rewards(index)); !cards.empty()) {
         const std::string heading = Locales::Get("qv_vip_getreward_warning", positional(level));
         showTipAt(gift, "<font color=\"#FFFF00\">" + heading + "</font>\n" + cards);

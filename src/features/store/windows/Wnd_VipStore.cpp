@@ -1,6 +1,8 @@
 #include "features/store/windows/Wnd_VipStore.h"
 
-#include "core/GLOBAL.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
@@ -93,7 +95,7 @@ void Wnd_VipStore::buy(const wire::VipGood& good) {
         return BUY::creditIsNotEnought(closeVipStore);
     }
     _purchase = {.level = good.needviplevel(), .creditsAfter = Price::credits() - good.price()};
-    StoreExchanges::requestVipGood(good.needviplevel(), {this, [this] { _purchase.reset(); }});
+    CommunicateWatcher::requestVipGood(good.needviplevel(), {this, [this] { _purchase.reset(); }});
 }
 
 void Wnd_VipStore::rseVipBuyGood_hd(const wire::RseVipBuyGood& answer) {

@@ -1,8 +1,8 @@
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
 #include "dispatch/StoreExchanges.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
 #include "ui/GlobalConsts.h"
@@ -36,7 +36,7 @@ void Wnd_newShopBuyWindow::excuteBeforeOpen() {
 
     _count.start({.max = _good.mostAtOnce(), .repeatsAfter = 90});
     part<Button>("buyBtn").setEnabled(_good.mostAtOnce() > 0);
-    onClick("buyBtn", [this] { StoreExchanges::requestNewShopBuy(_good, _count.count()); });
+    onClick("buyBtn", [this] { CommunicateWatcher::requestNewShopBuy(_good, _count.count()); });
     onClick("cancelBtn", &Wnd_newShopBuyWindow::closeWindow);
 }
 

@@ -1,14 +1,18 @@
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
 
-#include "battle/units/Units.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalReference.h"
+#include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
+#include "core/global/Screen.h"
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"
 #include "dispatch/TaskExchanges.h"
 #include "features/account/TongjiEvent.h"
 #include "features/store/BUY.h"
+#include "features/tutorial/FreshTargets.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/LOGIN.h"
 #include "platform/layout/Controls.h"
 #include "tutorial.pb.h"
 #include "ui/GlobalConsts.h"
@@ -122,7 +126,7 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
     onClick("confirm.closePanel", [this] { part("confirm").setVisible(false); });
     onClick("confirm.buyBtn", [this] {
         part("confirm").setVisible(false);
-        TaskExchanges::requestFinishNewTask(_day, _row, TaskExchanges::Payment::Credits);
+        CommunicateWatcher::requestFinishNewTask(_day, _row, CommunicateWatcher::Payment::Credits);
     });
     for (const char* storesOwn : {"confirm.panelNotice", "confirm.condition", "confirm.wait"})
         part(storesOwn).setVisible(false);
@@ -231,7 +235,7 @@ void Wnd_FreshTargetLoopup::showRewards(const FreshTargetReward& reward) {
 void Wnd_FreshTargetLoopup::take() {
     const TargetState state = dayAt(_day).stateOf(_row);
     if (state == TargetState::Reached)
-        TaskExchanges::requestFinishNewTask(_day, _row, TaskExchanges::Payment::None);
+        CommunicateWatcher::requestFinishNewTask(_day, _row, CommunicateWatcher::Payment::None);
     else if (state == TargetState::Overdue)
         offerToFinish();
 }
@@ -240,7 +244,7 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
     const TargetDay day = dayAt(_day);
     const std::optional<int> price = day.priceOf(_row);
     if (!price)
-        return TaskExchanges::tellOfFailure();
+        return CommunicateWatcher::tellOfFailure();
     if (!BUY::checkCredits(*price))
         return;
 

@@ -1,9 +1,11 @@
 #include "features/tutorial/windows/Wnd_Mission.h"
 
 #include "base/QUESTS.h"
-#include "core/GLOBAL.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "dispatch/BaseExchanges.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
@@ -60,7 +62,8 @@ void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& reward
 void announceRewardOf(const Mission& mission) {
     std::vector<std::string> parts;
     for (const MissionReward& reward : rewardsOf(mission))
-        parts.push_back(Locales::Get(reward.nameKey) + Locales::joint("+") + GLOBAL::FormatNumber(double(reward.amount)));
+        parts.push_back(Locales::Get(reward.nameKey) + Locales::joint("+") +
+                        GLOBAL::FormatNumber(double(reward.amount)));
     TextTipManager::getInstance().addTip(join(parts, "  "));
 }
 
@@ -140,7 +143,8 @@ void Wnd_Mission::collect(MovieClip& row, const Mission& mission) {
         if (window)
             window->listMissions();
     };
-    BaseExchanges::requestQuest(key, {.granted = [mission] { announceRewardOf(mission); }, .failed = bringRowBack});
+    CommunicateWatcher::requestQuest(key,
+                                     {.granted = [mission] { announceRewardOf(mission); }, .failed = bringRowBack});
 
     if (TUTORIAL::_completed)
         return;

@@ -1,9 +1,8 @@
 #include "features/tutorial/windows/Wnd_Rename.h"
 
-#include "core/GLOBAL.h"
 #include "core/text/Locales.h"
 #include "features/account/PlayerGuideLog.h"
-#include "features/ranks/MilitaryRankManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/NameRules.h"
 #include "launcher/GMainLoader.h"

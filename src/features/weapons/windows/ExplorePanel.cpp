@@ -1,7 +1,7 @@
 #include "features/weapons/windows/ExplorePanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Calendar.h"
+#include "core/functions/FieldTexts.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponTexts.h"
 #include "platform/layout/Controls.h"

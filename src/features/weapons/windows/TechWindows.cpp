@@ -1,8 +1,8 @@
 #include "features/weapons/windows/TechWindows.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Stock.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "dispatch/WeaponExchanges.h"
 #include "features/weapons/TechResLogic.h"
 #include "features/weapons/TechSystem.h"
@@ -96,8 +96,8 @@ Wnd_TechUpgrade::Wnd_TechUpgrade() : Wnd_Base({.windowClassName = "techUpgradeWi
 
 void Wnd_TechUpgrade::excuteBeforeOpen() {
     _tech = arguments<const TechRow*>();
-    onClick("upgradeMC.upgradeBtn", [this] { WeaponExchanges::sendTechOpt(_tech->ID); });
-    onClick("upgradeMC.cashUpBtn", [this] { WeaponExchanges::sendTechOpt(_tech->ID, _credit); });
+    onClick("upgradeMC.upgradeBtn", [this] { CommunicateWatcher::sendTechOpt(_tech->ID); });
+    onClick("upgradeMC.cashUpBtn", [this] { CommunicateWatcher::sendTechOpt(_tech->ID, _credit); });
     addTargetEvent(TechSystem::getInstance(), TechSystem::upgraded, &Wnd_TechUpgrade::showTechInfo);
     showTechInfo();
 }

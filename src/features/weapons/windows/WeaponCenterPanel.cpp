@@ -1,7 +1,8 @@
 #include "features/weapons/windows/WeaponCenterPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
+#include "core/global/Switches.h"
+#include "core/text/Locales.h"
 #include "dispatch/WeaponExchanges.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/windows/WeaponExplorePanel.h"
@@ -44,7 +45,7 @@ void WeaponCenterPanel::changePanel(Tab tab) {
 void WeaponCenterPanel::onTabChosen(Tab tab) {
     changePanel(tab);
     if (tab != Explore)
-        WeaponExchanges::requestTab(weaponKinds[tab - Components]);
+        CommunicateWatcher::requestTab(weaponKinds[tab - Components]);
     else if (_isBuilt)
         WeaponCenterSystem::openWeaponCenter();
 }

@@ -1,7 +1,8 @@
 #include "features/weapons/windows/WeaponExplorePanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Switches.h"
 #include "core/text/EmbedFontUtil.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"

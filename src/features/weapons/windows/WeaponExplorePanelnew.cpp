@@ -1,6 +1,6 @@
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
 

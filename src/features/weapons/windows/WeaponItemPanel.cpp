@@ -1,8 +1,7 @@
 #include "features/weapons/windows/WeaponItemPanel.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/WeaponTexts.h"
 #include "platform/foundation/Numbers.h"

@@ -1,4 +1,4 @@
-#include "core/GLOBAL.h"
+#include "core/global/Switches.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/TechSystem.h"
 #include "features/weapons/WeaponCenterSystem.h"

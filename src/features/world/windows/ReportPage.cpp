@@ -1,9 +1,10 @@
 #include "features/world/windows/ReportPage.h"
 
-#include "base/BASE.h"
+#include "base/rules/Resource.h"
+#include "base/yard/Player.h"
 #include "battle.pb.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/WorldExchanges.h"
 #include "features/social/Notify.h"
@@ -70,7 +71,7 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report) {
 /// Looks up the other party, whose base is then visited.
 void fanjiFunc(const wire::FightReport& report) {
     const std::string& other = report.attackid() != BASE::_userID ? report.attackid() : report.recoveryid();
-    BaseExchanges::requestNeighbousGet(BaseExchanges::Lookup::OnePlayer, other != BASE::_userID ? other : "");
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, other != BASE::_userID ? other : "");
     WindowManager::getInstance().closeWindow(WindowManager::SpyWindow);
 }
 
@@ -93,7 +94,7 @@ void ReportPage::registerEvent() {
 
 void ReportPage::ShowReport() {
     if (!std::exchange(_requestBattleReported, true))
-        WorldExchanges::requestBattleRecord();
+        CommunicateWatcher::requestBattleRecord();
 }
 
 void ReportPage::createDetail(const wire::RseFightReprot& answer) {
@@ -128,7 +129,7 @@ void ReportPage::showZhanbaoNeirong(const wire::FightReport& report) {
     _sheetTabs.choose(SummaryTab);
     showAttacker(part<Sprite>("sheet.summary.attacker"), report);
     showDefender(part<Sprite>("sheet.summary.defender"), report);
-    WorldExchanges::requestBattleInfo(report);
+    CommunicateWatcher::requestBattleInfo(report);
 }
 
 void ReportPage::createXiangxi(const wire::RseFightEquipReprot& events) {

@@ -1,7 +1,9 @@
 #include "features/world/windows/Wnd_ArenaRank.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
 #include "platform/display/Stage.h"

@@ -1,6 +1,6 @@
 #include "features/world/windows/Wnd_ArenaRewardGet.h"
 
-#include "core/GlobalFunction.h"
+#include "core/text/Locales.h"
 #include "features/store/BagCardItemConfig.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"

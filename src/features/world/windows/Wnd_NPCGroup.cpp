@@ -1,8 +1,10 @@
 #include "features/world/windows/Wnd_NPCGroup.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/functions/Notices.h"
+#include "core/global/Clock.h"
 #include "core/tables/AssetManager.h"
+#include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/NPCGroupSystem.h"
 #include "platform/layout/Controls.h"

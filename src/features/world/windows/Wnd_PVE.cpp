@@ -1,7 +1,8 @@
 #include "features/world/windows/Wnd_PVE.h"
 
-#include "core/GLOBAL.h"
+#include "core/global/Clock.h"
 #include "core/text/Locales.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/windows/PveCards.h"
 #include "platform/layout/Controls.h"
@@ -49,13 +50,12 @@ void Wnd_PVE::excuteBeforeOpen() {
 
 void Wnd_PVE::showActicities() {
     const std::vector<PveCard> listed = PveCard::listed();
-    _cards.setCards({.symbol = "pveCard",
-                     .count = int(listed.size()),
-                     .fill =
-                         [listed](MovieClip& artwork, int index) {
-                             listed[index].fill(artwork, getPVEInfo(listed[index].activity));
-                         },
-                     .connect = [this, listed](MovieClip& artwork, int index) { connectCard(artwork, listed[index]); }});
+    _cards.setCards(
+        {.symbol = "pveCard",
+         .count = int(listed.size()),
+         .fill = [listed](MovieClip& artwork,
+                          int index) { listed[index].fill(artwork, getPVEInfo(listed[index].activity)); },
+         .connect = [this, listed](MovieClip& artwork, int index) { connectCard(artwork, listed[index]); }});
     _cards.showPage(1);
 }
 

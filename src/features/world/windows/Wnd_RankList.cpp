@@ -1,6 +1,7 @@
 #include "features/world/windows/Wnd_RankList.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/Notices.h"
+#include "core/text/Locales.h"
 #include "features/world/RankListManager.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/Medal.h"

@@ -1,7 +1,9 @@
 #include "features/world/windows/Wnd_Spy.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
+#include "core/global/Settings.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/BaseExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -14,6 +16,12 @@
 #include <utility>
 
 using namespace platform;
+
+namespace {
+
+int lastListType = 0; ///< of the list that came last, also in an earlier window
+
+} // namespace
 
 Wnd_Spy::Wnd_Spy() : Wnd_Base({.windowClassName = "spyWindow", .isNeedBlock = true}) {}
 
@@ -62,16 +70,16 @@ void Wnd_Spy::showView(ViewKind view) {
 }
 
 void Wnd_Spy::askForList() {
-    using enum BaseExchanges::Lookup;
+    using enum CommunicateWatcher::Lookup;
     part("bases.empty").setVisible(false);
     if (!TUTORIAL::_completed)
         return completeList({});
     _players.clear();
-    BaseExchanges::requestNeighbousGet(_currentView == VIEW_RIVALS ? Rivals : Everyone);
+    CommunicateWatcher::requestNeighbousGet(_currentView == VIEW_RIVALS ? Rivals : Everyone);
 }
 
 void Wnd_Spy::handleLoadSuccessful(int type, std::span<const BaseObject> players) {
-    if (std::exchange(GLOBAL::_playerInfoType, type) != type)
+    if (std::exchange(lastListType, type) != type)
         _players.clear();
     completeList(players);
 }

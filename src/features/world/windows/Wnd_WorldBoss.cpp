@@ -1,8 +1,11 @@
 #include "features/world/windows/Wnd_WorldBoss.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Switching.h"
+#include "core/functions/Notices.h"
+#include "core/global/Clock.h"
+#include "core/global/Fights.h"
+#include "core/global/Formats.h"
 #include "dispatch/BossExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/WorldBoss.h"
@@ -121,7 +124,7 @@ void Wnd_WorldBoss::connectButtons() {
     onClick("closeBtn", &Wnd_WorldBoss::closeByPlayer);
     onClick("challengeBtn", [this] { challenge(); });
     onClick("resetTimeBtn", &Wnd_WorldBoss::buyOffCooldown);
-    onClick("giftBtn", [this] { BossExchanges::requestRewardInfo(_boss); });
+    onClick("giftBtn", [this] { CommunicateWatcher::requestRewardInfo(_boss); });
     onClick("bangzhu_bt", [] {
         GlobalFunction::openLongTextInfoWindow(Locales::Get("wBossHelpInfoTitle"), Locales::Get("wBossHelpInfoContent"),
                                                LongTextArguments::Kind::Html);
@@ -136,13 +139,13 @@ void Wnd_WorldBoss::tick() {
     if (_ticks % secondsBetweenRankings == 0)
         askForRanking();
     if (_ticks % secondsBetweenHealths == 0)
-        BossExchanges::requestRemainingHealth(_boss);
+        CommunicateWatcher::requestRemainingHealth(_boss);
     ++_ticks;
     countDownWaiting();
 }
 
 void Wnd_WorldBoss::askForRanking() const {
-    BossExchanges::requestRanking(_boss, _tabs.chosen() == 1 ? BossRanking::WholeBase : BossRanking::Centre);
+    CommunicateWatcher::requestRanking(_boss, _tabs.chosen() == 1 ? BossRanking::WholeBase : BossRanking::Centre);
 }
 
 void Wnd_WorldBoss::countDownWaiting() {
@@ -150,7 +153,7 @@ void Wnd_WorldBoss::countDownWaiting() {
     for (Waiting& player : _waiting)
         player.seconds = std::max(player.seconds, 1) - 1;
     if (!_waiting.empty() && _waiting.front().seconds == 0)
-        BossExchanges::requestWaitingPlayers(_boss);
+        CommunicateWatcher::requestWaitingPlayers(_boss);
 }
 
 // ---- What the server tells ----
@@ -194,9 +197,9 @@ void Wnd_WorldBoss::showOwnTurn() {
 }
 
 void Wnd_WorldBoss::buyOffCooldown() {
-    BossExchanges::requestEndOfCooldown(_boss, wholePartInt(resetPrice()), this, [this](int secondsLeft) {
+    CommunicateWatcher::requestEndOfCooldown(_boss, wholePartInt(resetPrice()), this, [this](int secondsLeft) {
         setSelfTime(secondsLeft);
-        BossExchanges::requestWaitingPlayers(_boss);
+        CommunicateWatcher::requestWaitingPlayers(_boss);
     });
 }
 

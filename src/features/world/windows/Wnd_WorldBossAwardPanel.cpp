@@ -1,7 +1,7 @@
 #include "features/world/windows/Wnd_WorldBossAwardPanel.h"
 
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "dispatch/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "net/WireList.h"
@@ -91,6 +91,6 @@ void Wnd_WorldBossAwardPanel::excuteBeforeOpen() {
 }
 
 void Wnd_WorldBossAwardPanel::claim() {
-    BossExchanges::requestReward(WorldBoss::current());
+    CommunicateWatcher::requestReward(WorldBoss::current());
     closeWindow();
 }

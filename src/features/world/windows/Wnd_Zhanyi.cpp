@@ -1,7 +1,8 @@
 #include "features/world/windows/Wnd_Zhanyi.h"
 
-#include "core/GLOBAL.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/CampaignStage.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Clock.h"
@@ -15,6 +16,8 @@ namespace {
 
 constexpr int stagesInView = 3;
 constexpr int longestTeaser = 40;
+
+int lastPveLevel = -1; ///< what the window showed last
 
 bool needsTeaser(const std::string& story) {
     return utf16Length(story) > longestTeaser;
@@ -42,7 +45,7 @@ void Wnd_Zhanyi::excuteBeforeOpen() {
     addTargetEvent(part("story.closeBtn"), MouseEvent::mouseDown, [this] { part("story").setVisible(false); });
     if (hasAdvanced())
         playAdvance();
-    GLOBAL::lastPveLevel = current;
+    lastPveLevel = current;
 }
 
 // ---- The cards ----
@@ -93,8 +96,7 @@ void Wnd_Zhanyi::scout(const CampaignStage& stage) {
 
 /// The last stage cannot come into the middle, so it appears without ceremony.
 bool Wnd_Zhanyi::hasAdvanced() const {
-    return GLOBAL::lastPveLevel > 0 && GLOBAL::lastPveLevel < GLOBAL::pveLevel &&
-           GLOBAL::pveLevel < std::ssize(_stages) - 1;
+    return lastPveLevel > 0 && lastPveLevel < GLOBAL::pveLevel && GLOBAL::pveLevel < std::ssize(_stages) - 1;
 }
 
 void Wnd_Zhanyi::playAdvance() {

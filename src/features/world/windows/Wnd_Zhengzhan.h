@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "ui/Wnd_Base.h"
 
 /// The notice of an expedition. No control leads to it, and its button starts nothing.

@@ -1,6 +1,6 @@
-#include "core/GLOBAL.h"
 #include "dispatch/BossExchanges.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/MAPROOM.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/RankListManager.h"
 #include "features/world/WorldBoss.h"
@@ -96,7 +96,7 @@ const Samples worldSamples = {
     bossSample(std::string(WindowManager::WorldBossWindow), worldBosses[1]),
     bossSample(std::string(WindowManager::WorldBossWindow) + ".first", worldBosses[0]),
     Sample::onVeteran(std::string(WindowManager::WorldBossAwardWindow),
-                      [] { BossExchanges::requestRewardInfo(worldBosses[0]); }),
+                      [] { CommunicateWatcher::requestRewardInfo(worldBosses[0]); }),
     Sample::window(WindowManager::ZHENGZHAN_WINDOW),
 };
 

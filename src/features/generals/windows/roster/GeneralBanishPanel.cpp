@@ -1,9 +1,11 @@
 #include "features/generals/windows/roster/GeneralBanishPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "dispatch/GeneralExchanges.h"
-#include "features/generals/AdmiralSystem.h"
-#include "ui/POPUPS.h"
+#include "features/generals/AdmiralStaff.h"
+#include "features/generals/AdmiralValues.h"
+#include "ui/AssistantPopup.h"
+#include "ui/PopupQueue.h"
 #include "ui/controls/PagedStrip.h"
 
 using namespace platform;
@@ -84,7 +86,7 @@ void GeneralBanishPanel::askToBanish() {
     std::vector<int> ids;
     std::ranges::transform(_chosen, std::back_inserter(ids), &AdmiralOptData::id);
     const auto banish = [ids] {
-        GeneralExchanges::sendBanishSeveral(ids);
+        CommunicateWatcher::sendBanishSeveral(ids);
         POPUPS::Next();
     };
     POPUPS::DisplayZerlbot(Locales::Get("general_MyGeneralTab_4"),

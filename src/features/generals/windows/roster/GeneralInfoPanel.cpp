@@ -1,9 +1,11 @@
 #include "features/generals/windows/roster/GeneralInfoPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralSkillSystem.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
 #include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
 #include "ui/controls/TipAt.h"

@@ -1,8 +1,9 @@
 #include "features/generals/windows/roster/GeneralTeachPanel.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralStaff.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/generals/windows/Wnd_GeneralSelect.h"
 #include "platform/layout/Controls.h"

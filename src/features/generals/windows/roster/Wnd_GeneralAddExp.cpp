@@ -1,7 +1,8 @@
 #include "features/generals/windows/roster/Wnd_GeneralAddExp.h"
 
-#include "core/GlobalFunction.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/functions/FieldTexts.h"
+#include "core/functions/ItemNames.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/store/BagInfo.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"

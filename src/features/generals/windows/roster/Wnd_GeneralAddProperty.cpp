@@ -1,9 +1,9 @@
 #include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 
 void Wnd_GeneralAddProperty::excuteBeforeOpen() {
     generals::showHead(material(), general());

@@ -1,8 +1,9 @@
 #include "features/generals/windows/roster/Wnd_GeneralBanish.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSystem.h"
+#include "features/generals/AdmiralValues.h"
 #include "platform/layout/Controls.h"
 
 void Wnd_GeneralBanish::excuteBeforeOpen() {

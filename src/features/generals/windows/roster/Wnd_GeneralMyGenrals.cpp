@@ -1,9 +1,12 @@
 #include "features/generals/windows/roster/Wnd_GeneralMyGenrals.h"
 
-#include "base/BASE.h"
-#include "core/GLOBAL.h"
-#include "core/GlobalFunction.h"
-#include "features/generals/AdmiralSystem.h"
+#include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
+#include "core/global/Switches.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/generals/AdmiralLineUps.h"
+#include "features/generals/AdmiralStaff.h"
+#include "features/generals/AdmiralValues.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/TipAt.h"
 

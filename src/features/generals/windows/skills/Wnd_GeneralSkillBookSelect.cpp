@@ -1,6 +1,6 @@
 #include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
 
-#include "core/GlobalFunction.h"
+#include "core/functions/ItemNames.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "platform/layout/Controls.h"

@@ -1,9 +1,9 @@
 #include "features/generals/windows/skills/Wnd_GeneralSkillDelete.h"
 
-#include "base/BASE.h"
-#include "core/GlobalFunction.h"
+#include "core/functions/FieldTexts.h"
 #include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralSkillSystem.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/skills/SkillOfGeneral.h"
 #include "features/store/rules/Items.h"
 #include "platform/layout/Controls.h"
@@ -24,6 +24,6 @@ void Wnd_GeneralSkillDelete::excuteBeforeOpen() {
 
 void Wnd_GeneralSkillDelete::send(SkillOpt type) {
     const auto& [general, skill] = given<SkillOfGeneral>();
-    GeneralExchanges::sendAdmiralSkillOpt({.type = type, .admiralid = general.id(), .skillid = skill.id});
+    CommunicateWatcher::sendAdmiralSkillOpt({.type = type, .admiralid = general.id(), .skillid = skill.id});
     closeWindow();
 }

@@ -1,0 +1,239 @@
+#include "base/yard/CatchUp.h"
+
+// A loaded base is put on the map in one go. Then it lives through the seconds that it lags behind the server, a few
+// milliseconds' worth in each frame, and is handed to the player.
+
+#include "base/BaseRecord.h"
+#include "base/GRID.h"
+#include "base/QUESTS.h"
+#include "base/UPDATES.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/drills/GOGOBAR.h"
+#include "battle/effects/FX.h"
+#include "battle/effects/Projectiles.h"
+#include "battle/paths/PathCosts.h"
+#include "battle/units/Units.h"
+#include "buildings/BuildingBase.h"
+#include "core/global/Clock.h"
+#include "core/global/Dialogs.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
+#include "core/sound/SOUNDS.h"
+#include "core/text/Locales.h"
+#include "dispatch/BuildingExchanges.h"
+#include "dispatch/DefenceExchanges.h"
+#include "display/GMainDisplay.h"
+#include "display/MAP.h"
+#include "display/MapDrawingOrder.h"
+#include "features/store/StoreGoods.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "platform/foundation/Log.h"
+#include "platform/time/Budget.h"
+#include "ui/Layers.h"
+#include "ui/RepairPopups.h"
+#include "ui/hud/MainUIs.h"
+
+using namespace platform;
+
+namespace BASE {
+static void ProcessB();
+static void ProcessC();
+static void ProcessD();
+} // namespace BASE
+
+namespace {
+
+constexpr int workerId = -1;
+/// A building farther from the centre than this, on either axis, has lost its place.
+constexpr int outsideDistance = 1100;
+constexpr std::int64_t longestCatchUp = 162 * 3600;
+constexpr std::int64_t longestCatchUpAtCentre7 = 8 * 24 * 3600;
+constexpr Duration catchUpPerFrame = 10ms;
+constexpr Duration timeForOneSecond = 100us;
+constexpr int battleStepsPerSecond = 40;
+
+/// A failure ends its own steps only, and halts the game.
+void haltingOnFailure(const std::string& place, const std::function<void()>& steps) {
+    try {
+        steps();
+    } catch (const std::exception& error) {
+        warn(place + error.what());
+        GLOBAL::ErrorMessage(place + error.what());
+    }
+}
+
+// ---- Putting it on the map ----
+
+void prepareGround() {
+    GLOBAL::_render = false;
+    PATHING::Setup();
+    GRID::CreateGrid();
+    MAP::init();
+    GMainDisplay::init();
+    GMainDisplay::addListener();
+}
+
+void showHud() {
+    MainUIs::Setup();
+    if (!TUTORIAL::_completed)
+        MainUIs::hideAll();
+}
+
+void placeBuildings(const BaseRecord& base) {
+    BASE::_buildingCounts.clear();
+    if (base.cameEmpty && GLOBAL::_mode == Mode::Build && !TUTORIAL::_completed)
+        return TUTORIAL::SetupStarterBase();
+
+    for (const BuildingRecord& record : base.buildingdata) {
+        if (const std::shared_ptr<BuildingBase> building = BASE::addBuildingC(record.t))
+            building->Setup(record, BuildingBase::Arrival::CheckPlace);
+    }
+}
+
+void bringBackStrays() {
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        const Point before = building->gridPoint();
+        if (std::max(std::abs(before.x), std::abs(before.y)) <= outsideDistance || !GRID::FindSpace(*building))
+            continue;
+        if (building->_type == BuildingType::Mine)
+            CommunicateWatcher::requestMinePlace(*building);
+        else
+            CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, building.get(),
+                                                      {.point = building->gridPoint()});
+    }
+}
+
+/// A computer base has no past.
+std::int64_t longestSpan() {
+    if (isComputerBase(GLOBAL::_mode))
+        return 0;
+    return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_lvl == 7 ? longestCatchUpAtCentre7 : longestCatchUp;
+}
+
+// ---- One second of the past ----
+
+void simulateBattle() {
+    PATHING::Tick();
+    for (int step = 0; step < battleStepsPerSecond; ++step) {
+        Units::Tick();
+        BASE::tickEach(BASE::_buildingsTowers, &BuildingBase::TickAttack);
+        Projectiles::Tick();
+    }
+}
+
+/// False if nothing but research is left to do.
+bool simulateSecond() {
+    bool isBusy = !BASE::_buildingsCatchup.empty();
+    BASE::tickEach(BASE::_buildingsCatchup, &BuildingBase::Tick);
+    isBusy |= MineFactory::Tick();
+    isBusy |= GOGOBAR::Tick();
+    Academy::Tick();
+    if (GLOBAL::t % 60 == 0) {
+        STORE::ProcessPurchases();
+        UPDATES::Check();
+    }
+    if (Units::_activity || Projectiles::_activity)
+        simulateBattle();
+    return isBusy;
+}
+
+// ---- Handing it over ----
+
+void bringToLife() {
+    if (isAttack(GLOBAL::_mode))
+        ATTACK::Setup();
+    if (GLOBAL::_mode == Mode::Build && Units::_units.empty()) {
+        for (const auto& [id, building] : BASE::_buildingsAll)
+            building->GridCost();
+    }
+    FX::Process();
+    SOUNDS::Setup();
+    GLOBAL::_render = true;
+    GLOBAL::_catchup = false;
+    GMainDisplay::SortDepth();
+    MainUIs::Update();
+    Units::Tick();
+    Academy::Setup();
+}
+
+void welcomeHome() {
+    if (BASE::_attackerArray.empty())
+        POPUPS::ShowRepairPopup();
+    else
+        POPUPS::ShowAttackPopup();
+    SOUNDS::Play("ui_voice_welcomeback");
+}
+
+} // namespace
+
+void BASE::Build(const BaseRecord& record) {
+    haltingOnFailure("BASE.Build A: ", [] { GLOBAL::_layerMap->removeChildren(); });
+    haltingOnFailure("BASE.Build B: ", prepareGround);
+    _worker = Units::Spawn({}, Units::UNIT_WORKER, workerId);
+    showHud();
+    placeBuildings(record);
+    if (GLOBAL::_mode == Mode::Build)
+        haltingOnFailure("BASE.Build F: ", bringBackStrays);
+    haltingOnFailure("BASE.Build H: ", [] {
+        GOGOBAR::Update();
+        MineFactory::ListFlags();
+        Process();
+    });
+}
+
+void BASE::Process() {
+    CalcResources();
+    _baseLevel = BaseLevel().level;
+    _lastProcessed = std::max(_lastProcessed, _currentTime - longestSpan());
+    _catchupTime = _currentTime - _lastProcessed;
+    GLOBAL::t = GLOBAL::shijian = _lastProcessed;
+    _catchUpPass.endLifetime();
+    Clock::events().addEventListener(Clock::frame, &_catchUpPass, [] { ProcessB(); });
+}
+
+void BASE::ProcessB() {
+    ProcessC();
+    if (_lastProcessed < _currentTime)
+        return;
+    _catchUpPass.endLifetime();
+    GLOBAL::t = GLOBAL::shijian = _currentTime;
+    ProcessD();
+}
+
+void BASE::ProcessC() {
+    for (Budget budget(catchUpPerFrame, timeForOneSecond); _lastProcessed < _currentTime && budget.allowsStep();) {
+        GLOBAL::t = GLOBAL::shijian = _lastProcessed++;
+        if (!simulateSecond() && _lastProcessed < _currentTime)
+            Academy::Tick(_currentTime - std::exchange(_lastProcessed, _currentTime));
+    }
+}
+
+void BASE::ProcessD() {
+    bringToLife();
+    GLOBAL::WaitHide();
+    guarded(CalcResources);
+    guarded([] { _baseLevel = BaseLevel().level; });
+    _lastSaved = GLOBAL::Timestamp();
+    Save();
+    QUESTS::Check();
+    PATHING::ResetCosts();
+    HideFootprints();
+    _loading = false;
+
+    if (GLOBAL::_mode == Mode::Build)
+        welcomeHome();
+    if (std::exchange(_leftUnsaved, false))
+        GLOBAL::Message(Locales::Get("base_left_unsaved"));
+}
+
+double BASE::GetCST() {
+    return _curTimeGuy + toSeconds(Clock::now());
+}

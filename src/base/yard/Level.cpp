@@ -1,0 +1,50 @@
+#include "base/yard/Level.h"
+
+#include "base/yard/Buildings.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Switching.h"
+#include "core/global/Modes.h"
+#include "features/account/TalkingDataManager.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "launcher/LOGIN.h"
+#include "ui/LevelUpPopup.h"
+
+using namespace platform;
+
+namespace {
+
+/// Before this step of the tutorial the player is of level 1, whatever he has built.
+constexpr int firstStepWithLevels = 119;
+
+} // namespace
+
+std::int64_t BASE::CalcBaseValue() {
+    const std::int64_t value = baseValueOf(yard());
+    _baseValue = std::max(_baseValue, value);
+    return value;
+}
+
+LevelRecord BASE::BaseLevel() {
+    if (isComputerBase(GLOBAL::_mode))
+        return {.level = _baseLevel, .points = _basePoints + _baseValue};
+    CalcBaseValue();
+    LevelRecord record = levelOf(_basePoints + _baseValue);
+    if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep < firstStepWithLevels)
+        record.level = 1;
+    if (GLOBAL::_mode != Mode::Build)
+        return record;
+
+    if (GLOBAL::_render && !_loading && record.level > std::max(_baseLevel, 1)) {
+        _baseLevel = record.level;
+        record.leveled = TUTORIAL::_completed;
+    }
+    if (record.leveled) {
+        levelupFlag = true;
+        POPUPS::DisplayLevelUp(record.level);
+        Save();
+    }
+    if (record.level != LOGIN::_playerLevel)
+        TalkingDataManager::getInstance().setAccount(TalkingDataConst::account_level, std::to_string(record.level));
+    LOGIN::_playerLevel = LOGIN::_loginLevel = record.level;
+    return record;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/rules/Level.h"
+
+#include <cstdint>
+
+/// What the base is worth, and the player's level that follows from it.
+namespace BASE {
+
+/// The value of what stands now. `_baseValue` rises to it and never falls.
+std::int64_t CalcBaseValue();
+/// Announces a level that the player has newly reached.
+LevelRecord BaseLevel();
+inline int _baseLevel = 0;
+inline std::int64_t _baseValue = 0, _basePoints = 0;
+inline void PointsAdd(std::int64_t points) {
+    _basePoints += points;
+}
+inline bool levelupFlag = false; ///< the gift window clears it
+/// As the server last reported them.
+inline int _tmpLevel = 0;
+inline std::int64_t _tmpBaseValue = 0, _tmpBasePoint = 0;
+
+} // namespace BASE

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+/// Who plays. `_userID` logs in; each load replaces it with its base's owner.
+namespace BASE {
+
+inline const std::string home = "0"; ///< the id under which the own base is asked for
+
+inline std::string _userID;
+inline std::string _userOriID; ///< as logged in, from the first load on
+inline std::string _loginID;
+inline std::string _myOnlyUid;
+inline std::string _secret;
+inline std::string _mobile;
+inline std::string _myPlayerName;
+/// Of a base or of its owner.
+inline bool isOwnId(const std::string& id) {
+    return id == home || id == _loginID;
+}
+
+} // namespace BASE

@@ -1,0 +1,213 @@
+#include "base/yard/Saving.h"
+
+// A save is first due, then out, then answered. Only one is out at a time; what changes meanwhile makes the next due.
+
+#include "base/QUESTS.h"
+#include "base/SaveRecord.h"
+#include "base/UPDATES.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Level.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Placing.h"
+#include "base/yard/Player.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/AttackLoot.h"
+#include "battle/drills/DrillRun.h"
+#include "battle/drills/GOGOBAR.h"
+#include "battle/drills/WMATTACK.h"
+#include "battle/units/UnitsArmy.h"
+#include "buildings/BuildingBase.h"
+#include "core/global/Clock.h"
+#include "core/global/Handling.h"
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
+#include "core/global/Reports.h"
+#include "core/global/Settings.h"
+#include "core/global/Wealth.h"
+#include "dispatch/BaseExchanges.h"
+#include "dispatch/BattleExchanges.h"
+#include "features/defence/DefenceClass.h"
+#include "features/defence/DefenceManager.h"
+#include "features/tutorial/TUTORIAL.h"
+
+using namespace platform;
+
+namespace {
+
+constexpr int usualSaveDelay = 2;
+/// A fight never comes to rest, so its changes go out after so many seconds at the latest.
+constexpr int longestUnsavedAttack = 15, longestUnsavedComputerFight = 20;
+/// After so many calls of `SaveB`, a save that is still out is given up.
+constexpr int mostSaveTries = 10;
+
+int trySaveCount = 0;
+
+int saveDelay() {
+    const int flagged = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value("savedelay", 0) : 0;
+    return flagged != 0 ? flagged : usualSaveDelay;
+}
+
+bool isTimeToSave() {
+    const int delay = saveDelay();
+    const std::int64_t requestAge = GLOBAL::Timestamp() - BASE::_lastSaveRequest;
+    const std::int64_t saveAge = GLOBAL::Timestamp() - BASE::_lastSaved;
+    if (GLOBAL::_mode == Mode::Attack)
+        return requestAge > 2 * delay || saveAge > longestUnsavedAttack;
+    if (GLOBAL::_mode == Mode::WmAttack || GOGOBAR::_attacking)
+        return requestAge > 2 * delay || saveAge > longestUnsavedComputerFight;
+    return (requestAge >= delay && requestAge <= 3 * delay) || BASE::_loadBase;
+}
+
+bool dropDueRequests() {
+    BASE::_saveCounterB = BASE::_saveCounterA;
+    return false;
+}
+
+/// A building that reaches off the map goes back to where it stood at the save before. Mines may lie out there.
+void restorePosition(BuildingBase& building) {
+    const auto before = GLOBAL::_buildingsAllOnInit.find(building._id);
+    if (building._type != BuildingType::Mine && before != GLOBAL::_buildingsAllOnInit.end() &&
+        BASE::BuildBlockers(building, {.ignoreTiles = true}))
+        building.setPosition(before->second);
+}
+
+void notePositions() {
+    std::map<int, Point> positions;
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        if (GLOBAL::_mode == Mode::Build)
+            restorePosition(*building);
+        positions[id] = building->position();
+    }
+    GLOBAL::_buildingsAllOnInit = std::move(positions);
+}
+
+void handDeltasToSave() {
+    BASE::CalcResources();
+    BASE::SaveDeltaResources();
+    if (GLOBAL::_mode == Mode::Build)
+        return;
+    ATTACK::SaveDeltaLoot();
+    GLOBAL::SaveAttackersDeltaResources();
+}
+
+SaveRecord makeSaveRecord() {
+    const bool isAtHome = GLOBAL::_mode == Mode::Build;
+    SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0};
+    if (isAtHome)
+        record.quests = QUESTS::Export();
+    if (BASE::_baseID != BASE::home)
+        return record;
+    record.selfInfo = {.points = BASE::_basePoints,
+                       .basevalue = BASE::_baseValue,
+                       .aiattacks = WMATTACK::Export(),
+                       .monsterbaiter = GOGOBAR::Export()};
+    if (isAtHome)
+        record.selfInfo->stats = {GLOBAL::_whatsnewid, GLOBAL::_otherStats};
+    return record;
+}
+
+void takeBalancesAndBonuses(const SaveAnswer& answer) {
+    if (answer.credits)
+        GLOBAL::_credits = BASE::_credits = *answer.credits;
+    BASE::_isProtected = answer.protectedUntil;
+    if (answer.fan)
+        QUESTS::_global["bonus_fan"] = 1;
+    if (answer.bookmarked)
+        QUESTS::_global["bonus_bookmark"] = 1;
+}
+
+} // namespace
+
+void BASE::Save(int over, Urgency urgency) {
+    if (_saveOver > 0)
+        return;
+    _saveOver = over;
+    _lastSaveRequest = GLOBAL::Timestamp();
+    ++_saveCounterA;
+    if (urgency == Urgency::AtOnce)
+        SaveB();
+}
+
+void BASE::Tick() {
+    Units::healTick();
+    if (isSaveDue() && isTimeToSave())
+        SaveB();
+}
+
+bool BASE::SaveB() {
+    // Every selected building is on the move, so what is due is not dropped but waits until it has been put down.
+    if (_blockSave && GLOBAL::movingMode()) {
+        _lastSaveRequest = GLOBAL::Timestamp();
+        return false;
+    }
+    if (trySaveCount > mostSaveTries) {
+        trySaveCount = 0;
+        _saving = false;
+    }
+    ++trySaveCount;
+    if (_blockSave || isView(GLOBAL::_mode) || _loading)
+        return dropDueRequests();
+    if (_saving)
+        return false;
+    if (GLOBAL::_catchup)
+        return dropDueRequests();
+
+    _saving = true;
+    _saveCounterB = _saveCounterA;
+    if (reportsChanges())
+        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+    CalcBaseValue();
+    notePositions();
+    handDeltasToSave();
+    GLOBAL::_timePlayed = 0;
+    CommunicateWatcher::requestSave(makeSaveRecord());
+    return true;
+}
+
+void BASE::saveProcess(const SaveAnswer& answer) {
+    _saving = false;
+    trySaveCount = 0;
+    GLOBAL::CleanAttackersDeltaResources();
+    CleanDeltaResources();
+    if (GLOBAL::_mode != Mode::Build)
+        ATTACK::CleanLoot();
+    _lastSaved = GLOBAL::Timestamp();
+    takeBalancesAndBonuses(answer);
+
+    // What has changed since this save was made would be lost with the base.
+    if (_loadBase && !(isSaveDue() && SaveB()))
+        LoadBaseB();
+}
+
+void BASE::saveFailed() {
+    if (!std::exchange(_saving, false))
+        return;
+    // Not through `Save`, which takes no request after the last one of an attack.
+    _lastSaveRequest = GLOBAL::Timestamp();
+    ++_saveCounterA;
+}
+
+void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
+    GLOBAL::SetFlags(answer.flags);
+    takeBalancesAndBonuses(answer);
+    // While a save is due, the stock here holds changes of which the server may not have heard.
+    if (GLOBAL::_mode == Mode::Build && !isSaveDue()) {
+        setStock(Resource::Metal, answer.r1.value_or(_resources.r1));
+        setStock(Resource::Oil, answer.r2.value_or(_resources.r2));
+    }
+    if (answer.giftsentcount)
+        QUESTS::_global["bonus_gifts"] = *answer.giftsentcount;
+    UPDATES::Process(answer.updates);
+    QUESTS::Check();
+}
+
+bool BASE::CanSave() {
+    return !GLOBAL::_catchup && !_saving && !_loading && GLOBAL::_mode == Mode::Build;
+}
+
+bool BASE::reportsChanges() {
+    const bool isDrilling = GOGOBAR::_attacking || GOGOBAR::_attackOver || GOGOBAR::YanxiMode;
+    const bool isDefending = DefenceManager::getInstance().isStart || DefenceClass::isInDenfece;
+    return GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !isDrilling && !isDefending;
+}

@@ -1,0 +1,188 @@
+#include "base/yard/Stock.h"
+
+// At home the stock stands twice, here and in `GLOBAL`, where it stays when other bases come onto the map.
+
+#include "base/rules/Permits.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Saving.h"
+#include "buildings/kinds/BuildingResource.h"
+#include "core/global/Formats.h"
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
+#include "core/global/Wealth.h"
+#include "dispatch/BaseExchanges.h"
+#include "features/store/Boosts.h"
+#include "ui/ViewControl.h"
+#include "ui/hud/MainUIs.h"
+
+using namespace platform;
+
+namespace {
+
+bool isAtHome() {
+    return GLOBAL::_mode == Mode::Build;
+}
+
+Resources& playersStock() {
+    return isAtHome() ? BASE::_resources : GLOBAL::_resources;
+}
+
+void note(ResourceDelta& delta, Resource resource, std::int64_t change) {
+    amountOf(delta, resource) += change;
+    delta.dirty = true;
+}
+
+std::optional<MetalAndOil> lackingFor(BuildingType type, int costIndex) {
+    const Resources& stock = BASE::_resources;
+    const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex);
+    return cost ? missingFor(*cost, {stock.r1, stock.r2}, {stock.r1max, stock.r2max}) : MetalAndOil{};
+}
+
+// ---- What follows from the buildings ----
+
+std::int64_t hourlyRate(BuildingType harvester) {
+    std::int64_t rate = 0;
+    for (const BuildingBase* building : BASE::getBuildingsByType(harvester)) {
+        if (building->_lvl > 0)
+            rate += BuildingRules::hourlyProduction(building->_buildingProps, building->_lvl, 1);
+    }
+    return rate * BuildingResource::overdriveFactor();
+}
+
+int powerFrom(const BuildingBase& building) {
+    if (building.isUnderWork() || building._hp <= 0 || building._repairing)
+        return 0;
+    if (building._countdownDisable <= 0)
+        return building.PowerProduced();
+    return building._disableAmount > 0 ? std::max(building.PowerProduced() - building._disableAmount, 0) : 0;
+}
+
+void calcPower() {
+    BASE::_powerUsage = BASE::_powerProduction = 0;
+    for (const auto& [id, building] : BASE::_buildingsMain) {
+        BASE::_powerUsage += building->PowerUsage();
+        BASE::_powerProduction += powerFrom(*building);
+    }
+    const int productivity = CalcProductivity(BASE::_powerUsage, BASE::_powerProduction);
+    if (std::exchange(BASE::_powerProductivity, productivity) != productivity && isAtHome())
+        CommunicateWatcher::requestElectricPct(productivity);
+}
+
+void setCaps(Resources& stock, MetalAndOil caps) {
+    stock.r1max = caps.r1;
+    stock.r2max = caps.r2;
+}
+
+void calcCaps() {
+    MetalAndOil caps = storageCaps(BASE::yard(), GLOBAL::_upgradePacking);
+    if (isAtHome()) {
+        const std::int64_t outposts = GLOBAL::_advancedMap != 0 ? std::ssize(GLOBAL::_mapOutpost) : 0;
+        caps.r1 += outposts * GLOBAL::_outpostCapacity;
+        caps.r2 += outposts * GLOBAL::_outpostCapacity;
+        setCaps(GLOBAL::_resources, caps);
+    }
+    setCaps(BASE::_resources, caps);
+}
+
+} // namespace
+
+// ---- Taking and giving ----
+
+bool BASE::CanAfford(std::int64_t metal, std::int64_t oil) {
+    return (metal == 0 || metal <= playersStock().r1) && (oil == 0 || oil <= playersStock().r2);
+}
+
+std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
+    const std::int64_t stock = amountOf(playersStock(), resource);
+    if (amount > stock)
+        return 0;
+    setStock(resource, stock - amount);
+    note(isAtHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
+    CalcResources();
+    return amount;
+}
+
+bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil) {
+    if (!CanAfford(metal, oil))
+        return false;
+    Charge(Resource::Metal, metal);
+    Charge(Resource::Oil, oil);
+    return true;
+}
+
+std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding) {
+    if (resource != Resource::Metal && resource != Resource::Oil)
+        return 0;
+    std::int64_t& stock = amountOf(_resources, resource);
+    const std::int64_t room = (resource == Resource::Metal ? _resources.r1max : _resources.r2max) - stock;
+    std::int64_t funded = 0;
+    if (funding == Funding::Forced || room > 0) {
+        funded = funding == Funding::Forced ? amount : std::min(amount, room);
+        stock += funded;
+        note(_deltaResources, resource, funded);
+    }
+    if (isAtHome())
+        setStock(resource, stock);
+    if (isAtHome() && funded > 0)
+        Save();
+    MainUIs::Update();
+    return funded;
+}
+
+void BASE::FundEach(std::int64_t metal, std::int64_t oil) {
+    Fund(Resource::Metal, metal);
+    Fund(Resource::Oil, oil);
+}
+
+void BASE::setStock(Resource resource, std::int64_t amount) {
+    amountOf(GLOBAL::_resources, resource) = amountOf(playersStock(), resource) = amount;
+}
+
+void BASE::setCredit(std::int64_t credits) {
+    if (!isAtHome())
+        return;
+    GLOBAL::_credits = _credits = credits;
+    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+    MainUIs::Update();
+}
+
+std::int64_t BASE::GetResTopupAmount(BuildingType type, int costIndex) {
+    const std::optional<MetalAndOil> lacking = lackingFor(type, costIndex);
+    return lacking ? lacking->r1 + lacking->r2 : -1;
+}
+
+void BASE::TopupResources(BuildingType type, int costIndex) {
+    if (const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex))
+        FundEach(std::max<std::int64_t>(cost->r1 - _resources.r1, 0),
+                 std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
+}
+
+void BASE::SaveDeltaResources() {
+    const ResourceDelta open = std::exchange(_deltaResources, {});
+    if (!open.dirty)
+        return;
+    _savedDeltaResources.r1 += open.r1;
+    _savedDeltaResources.r2 += open.r2;
+}
+
+void BASE::CleanDeltaResources() {
+    _savedDeltaResources = {};
+}
+
+// ---- Working out ----
+
+void BASE::CalcResources() {
+    _resources.r1Rate = hourlyRate(BuildingType::MetalFactory);
+    _resources.r2Rate = hourlyRate(BuildingType::OilPump);
+    calcPower();
+    calcCaps();
+}
+
+std::string BASE::CalcHourlyResource(BuildingType type) {
+    double amount = 0;
+    for (const BuildingBase* building : getBuildingsByType(type)) {
+        if (const auto* harvester = building->as<BuildingResource>())
+            amount += harvester->GetHourlyProduction();
+    }
+    return GLOBAL::FormatNumber(amount);
+}

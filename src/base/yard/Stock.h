@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/rules/Resource.h"
+#include "buildings/rules/BuildingType.h"
+#include "core/Records.h"
+
+#include <cstdint>
+#include <string>
+
+/// Metal, oil, credits and power.
+namespace BASE {
+
+/// Asks the player's own stock, on whichever base.
+bool CanAfford(std::int64_t metal, std::int64_t oil);
+/// The amount, or 0 and no change if the player's stock lacks it.
+std::int64_t Charge(Resource resource, std::int64_t amount);
+/// Takes both or neither.
+bool ChargeEach(std::int64_t metal, std::int64_t oil);
+enum class Funding { UpToCap, Forced };
+/// Gives what was added, which a harvester then takes from its own store.
+std::int64_t Fund(Resource resource, std::int64_t amount, Funding funding = Funding::UpToCap);
+void FundEach(std::int64_t metal, std::int64_t oil);
+/// The server's word on the player's metal or oil.
+void setStock(Resource resource, std::int64_t amount);
+/// On the own base only.
+void setCredit(std::int64_t credits);
+/// Metal and oil that are missing for a cost of the catalogue (0 the placing, n the upgrade from level n); -1 if
+/// the stores could not hold it.
+std::int64_t GetResTopupAmount(BuildingType type, int costIndex);
+void TopupResources(BuildingType type, int costIndex);
+void SaveDeltaResources();
+void CleanDeltaResources();
+
+/// Works out caps, hourly rates, power and productivity from the buildings.
+void CalcResources();
+/// What all metal factories or all oil pumps make in an hour, as a text.
+std::string CalcHourlyResource(BuildingType type);
+
+inline Resources _resources;
+inline ResourceDelta _deltaResources;      ///< not yet in a save
+inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
+inline std::int64_t _credits = 0;
+inline int _powerProduction = 0, _powerUsage = 0;
+inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out
+
+} // namespace BASE

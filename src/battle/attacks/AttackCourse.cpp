@@ -1,0 +1,193 @@
+#include "battle/attacks/AttackCourse.h"
+
+#include "base/yard/Damage.h"
+#include "base/yard/Player.h"
+#include "base/yard/Saving.h"
+#include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackLog.h"
+#include "battle/attacks/AttackLoot.h"
+#include "battle/units/Units.h"
+#include "core/global/Clock.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
+#include "dispatch/BattleExchanges.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/guild/GuildAttack.h"
+#include "features/world/ArenaAttack.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
+
+#include "base/QUESTS.h"
+#include "battle/attacks/UIBuff.h"
+#include "battle/attacks/UIManager.h"
+#include "battle/attacks/panel/UI_SendTroops.h"
+#include "battle/attacks/windows/Popup_attackend.h"
+#include "buildings/BuildingBase.h"
+#include "core/text/Locales.h"
+#include "features/account/NotificationControl.h"
+#include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaSystem.h"
+#include "features/world/rules/PveKinds.h"
+
+#include <utility>
+
+namespace ATTACK {
+static bool isDecided();
+static void EndShortly();
+static bool judge();
+static int _endCountdown = -1; ///< seconds until a decided battle ends
+static bool _sentOver = false, _isWinCounted = false;
+} // namespace ATTACK
+
+namespace {
+
+constexpr int damageThatWins = 50, totalDamage = 100;
+/// The player sees the last building fall before the result covers it.
+constexpr int secondsToWatchTheEnd = 2;
+
+void sendLastSave() {
+    BASE::Save(1, BASE::Urgency::AtOnce);
+}
+
+AttackRequest resultOf(bool isWon) {
+    if (isWon)
+        return AttackRequest::Flattened;
+    return ATTACK::_countdown <= 0 ? AttackRequest::TimeUp : AttackRequest::Withdrawn;
+}
+
+void notifyDefender() {
+    NotificationControl::sendMessage({.title = Locales::Get("notifications_alert_title"),
+                                      .msg = Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName)),
+                                      .uid = BASE::_userID});
+}
+
+} // namespace
+
+ATTACK::Kind ATTACK::kind() {
+    if (!isComputerBase(GLOBAL::_mode))
+        return GlobalReference::isArenaAttack   ? Kind::Arena
+               : GlobalReference::isGuildAttack ? Kind::GuildWar
+                                                : Kind::Player;
+    // These two come first: `nowNPCType` may still name a stage that was chosen before them.
+    if (GLOBAL::worldBossState)
+        return Kind::WorldBoss;
+    if (GLOBAL::jewelFlag > 0)
+        return Kind::GemTrial;
+    if (GLOBAL::nowNPCType == npcGroupBattle)
+        return Kind::NpcGroup;
+    return GLOBAL::nowNPCType == campaignBattle ? Kind::Campaign : Kind::Faction;
+}
+
+void ATTACK::Setup() {
+    CommunicateWatcher::stopBattleReports();
+    resetDeployment();
+    _loot = _deltaLoot = _savedDeltaLoot = {};
+    _kills = 0;
+    GLOBAL::resTax = GLOBAL::techTax = 0;
+    _sentOver = _ended = _isWinCounted = false;
+    _endCountdown = -1;
+    _attackStart = GLOBAL::Timestamp();
+    _AttackLogger.StopLogging();
+    _AttackLogger.Clear();
+    attackEndPopup = {};
+    generalData.reset();
+    GlobalReference::guildFightResult.reset();
+}
+
+void ATTACK::Start() {
+    _AttackLogger.Clear();
+    _AttackLogger.StartLogging();
+}
+
+void ATTACK::Tick() {
+    --_countdown;
+    if (_endCountdown > 0)
+        --_endCountdown;
+    if ((_countdown == 0 && TUTORIAL::_completed) || _endCountdown == 0)
+        End();
+    if (_ended)
+        return;
+
+    if (!_sentOver && isDecided())
+        EndShortly();
+    if (UI_SendTroops* panel = UIManager::sendTroops())
+        panel->upDate();
+}
+
+void ATTACK::End(Report report) {
+    if (std::exchange(_ended, true))
+        return;
+    for (const auto& unit : Units::_units)
+        if (unit->_attacker)
+            unit->Retreat(Unit::Force::Yes);
+    _AttackLogger.StopLogging();
+    const bool isWon = judge();
+    AdmiralSystem::closeAttackPanel();
+    if (report == Report::Yes)
+        CommunicateWatcher::requestAttack(resultOf(isWon));
+    if (isWon && GLOBAL::_mode == Mode::Attack)
+        notifyDefender();
+    sendLastSave();
+
+    const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
+    attackEndPopup = result;
+    POPUPS::Push(result);
+    TUTORIAL::endSay();
+    GLOBAL::_layerUI->setVisible(false);
+    if (TUTORIAL::_completed)
+        GLOBAL::_render = false;
+    GlobalReference::isGuildAttack = false;
+}
+
+bool ATTACK::isRunning() {
+    return isAttack(GLOBAL::_mode) && !_ended;
+}
+
+bool ATTACK::isBeingPrepared() {
+    return UIManager::isPlacingTroops();
+}
+
+bool ATTACK::BaseFlattened() {
+    if (!isAttack(GLOBAL::_mode))
+        return false;
+    const int damage = BASE::GetPercentDamaged();
+    switch (kind()) {
+    case Kind::Player:
+    case Kind::GuildWar:
+        return damage >= damageThatWins;
+    case Kind::Arena:
+        return damage >= ArenaSystem::getInstance().winningDamage();
+    case Kind::NpcGroup:
+    case Kind::GemTrial:
+        return damage == totalDamage;
+    default:
+        return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp <= 0;
+    }
+}
+
+double ATTACK::boughtBuffPercent() {
+    return UIBuff::bonusAfter(UIBuff::buffNums());
+}
+
+/// Nobody is left to fight, or nothing to destroy.
+bool ATTACK::isDecided() {
+    if (!CanAddUnits() && !Units::HasAttackers(Side::Attacker))
+        return true;
+    return (GLOBAL::worldBossState ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
+}
+
+void ATTACK::EndShortly() {
+    _sentOver = true;
+    judge();
+    sendLastSave();
+    _endCountdown = secondsToWatchTheEnd;
+}
+
+/// The verdict; the missions hear of a win once.
+bool ATTACK::judge() {
+    const bool isWon = BaseFlattened();
+    if (isWon && !std::exchange(_isWinCounted, true))
+        QUESTS::Increment("_destroy_base");
+    return isWon;
+}

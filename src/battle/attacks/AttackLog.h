@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/effects/AttackLogger.h"
+
+#include <string>
+
+/// What happens in the attack, for the base's owner.
+namespace ATTACK {
+
+/// `{"events": [{"event": text, "time": seconds}], "loot": {"r1": 0, "r2": 0}}`; a summary ends a finished one.
+std::string LogRead();
+inline AttackLogger _AttackLogger;
+
+} // namespace ATTACK

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/rules/Resource.h"
+#include "platform/foundation/Geometry.h"
+
+#include <cstdint>
+
+namespace GLOBAL {
+
+inline int resTax = 0;  ///< loot is reduced by so many percent
+inline int techTax = 0; ///< per mille added to the loot ratio of one half
+
+} // namespace GLOBAL
+
+/// The loot of the attack, and the tax that is taken off it.
+namespace ATTACK {
+
+/// What the attacker has taken at a point of the map, after tax.
+void Loot(Resource resource, std::int64_t amount, platform::Point place);
+void SaveDeltaLoot();
+
+inline MetalAndOil _loot;           ///< all that was taken, whether or not the stores hold it
+inline MetalAndOil _savedDeltaLoot; ///< credited before a save that is not yet answered
+inline void CleanLoot() {
+    _savedDeltaLoot = {};
+}
+inline MetalAndOil _deltaLoot; ///< credited since the last save
+
+} // namespace ATTACK

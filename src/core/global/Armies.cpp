@@ -1,0 +1,12 @@
+#include "core/global/Armies.h"
+
+#include "session.pb.h"
+
+ByUnitType GLOBAL::TallyCreaturesAssoc(const Armies& armies) {
+    ByUnitType counts;
+    for (const auto& [name, army] : armies)
+        for (const ArmyRecord& unit : army)
+            if (unit.type >= 0)
+                ++counts[unit.type];
+    return counts;
+}

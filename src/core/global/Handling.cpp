@@ -1,0 +1,19 @@
+#include "core/global/Handling.h"
+
+#include "ui/Layers.h"
+
+using namespace platform;
+
+namespace GLOBAL {
+static bool _movingMode = false;
+} // namespace GLOBAL
+
+void GLOBAL::setMovingMode(bool moving) {
+    _movingMode = moving;
+    if (_layerUI)
+        _layerUI->setVisible(!moving);
+}
+
+bool GLOBAL::movingMode() {
+    return _movingMode;
+}

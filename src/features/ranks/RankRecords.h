@@ -1,0 +1,60 @@
+#pragma once
+
+#include "battle/rules/Bonus.h"
+
+#include <string>
+
+namespace wire {
+class MarshalSkill;
+class Prestige;
+} // namespace wire
+
+enum class CapacityKind;
+
+/// The military rank of every player whose base has been loaded, and what it does in battle. As a player's id, "0" and
+/// the empty text mean the own player.
+namespace MilitaryRankManager {
+
+/// Null if the player has no record.
+void setUserMilitaryData(const std::string& playerId, const wire::Prestige* record);
+/// An empty record for a player who has none.
+const wire::Prestige& getUserMilitaryData(const std::string& playerId = {});
+void setMarshalAndCombinationData(const std::string& playerId, const wire::MarshalSkill& marshal);
+/// Null for a player who has not opened the marshal slot.
+const wire::MarshalSkill* getMarshalData(const std::string& playerId = {});
+
+/// 1 without a record.
+int getPlayerRankLevel(const std::string& playerId = {});
+inline int ownRank() {
+    return getPlayerRankLevel();
+}
+std::string getPlayerMilitaryRankName(const std::string& playerId = {});
+/// The skill in one of the own slots; 0 if that is not open.
+int skillIn(int slot);
+
+/// Both are the server's to change.
+inline int exploit = 0;
+inline int reputation = 0;
+
+/// To be changed: its skills are looked up anew afterwards.
+wire::Prestige& ownRecord();
+
+/// Always of the own rank, as it was at the last load or when the rank window last closed.
+int getCapacityBuf(CapacityKind kind);
+/// The value with the bonus of the rank skills and of the defence event.
+double getAddAblityResult(const BonusQuery& query, double value);
+/// The value with the bonus of the marshal skill, and then with that of its combination effect.
+double computeMarshalResult(const BonusQuery& query, double value);
+/// A combination effect counts while this holds for both of its generals.
+bool hasPosted(int general, const std::string& playerId = {});
+/// Puts the own rank and skills into force on the map.
+void updateSkilleffect();
+
+/// A bonus of the defence event, in which the player defends. A group or a type of 0 is any.
+void addNPCInDefenceBuf(Side side, Ability ability, int group, int type, double amount, int perTenThousand);
+void clearDefenceBuf();
+
+inline int _rankInForce = 0;      ///< whose capacities hold
+inline bool skillChanged = false; ///< the server has yet to hear what a new skill does to the base
+
+} // namespace MilitaryRankManager

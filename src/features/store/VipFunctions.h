@@ -1,0 +1,17 @@
+#pragma once
+
+namespace wire {
+class FuncFlags;
+} // namespace wire
+
+/// Which VIP functions the player has.
+namespace GlobalReference {
+
+/// Does nothing without a record.
+void initFuncFlags(const wire::FuncFlags* flags);
+
+inline bool isVipFuncOn = false;
+inline unsigned vipLv = 0;
+inline constexpr bool isShardglow = false; ///< a member of the outside platform, which no edition has
+
+} // namespace GlobalReference

@@ -1,0 +1,9 @@
+#pragma once
+
+/// A new level, and what it opens.
+namespace POPUPS {
+
+/// Heals the defenders and congratulates, from level 3 on.
+void DisplayLevelUp(int level);
+
+} // namespace POPUPS

@@ -10,7 +10,6 @@
 #include "platform/runtime/Runtime.h"
 
 #include <benchmark/benchmark.h>
-
 #include <ctime>
 
 namespace {

@@ -1,7 +1,7 @@
 // One second of 300 buildings: a crowded base, and 50 more that are being built, repaired or drained.
 
-#include "base/yard/Buildings.h"
 #include "CrowdedMap.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/Stock.h"
 #include "core/global/Clock.h"
 #include "core/global/Modes.h"

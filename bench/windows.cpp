@@ -13,7 +13,6 @@
 #include "ui/samples/Samples.h"
 
 #include <benchmark/benchmark.h>
-
 #include <set>
 #include <sys/wait.h>
 

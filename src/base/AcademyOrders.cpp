@@ -1,5 +1,4 @@
 #include "base/Academy.h"
-
 #include "base/yard/Selecting.h"
 #include "battle/rules/Training.h"
 #include "buildings/BuildingBase.h"

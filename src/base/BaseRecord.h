@@ -13,7 +13,7 @@
 struct BaseRecord {
     // Whose it is
     std::string baseid, userid;
-    std::string basename, first_name, name, pic_square;
+    std::string basename, first_name, name;
     int baseseed = 0;
     int factionid = 0, level = 0; ///< of a computer base
 

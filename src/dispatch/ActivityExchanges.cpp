@@ -1,13 +1,12 @@
 #include "dispatch/ActivityExchanges.h"
 
-#include "core/functions/Notices.h"
-#include "features/activities/MonthCard.h"
-#include "features/activities/TopUpRewards.h"
-
 #include "activities.pb.h"
+#include "core/functions/Notices.h"
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/Wnd_QVSinglePay.h"
 #include "features/activities/windows/Wnd_QVTowerShop.h"
 #include "net/PendingRequests.h"

@@ -1,7 +1,6 @@
 #include "dispatch/ArmyExchanges.h"
 
 #include "dispatch/BattleExchanges.h"
-
 #include "net/Transport.h"
 #include "units.pb.h"
 

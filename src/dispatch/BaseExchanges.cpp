@@ -1,5 +1,6 @@
 #include "dispatch/BaseExchanges.h"
 
+#include "base/QUESTS.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Level.h"
 #include "base/yard/Loading.h"
@@ -10,24 +11,22 @@
 #include "core/global/Clock.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
-#include "dispatch/CommunicateWatcher.h"
-#include "dispatch/SessionExchanges.h"
-#include "launcher/GMainLoader.h"
-#include "ui/AssistantPopup.h"
-
-#include "base/QUESTS.h"
 #include "core/text/Locales.h"
+#include "dispatch/CommunicateWatcher.h"
 #include "dispatch/LoadAnswer.h"
 #include "dispatch/RecordConverters.h"
+#include "dispatch/SessionExchanges.h"
 #include "dispatch/Totals.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/windows/Wnd_Spy.h"
+#include "launcher/GMainLoader.h"
 #include "launcher/Tavelk.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
+#include "ui/AssistantPopup.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/hud/MainUIs.h"
 
@@ -161,7 +160,6 @@ void rseUpdateSave_hd(const wire::RseUpdateSave& answer) {
     update.flags = flags_ProtoToJson();
     update.r1 = balanceAt(answer.rescur(), 0);
     update.r2 = balanceAt(answer.rescur(), 1);
-    update.unreadmessages = int(integerIn(answer.unreadmessages()));
     update.giftsentcount = balanceIn(answer.giftsentcount());
     update.updates = updates_ProtoToJson(answer.updates());
     BASE::updateSaveProcess(update);

@@ -1,8 +1,7 @@
 #include "dispatch/BossExchanges.h"
 
-#include "core/global/Modes.h"
-
 #include "battle/attacks/UIBuff.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/windows/Wnd_WorldBoss.h"

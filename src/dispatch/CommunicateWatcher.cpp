@@ -19,8 +19,6 @@
 #include "dispatch/TaskExchanges.h"
 #include "dispatch/WeaponExchanges.h"
 #include "dispatch/WorldExchanges.h"
-#include "ui/PopupQueue.h"
-
 #include "features/account/PlayerGuideLog.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/Interact_DefenceDrawing.h"
@@ -29,6 +27,7 @@
 #include "platform/foundation/Random.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
+#include "ui/PopupQueue.h"
 
 #include <limits>
 
@@ -60,25 +59,25 @@ void CommunicateWatcher::InitCommunication() {
 }
 
 void CommunicateWatcher::InitReceive() {
-    CommunicateWatcher::bindSessionHandlers();
-    CommunicateWatcher::bindPlayerHandlers();
-    CommunicateWatcher::bindBuildingHandlers();
-    CommunicateWatcher::bindBaseHandlers();
-    CommunicateWatcher::bindBattleHandlers();
-    CommunicateWatcher::bindGeneralHandlers();
+    bindSessionHandlers();
+    bindPlayerHandlers();
+    bindBuildingHandlers();
+    bindBaseHandlers();
+    bindBattleHandlers();
+    bindGeneralHandlers();
     DefenceClass::Setup();
     Interact_DefenceDrawing::registerProtocol();
-    CommunicateWatcher::bindRankHandlers();
-    CommunicateWatcher::bindBossHandlers();
+    bindRankHandlers();
+    bindBossHandlers();
     QVGuildInteract::registerProtocol();
-    CommunicateWatcher::bindStoreHandlers();
-    CommunicateWatcher::bindActivityHandlers();
-    CommunicateWatcher::bindFestivalHandlers();
-    CommunicateWatcher::bindChatHandlers();
-    CommunicateWatcher::bindTaskHandlers();
-    CommunicateWatcher::bindWeaponHandlers();
-    CommunicateWatcher::bindSocialHandlers();
-    CommunicateWatcher::bindWorldHandlers();
+    bindStoreHandlers();
+    bindActivityHandlers();
+    bindFestivalHandlers();
+    bindChatHandlers();
+    bindTaskHandlers();
+    bindWeaponHandlers();
+    bindSocialHandlers();
+    bindWorldHandlers();
 }
 
 void CommunicateWatcher::connect() {

@@ -1,7 +1,6 @@
 #include "dispatch/FestivalExchanges.h"
 
 #include "core/global/Dialogs.h"
-
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/festivals/FestivalItems.h"

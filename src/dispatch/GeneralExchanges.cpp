@@ -2,7 +2,6 @@
 
 #include "core/global/Switches.h"
 #include "features/generals/AdmiralAnswers.h"
-
 #include "generals.pb.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"

@@ -119,7 +119,6 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .basename = answer.basename(),
         .first_name = answer.firstname(),
         .name = answer.name(),
-        .pic_square = answer.picsquare(),
         .baseseed = int(integerIn(answer.baseseed())),
         .factionid = answer.factionid(),
         .level = soundCount(integerIn(answer.level())),

@@ -3,7 +3,6 @@
 #include "base/yard/Saving.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
-
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
 #include "dispatch/InitAnswer.h"

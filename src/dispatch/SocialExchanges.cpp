@@ -1,12 +1,8 @@
 #include "dispatch/SocialExchanges.h"
 
+#include "base/rules/LevelGifts.h"
 #include "base/yard/Level.h"
 #include "core/global/Dialogs.h"
-#include "ui/AssistantPopup.h"
-#include "ui/GiftWindow.h"
-#include "ui/RatingPrompt.h"
-
-#include "base/rules/LevelGifts.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/account/TongjiEvent.h"
@@ -21,6 +17,9 @@
 #include "net/Transport.h"
 #include "social.pb.h"
 #include "tutorial.pb.h"
+#include "ui/AssistantPopup.h"
+#include "ui/GiftWindow.h"
+#include "ui/RatingPrompt.h"
 #include "ui/ViewControl.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"

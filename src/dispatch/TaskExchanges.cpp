@@ -1,11 +1,10 @@
 #include "dispatch/TaskExchanges.h"
 
 #include "core/global/Dialogs.h"
-#include "features/activities/OnlineAward.h"
-#include "features/tutorial/FreshTargets.h"
-
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/activities/OnlineAward.h"
+#include "features/tutorial/FreshTargets.h"
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"

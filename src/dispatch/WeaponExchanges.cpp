@@ -1,7 +1,6 @@
 #include "dispatch/WeaponExchanges.h"
 
 #include "core/global/Switches.h"
-
 #include "core/text/RefusalText.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/SignetSystem.h"

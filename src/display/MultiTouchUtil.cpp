@@ -12,9 +12,8 @@
 #include "features/world/rules/PveKinds.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
-#include "ui/Layers.h"
-
 #include "session.pb.h"
+#include "ui/Layers.h"
 
 #include <algorithm>
 

@@ -27,7 +27,6 @@ void LOGIN::Process(const Json& summary) {
 
     _playerID = large("userid");
     _playerName = textAt(summary, "username");
-    _playerPic = textAt(summary, "pic_square");
 
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");

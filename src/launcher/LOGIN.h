@@ -9,7 +9,7 @@
 class LOGIN {
 public:
     /// Takes the dispatcher's summary of an init answer; numbers may come as texts, and a missing key counts as 0.
-    /// Keys: error, userid, username, pic_square, lvl, basevalue, basepoints, friendcount, newTaskOver, creatTime,
+    /// Keys: error, userid, username, lvl, basevalue, basepoints, friendcount, newTaskOver, creatTime,
     /// flag1, flag2, and those of the social platform's membership.
     static void loginsuccess(const platform::Json& summary);
     static void Process(const platform::Json& summary);
@@ -17,7 +17,6 @@ public:
 
     static inline std::int64_t _playerID = 0; ///< 0 until the first init answer
     static inline std::string _playerName;
-    static inline std::string _playerPic;
     /// Both follow the own base's level; only the first is known from the login on.
     static inline int _loginLevel = 0;
     static inline int _playerLevel = 0;

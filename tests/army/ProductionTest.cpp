@@ -1,5 +1,5 @@
-#include "base/PRODUCTION.h"
 #include "army/WithArmy.h"
+#include "base/PRODUCTION.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Stock.h"
 #include "battle/paths/GridPoints.h"

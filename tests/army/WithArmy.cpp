@@ -1,5 +1,4 @@
 #include "army/WithArmy.h"
-
 #include "base/yard/Switching.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"

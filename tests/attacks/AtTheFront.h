@@ -42,8 +42,7 @@ public:
 
     void scout(std::int64_t id = stranger) {
         _foe = id;
-        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id),
-                                                std::to_string(id));
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id), std::to_string(id));
         player.waitFor("attackPanel.attackBtn", 5s);
         waitForBase();
     }

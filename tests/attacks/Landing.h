@@ -11,11 +11,11 @@
 #include "server/prepared/Veteran.h"
 
 /// Two hundred units of all arms: more than any base houses.
-inline const ByUnitType largeArmy{{UnitTypes::UNIT_FOOT_RIFLE, 60},     {UnitTypes::UNIT_FOOT_SAW, 30},
-                                  {UnitTypes::UNIT_FOOT_RPG, 30},       {UnitTypes::UNIT_FOOT_FLAME, 12},
-                                  {UnitTypes::UNIT_VEHICLE_BUGGY, 12},  {UnitTypes::UNIT_VEHICLE_TANK1, 20},
-                                  {UnitTypes::UNIT_VEHICLE_TANK3, 16},  {UnitTypes::UNIT_VEHICLE_MEGATANK, 8},
-                                  {UnitTypes::UNIT_VEHICLE_MAMMOTH, 4}, {UnitTypes::UNIT_AIR_CHOPPER1, 8}};
+inline const ByUnitType largeArmy{
+    {UnitTypes::UNIT_FOOT_RIFLE, 60},     {UnitTypes::UNIT_FOOT_SAW, 30},        {UnitTypes::UNIT_FOOT_RPG, 30},
+    {UnitTypes::UNIT_FOOT_FLAME, 12},     {UnitTypes::UNIT_VEHICLE_BUGGY, 12},   {UnitTypes::UNIT_VEHICLE_TANK1, 20},
+    {UnitTypes::UNIT_VEHICLE_TANK3, 16},  {UnitTypes::UNIT_VEHICLE_MEGATANK, 8}, {UnitTypes::UNIT_VEHICLE_MAMMOTH, 4},
+    {UnitTypes::UNIT_AIR_CHOPPER1, 8}};
 
 /// The client hears of it with the next load.
 inline void replaceArmy(server::Player& player, const ByUnitType& army) {

@@ -1,5 +1,5 @@
-#include "base/yard/Buildings.h"
 #include "base/WithBase.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Placing.h"
@@ -68,8 +68,7 @@ TEST_F(BuildingsOfABase, ARowRunsBothWaysAlongOneAxisUpToItsFirstGap) {
     std::string walls;
     const std::pair<int, int> places[] = {{200, 0}, {220, 0}, {240, 0}, {280, 0}, {220, 20}, {220, 40}, {400, 300}};
     for (int id = 0; const auto& [x, y] : places)
-        walls += "buildingdata { t: 17 id: " + std::to_string(++id) + " X: " + std::to_string(x) +
-                 " Y: " + std::to_string(y) + " }";
+        walls += "buildingdata { t: 17 id: " + std::to_string(++id) + " X: " + std::to_string(x) + " Y: " + std::to_string(y) + " }";
     enterHome(centre + walls);
 
     const std::pair<int, std::vector<int>> cases[] = {{2, {1, 3}}, {6, {5, 2}}, {7, {}}};
@@ -110,8 +109,7 @@ TEST_F(BuildingsOfABase, HousingCountsBunkersAndGroundQueues) {
 TEST_F(BuildingsOfABase, DamageIsReckonedWithoutWallsAndOnlyLongRepairsHaveAPrice) {
     enterHome("");
     // The centre of 4,200 mends 18 a second, the factory of 36,600 mends 61.
-    visit(
-        R"(buildingdata { id: 0 t: 14 l: 1 X: -80 Y: -80 hp: 2100 } buildingdata { id: 1 t: 1 l: 10 X: 200 Y: 0 hp: 12200 }
+    visit(R"(buildingdata { id: 0 t: 14 l: 1 X: -80 Y: -80 hp: 2100 } buildingdata { id: 1 t: 1 l: 10 X: 200 Y: 0 hp: 12200 }
              buildingdata { id: 2 t: 17 X: 400 Y: 0 hp: 0 })");
     EXPECT_EQ(BASE::GetPercentDamaged(), 64);
     EXPECT_EQ(BASE::getCommanCenterDamamge(), 50);

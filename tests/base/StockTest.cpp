@@ -1,7 +1,7 @@
-#include "base/yard/Stock.h"
 #include "base/WithBase.h"
 #include "base/yard/Level.h"
 #include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "buildings.pb.h"
 #include "core/global/Wealth.h"
 #include "features/tutorial/TUTORIAL.h"

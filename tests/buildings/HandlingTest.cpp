@@ -1,4 +1,3 @@
-#include "core/global/Handling.h"
 #include "InTheYard.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
@@ -7,6 +6,7 @@
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
 #include "buildings/rules/BuildingRules.h"
+#include "core/global/Handling.h"
 #include "core/global/SingleBuildings.h"
 #include "features/tutorial/TUTORIAL.h"
 

@@ -23,8 +23,7 @@ struct WarRooms : InTheYard {
 };
 
 TEST_F(WarRooms, AtTheSecondLevelMoveTheAccountToTheNewWorldOnce) {
-    answer =
-        R"({"error": 0, "baseurl": "file:///etc/", "homebaseid": 88, "homebase": [5, 6], "outposts": [[1, 2], [3]]})";
+    answer = R"({"error": 0, "baseurl": "file:///etc/", "homebaseid": 88, "homebase": [5, 6], "outposts": [[1, 2], [3]]})";
     const std::string address = GLOBAL::_baseURL;
     put({.t = WarRoom, .l = 2});
     player.wait(30s);

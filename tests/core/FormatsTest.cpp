@@ -1,7 +1,7 @@
-#include "core/global/Formats.h"
 #include "CoreSupport.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Clock.h"
+#include "core/global/Formats.h"
 #include "core/util/ConvertFunc.h"
 #include "core/util/MyMath.h"
 

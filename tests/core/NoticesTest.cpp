@@ -1,7 +1,7 @@
-#include "core/functions/Notices.h"
 #include "CoreSupport.h"
 #include "core/Debug.h"
 #include "core/ErrorWatch.h"
+#include "core/functions/Notices.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/global/PlayTime.h"

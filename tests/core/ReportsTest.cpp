@@ -1,5 +1,5 @@
-#include "core/global/Reports.h"
 #include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "core/global/Stance.h"
 #include "session.pb.h"
 #include "support/WithServer.h"

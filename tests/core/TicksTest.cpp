@@ -1,4 +1,3 @@
-#include "core/global/Ticks.h"
 #include "CoreSupport.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
@@ -10,6 +9,7 @@
 #include "core/TickSteps.h"
 #include "core/global/Clock.h"
 #include "core/global/Modes.h"
+#include "core/global/Ticks.h"
 #include "display/MapPointer.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -1,3 +1,4 @@
+#include "OnTheMap.h"
 #include "base/Academy.h"
 #include "base/yard/Buildings.h"
 #include "battle/rules/UnitTypes.h"
@@ -11,8 +12,6 @@
 #include "display/MapCamera.h"
 #include "display/ShownWork.h"
 #include "platform/scene/Textures.h"
-
-#include "OnTheMap.h"
 
 namespace {
 

@@ -1,10 +1,9 @@
-#include "display/GMapSprite.h"
-#include "features/tutorial/TUTORIAL.h"
-
 #include "OnTheMap.h"
+#include "display/GMapSprite.h"
 #include "display/MapDrawingOrder.h"
 #include "display/MapPointer.h"
 #include "display/MovingArrows.h"
+#include "features/tutorial/TUTORIAL.h"
 
 namespace {
 

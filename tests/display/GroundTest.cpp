@@ -1,3 +1,4 @@
+#include "OnTheMap.h"
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
 #include "core/functions/Calendar.h"
@@ -11,8 +12,6 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Scene.h"
 #include "ui/ViewControl.h"
-
-#include "OnTheMap.h"
 
 namespace {
 

@@ -1,19 +1,18 @@
 #pragma once
 
+#include "PreparedBase.h"
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
 #include "battle/rules/UnitTypes.h"
+#include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "platform/scene/FrameAnimation.h"
+#include "platform/scene/SceneNode.h"
 #include "support/WithGame.h"
 #include "ui/Layers.h"
-
-#include "PreparedBase.h"
-#include "battle/units/Unit.h"
-#include "platform/scene/SceneNode.h"
 
 using namespace platform;
 

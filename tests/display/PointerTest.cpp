@@ -1,3 +1,4 @@
+#include "OnTheMap.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
 #include "battle/drills/DrillRun.h"
@@ -12,8 +13,6 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Shape.h"
 #include "ui/Layers.h"
-
-#include "OnTheMap.h"
 
 namespace {
 
@@ -175,8 +174,7 @@ TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
     player.input().release(middle - Point{100, 80});
     player.waitFrames();
     EXPECT_FALSE(MultiTouchUtil::getInstance().selecting());
-    EXPECT_TRUE(inside._selected && !inside.IsOrdered() && !GLOBAL::_selectedBuilding)
-        << "lifting the last finger is no tap";
+    EXPECT_TRUE(inside._selected && !inside.IsOrdered() && !GLOBAL::_selectedBuilding) << "lifting the last finger is no tap";
 }
 
 TEST_F(OnTheMap, TheServersSwitchesAndTheModeDecideWhetherThereIsABox) {

@@ -1,5 +1,4 @@
 #include "AtHome.h"
-
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"

@@ -18,8 +18,7 @@ protected:
         player.savePicture("effects." + name);
         const platform::ImagePtr after = player.picture();
         for (const platform::Rect& row : rows)
-            EXPECT_GT(harness::difference(*before.cropped(row), *after->cropped(row)), 0.002)
-                << name << " at " << row.y;
+            EXPECT_GT(harness::difference(*before.cropped(row), *after->cropped(row)), 0.002) << name << " at " << row.y;
     }
 
     static Point onMap(Point stage) { return GMainDisplay::stageToMap(stage); }
@@ -54,8 +53,7 @@ TEST_F(FilmStrips, OfEveryProjectileThatSomebodyFires) {
 }
 
 TEST_F(FilmStrips, OfEveryExplosionAndWhatElseFlies) {
-    const Props::Skin skins[] = {Props::SKIN_EXPLOSION3, Props::SKIN_EXPLOSION2, Props::SKIN_EXPLOSION1,
-                                 Props::SKIN_BOOM1};
+    const Props::Skin skins[] = {Props::SKIN_EXPLOSION3, Props::SKIN_EXPLOSION2, Props::SKIN_EXPLOSION1, Props::SKIN_BOOM1};
     const int aircraft[] = {Units::UNIT_AIR_WINGDRONE, Units::UNIT_AIR_PLANE1, Units::UNIT_AIR_PLANE2};
 
     const platform::ImagePtr before = player.picture();
@@ -63,21 +61,14 @@ TEST_F(FilmStrips, OfEveryExplosionAndWhatElseFlies) {
         const double x = 90 + 110 * column;
         for (int row = 0; row < 4; ++row)
             FX::CreateParticle(Props::CreateAnim(onMap({x, 150.0 + 90 * row}), skins[row]));
-        FX::CreateParticle(
-            Props::CreateShell(onMap({x, 470}), onMap({x, 490}), Props::CaseSize(column % 2), Props::ThrownUp));
+        FX::CreateParticle(Props::CreateShell(onMap({x, 470}), onMap({x, 490}), Props::CaseSize(column % 2), Props::ThrownUp));
         FX::CreateParticle(Props::CreateDebris(onMap({x, 560}), 0, 4, 60, aircraft[column % 3]));
         for (int step = 0; step < 5; ++step)
             FX::Tick();
     }
     for (int direction = 0; direction < 4; ++direction)
-        FX::CreateParticle(
-            Props::CreateMuzzleFlash(onMap({30, 200.0 + 40 * direction}), Props::FlashDirection(direction)));
+        FX::CreateParticle(Props::CreateMuzzleFlash(onMap({30, 200.0 + 40 * direction}), Props::FlashDirection(direction)));
     FX::Tick();
     develop("particles", *before,
-            {{60, 130, 840, 40},
-             {60, 220, 840, 40},
-             {60, 310, 840, 40},
-             {60, 400, 840, 40},
-             {60, 490, 840, 70},
-             {10, 180, 40, 160}});
+            {{60, 130, 840, 40}, {60, 220, 840, 40}, {60, 310, 840, 40}, {60, 400, 840, 40}, {60, 490, 840, 70}, {10, 180, 40, 160}});
 }

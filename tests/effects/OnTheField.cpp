@@ -1,11 +1,10 @@
-#include "effects/OnTheField.h"
-
 #include "base/yard/Buildings.h"
 #include "battle/effects/EffectsAtlas.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Units.h"
 #include "core/global/Modes.h"
 #include "display/PreparedBase.h"
+#include "effects/OnTheField.h"
 
 void OnTheField::SetUp() {
     startAsVeteran();

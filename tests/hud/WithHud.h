@@ -14,34 +14,13 @@ public:
     /// Those that the game has keep their own class.
     static void standInForAll() {
         using W = WindowManager;
-        for (const W::Name name : {W::MissionWindow,
-                                   W::PVE_WINDOW,
-                                   W::SpyWindow,
-                                   W::ZhanghaoWindow,
-                                   W::QVVipClub,
-                                   W::RankListWindow,
-                                   W::ShopWindow,
-                                   W::Chongzhi_new,
-                                   W::ShopNewWindow,
-                                   W::DYInnerActivityWindow,
-                                   W::GiftWindow,
-                                   W::ChatWindow,
-                                   W::FestivalActivityWindow,
-                                   W::FreshTargetWindow,
-                                   W::FriendWindow,
-                                   W::ShengdanWindow,
-                                   W::QVTowerShop,
-                                   W::VELMAR_WINDOW,
-                                   W::ZaobingWindow,
-                                   W::AcademyPopupWindow,
-                                   W::BagWindow,
-                                   W::WeaponAwardWindow,
-                                   W::QVGuildList,
-                                   W::GENERAL_MAIN_WINDW,
-                                   W::TECH_WINDOW,
-                                   W::MilitaryRankWindow,
-                                   W::BuildingWindow,
-                                   W::SuperHeroWindow})
+        for (const W::Name name :
+             {W::MissionWindow, W::PVE_WINDOW, W::SpyWindow, W::ZhanghaoWindow, W::QVVipClub, W::RankListWindow,
+              W::ShopWindow, W::Chongzhi_new, W::ShopNewWindow, W::DYInnerActivityWindow, W::GiftWindow, W::ChatWindow,
+              W::FestivalActivityWindow, W::FreshTargetWindow, W::FriendWindow, W::ShengdanWindow, W::QVTowerShop,
+              W::VELMAR_WINDOW, W::ZaobingWindow, W::AcademyPopupWindow, W::BagWindow, W::WeaponAwardWindow,
+              W::QVGuildList, W::GENERAL_MAIN_WINDW, W::TECH_WINDOW, W::MilitaryRankWindow, W::BuildingWindow,
+              W::SuperHeroWindow})
             W::getInstance().addNewWidowPool(name, W::make<AnyWindow>);
     }
 

@@ -1,11 +1,10 @@
 // The transport against a bare socket, byte for byte.
 
-#include "net/Transport.h"
-
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
 #include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
+#include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Listener.h"

@@ -127,7 +127,8 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     const std::int64_t exploit = record().exploit(), reputation = record().prestige(), credits = record().credits();
 
     openTrialCamp();
-    EXPECT_THAT(textOf("rewards"), StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
+    EXPECT_THAT(textOf("rewards"),
+                StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
     tap({"difficulty2", "challengeBtn"});
     EXPECT_TRUE(isTold("not have enough stamina"));
     tap({"staminaBtn", "buyBtn", "exit_bt"});

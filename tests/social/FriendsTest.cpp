@@ -1,4 +1,3 @@
-#include "server/social/Friends.h"
 #include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "core/global/Blockers.h"
@@ -13,6 +12,7 @@
 #include "platform/storage/Files.h"
 #include "server/Time.h"
 #include "server/prepared/Commanders.h"
+#include "server/social/Friends.h"
 #include "session.pb.h"
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"

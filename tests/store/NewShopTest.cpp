@@ -1,5 +1,5 @@
-#include "features/store/NewShop.h"
 #include "features/ranks/RankRecords.h"
+#include "features/store/NewShop.h"
 #include "store/AtTheStore.h"
 
 using namespace std::chrono_literals;
@@ -37,11 +37,9 @@ TEST_F(Bargains, CountDownTheGoodThatWasBoughtOfTwoWithOneItem) {
     player.drag({700, 300}, {600, 300});
     player.wait(1s);
     tap({"card8.cell2", "buyBtn"});
-    EXPECT_THAT(std::pair(textOf("card8.cell2.name"), textOf("card8.cell2.left")),
-                Pair("Storm Order", "Left today: 0"));
+    EXPECT_THAT(std::pair(textOf("card8.cell2.name"), textOf("card8.cell2.left")), Pair("Storm Order", "Left today: 0"));
     tap({"prevBtn"});
-    EXPECT_THAT(std::pair(textOf("card1.cell2.name"), textOf("card1.cell2.left")),
-                Pair("Storm Order", "Left today: 3"));
+    EXPECT_THAT(std::pair(textOf("card1.cell2.name"), textOf("card1.cell2.left")), Pair("Storm Order", "Left today: 3"));
     EXPECT_EQ(MilitaryRankManager::exploit, 100);
 
     push(make<wire::RseNewStoreOp>("opType: 2 goodinfo { itemid: 10003 leftcnt: 1 }"));

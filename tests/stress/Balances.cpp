@@ -1,5 +1,3 @@
-#include "stress/Balances.h"
-
 #include "base/yard/Level.h"
 #include "base/yard/Stock.h"
 #include "features/ranks/RankRecords.h"
@@ -9,6 +7,7 @@
 #include "player.pb.h"
 #include "server/base/Buildings.h"
 #include "server/store/TopUps.h"
+#include "stress/Balances.h"
 
 namespace {
 

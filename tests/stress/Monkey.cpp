@@ -1,5 +1,3 @@
-#include "stress/Monkey.h"
-
 #include "base/yard/Placing.h"
 #include "battle/attacks/AttackCourse.h"
 #include "buildings/BuildingBase.h"
@@ -9,6 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
+#include "stress/Monkey.h"
 #include "stress/Targets.h"
 #include "ui/WindowManager.h"
 

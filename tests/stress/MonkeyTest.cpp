@@ -1,7 +1,6 @@
 // By hand: SEED=7 MINUTES=60 stress_tests --gtest_filter='AMonkey.*Veteran*'. TRAIL=1 prints every deed.
 // For many hours on all cores: tests/stress/run.
 
-#include "stress/Monkey.h"
 #include "base/rules/Level.h"
 #include "base/yard/Switching.h"
 #include "features/ranks/rules/RankSkills.h"
@@ -18,6 +17,7 @@
 #include "server/players/Goods.h"
 #include "server/prepared/Newcomer.h"
 #include "stress/Balances.h"
+#include "stress/Monkey.h"
 #include "ui/hud/HudButtons.h"
 
 using namespace platform;

@@ -1,11 +1,10 @@
-#include "stress/Targets.h"
-
 #include "display/GMainDisplay.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/scene/MouseComponent.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneSprite.h"
+#include "stress/Targets.h"
 #include "ui/controls/Scroller.h"
 
 using namespace platform;

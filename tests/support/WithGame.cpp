@@ -1,5 +1,3 @@
-#include "support/WithGame.h"
-
 #include "base/yard/Switching.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GameModule.h"
@@ -8,6 +6,7 @@
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
+#include "support/WithGame.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

@@ -1,5 +1,3 @@
-#include "support/WithServer.h"
-
 #include "base.pb.h"
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
@@ -8,6 +6,7 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/storage/Folders.h"
+#include "support/WithServer.h"
 
 WithServer::WithServer()
     : server({.folder = platform::Folders::storage() / "server"}), player(server.players().create("Monty")) {

@@ -1,8 +1,7 @@
-#include "ui/TextManager.h"
-
 #include "base/yard/Stock.h"
 #include "ui/FontEmbedUtil.h"
 #include "ui/OnTheGlass.h"
+#include "ui/TextManager.h"
 #include "ui/WordManager.h"
 
 using namespace platform;

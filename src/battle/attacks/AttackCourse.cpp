@@ -1,34 +1,33 @@
 #include "battle/attacks/AttackCourse.h"
 
+#include "base/QUESTS.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Player.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
-#include "battle/units/Units.h"
-#include "core/global/Clock.h"
-#include "core/global/Fights.h"
-#include "core/global/Modes.h"
-#include "core/global/SingleBuildings.h"
-#include "dispatch/BattleExchanges.h"
-#include "features/generals/AdmiralActions.h"
-#include "features/guild/GuildAttack.h"
-#include "features/world/ArenaAttack.h"
-#include "ui/Layers.h"
-#include "ui/PopupQueue.h"
-
-#include "base/QUESTS.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
 #include "battle/attacks/windows/Popup_attackend.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Clock.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
+#include "dispatch/BattleExchanges.h"
 #include "features/account/NotificationControl.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/rules/PveKinds.h"
+#include "ui/Layers.h"
+#include "ui/PopupQueue.h"
 
 #include <utility>
 
@@ -115,6 +114,7 @@ void ATTACK::Tick() {
         panel->upDate();
 }
 
+/// Verdict, report and result all ask what kind of attack it was, so that is forgotten last.
 void ATTACK::End(Report report) {
     if (std::exchange(_ended, true))
         return;

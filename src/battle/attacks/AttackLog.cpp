@@ -3,6 +3,7 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLoot.h"
 #include "core/global/Clock.h"
+
 #include <algorithm>
 #include <utility>
 

@@ -1,15 +1,14 @@
 #include "battle/drills/GOGOBAR.h"
 
 #include "battle/drills/DrillRun.h"
-#include "core/global/SingleBuildings.h"
-#include "dispatch/BuildingExchanges.h"
-#include "features/store/StorePrices.h"
-#include "features/store/StorePurchases.h"
-
 #include "battle/drills/windows/Wnd_Yanxi.h"
 #include "battle/rules/Drill.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/SingleBuildings.h"
+#include "dispatch/BuildingExchanges.h"
 #include "features/store/StoreItemMd.h"
+#include "features/store/StorePrices.h"
+#include "features/store/StorePurchases.h"
 #include "ui/WindowManager.h"
 
 void GOGOBAR::Setup(const DrillRecord& saved) {

@@ -3,7 +3,6 @@
 #include "base/yard/Buildings.h"
 #include "battle/paths/Floods.h"
 #include "battle/paths/GridPoints.h"
-
 #include "battle/paths/PathGrid.h"
 #include "buildings/BuildingBase.h"
 

@@ -5,9 +5,8 @@
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsRemains.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/Modes.h"
-
 #include "battle/units/looks/Obj_unitSprite.h"
+#include "core/global/Modes.h"
 #include "features/defence/DefenceManager.h"
 
 #include <algorithm>

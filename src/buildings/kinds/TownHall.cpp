@@ -1,20 +1,11 @@
 #include "buildings/kinds/TownHall.h"
 
 #include "core/global/Dialogs.h"
-#include "core/global/Modes.h"
-#include "core/global/Outposts.h"
 #include "core/text/Locales.h"
-#include "features/world/WMBASE.h"
 
 bool BuildingTownHall::RecycleC() {
     GLOBAL::Message(recycleWarning());
     return false;
-}
-
-void BuildingTownHall::Destroyed() {
-    BuildingStorage::Destroyed();
-    if (GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0)
-        WMBASE::_destroyed = true;
 }
 
 std::string Building14::Description() const {

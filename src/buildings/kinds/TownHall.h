@@ -13,7 +13,6 @@ protected:
     using BuildingStorage::BuildingStorage;
 
 private:
-    void Destroyed() override;
 };
 
 /// The command centre.

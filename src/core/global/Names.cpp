@@ -1,6 +1,7 @@
 #include "core/global/Names.h"
 
 #include "core/text/Locales.h"
+
 #include <utility>
 
 void GLOBAL::SetupFactionData() {

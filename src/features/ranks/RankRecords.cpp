@@ -1,13 +1,12 @@
 #include "features/ranks/RankRecords.h"
 
+#include "base/QUESTS.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Player.h"
 #include "battle/units/Units.h"
+#include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
 #include "features/generals/AdmiralLineUps.h"
-
-#include "base/QUESTS.h"
-#include "core/text/Locales.h"
 #include "features/generals/AllTechLogic.h"
 #include "features/ranks/BonusOwner.h"
 #include "features/ranks/MilitaryRankData.h"

@@ -136,7 +136,6 @@ bool ServerInfo::readJsonList(const std::string& reply) {
     serverArray = serversIn(split(textAt(list, "serverlist"), ","));
     bindEmail = textAt(list, "email");
     bindFacebook = textAt(list, "platid");
-    bindLocal = textAt(list, "local");
     uid = textAt(list, "uid");
     onlyId = textAt(list, "u");
     nowServerId = integerIn(textAt(list, "lastserverid"));

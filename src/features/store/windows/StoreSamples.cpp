@@ -7,12 +7,11 @@
 #include "features/store/StorePurchases.h"
 #include "features/store/rules/ShopRules.h"
 #include "features/store/windows/BagDialogs.h"
+#include "features/store/windows/Wnd_FirstChongzhi.h"
 #include "platform/time/Clock.h"
 #include "store.pb.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
-
-#include "features/store/windows/Wnd_FirstChongzhi.h"
 
 using namespace platform;
 

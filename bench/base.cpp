@@ -9,7 +9,7 @@
 #include "base/yard/CatchUp.h"
 #include "base/yard/Player.h"
 #include "base/yard/Switching.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "platform/time/Budget.h"
 #include "server/Server.h"

@@ -3,7 +3,7 @@
 #include "CrowdedMap.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Stock.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "platform/runtime/Runtime.h"
 

@@ -17,7 +17,7 @@ void sendResearchOrder(CommunicateTypeList::BuildingModify code, const BuildingO
 } // namespace
 
 void Academy::Show(BuildingBase& building) {
-    _building = GLOBAL::_optBuilding = &building;
+    _building = &building;
     WindowManager::getInstance().openWindow(WindowManager::AcademyPopupWindow, building._type == BuildingType::Academy);
 }
 

@@ -63,7 +63,7 @@ bool isSelectionInUse() {
 void BuildingInfo::Show(BuildingBase& building) {
     if (MainUIs::UIWarning_)
         return;
-    _building = GLOBAL::_optBuilding = &building;
+    _building = &building;
     if (auto* prismTower = building.as<Building46>())
         CommunicateWatcher::requestLightPower(*prismTower, LightPowerOp::Query);
     SetupContextMenu();

@@ -2,8 +2,8 @@
 
 #include "base/Academy.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Dialogs.h"

@@ -7,12 +7,6 @@
 
 struct SaveRecord;
 
-namespace GLOBAL {
-
-inline int EnterBaseType_ = 0; ///< how the viewed base was reached
-
-} // namespace GLOBAL
-
 /// The base on its way to and from the server: loading and saving it, looking up other bases, collecting missions.
 namespace CommunicateWatcher {
 
@@ -29,15 +23,21 @@ void requestElectricPct(int percent);
 enum class Lookup { Everyone = 1, OnePlayer = 2, Rivals = 3 };
 /// A list goes to the open world map; one player's base is then visited.
 void requestNeighbousGet(Lookup kind, const std::string& userId = {}, const std::string& baseId = "0");
-/// `key` is a mission's, as "Q3".
 /// Neither is called for a mission that was collected before.
 struct MissionOutcome {
     std::function<void()> granted;
     std::function<void()> failed; ///< refused or unanswered; the player has been told
 };
+/// `key` is a mission's, as "Q3".
 void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
 
 /// Its rows of the handler table.
 void bindBaseHandlers();
 
 } // namespace CommunicateWatcher
+
+namespace GLOBAL {
+
+inline int EnterBaseType_ = 0; ///< how the viewed base was reached
+
+} // namespace GLOBAL

@@ -2,12 +2,6 @@
 
 #include <string>
 
-namespace GLOBAL {
-
-inline bool underReload = false; ///< a silent reconnect is under way
-
-} // namespace GLOBAL
-
 /// The life of the session: verdict, cipher, data files, init, heartbeat, and what follows when the line fails.
 namespace CommunicateWatcher {
 
@@ -25,3 +19,9 @@ void bindSessionHandlers();
 void connectStaus(const std::string& status);
 
 } // namespace CommunicateWatcher
+
+namespace GLOBAL {
+
+inline bool underReload = false; ///< a silent reconnect is under way
+
+} // namespace GLOBAL

@@ -1,7 +1,7 @@
 #include "dispatch/SocialExchanges.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"

@@ -10,12 +10,6 @@ namespace wire {
 class GameFriend;
 } // namespace wire
 
-namespace GLOBAL {
-
-inline platform::Json _platformFriends;
-
-} // namespace GLOBAL
-
 /// Friends, gifts and the membership. The chat has `dispatch/ChatExchanges.h`.
 namespace CommunicateWatcher {
 
@@ -52,3 +46,9 @@ void useGiftCode(const std::string& code);
 void bindSocialHandlers();
 
 } // namespace CommunicateWatcher
+
+namespace GLOBAL {
+
+inline platform::Json _platformFriends;
+
+} // namespace GLOBAL

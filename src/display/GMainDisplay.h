@@ -2,12 +2,6 @@
 
 #include "display/GUI_Order.h"
 
-namespace GLOBAL {
-
-inline double zoomNum = 1;
-
-} // namespace GLOBAL
-
 /// The scene of the map. The ground node's position is where the map's centre lies on the screen, and its scale is the
 /// zoom; everything in it counts in isometric pixels from that centre. There is one scene for each base.
 namespace GMainDisplay {
@@ -35,3 +29,9 @@ inline const platform::NodePtr PROJECTILES_ = platform::SceneNode::create("proje
 inline GUI_Order UI_Order_;
 
 } // namespace GMainDisplay
+
+namespace GLOBAL {
+
+inline double zoomNum = 1;
+
+} // namespace GLOBAL

@@ -1,6 +1,5 @@
-#include "display/MapCamera.h"
-
 // Where the player looks: the zoom, the limits of the view, and the glides by which the game moves it.
+#include "display/MapCamera.h"
 
 #include "core/global/Screen.h"
 #include "display/GMainDisplay.h"

@@ -1,6 +1,5 @@
-#include "display/MapDrawingOrder.h"
-
 // What of the map is drawn, and what is drawn over what.
+#include "display/MapDrawingOrder.h"
 
 #include "base/yard/Buildings.h"
 #include "battle/units/Units.h"

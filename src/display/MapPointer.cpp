@@ -1,6 +1,5 @@
-#include "display/MapPointer.h"
-
 // The finger on the ground: it pans the map, or taps where the selected units are to go.
+#include "display/MapPointer.h"
 
 #include "base/BuildingInfo.h"
 #include "battle/units/UnitsOrders.h"

@@ -1,6 +1,5 @@
-#include "display/MovingArrows.h"
-
 // The four arrows around buildings that are being moved. Dragging an arrow drags the buildings.
+#include "display/MovingArrows.h"
 
 #include "base/GRID.h"
 #include "buildings/BuildingBase.h"

@@ -1,6 +1,6 @@
 #include "launcher/LOGIN.h"
 
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Switching.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"

@@ -8,7 +8,7 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/GameExitPlatform.h"
 #include "launcher/GlobalConfig.h"
-#include "launcher/screens/AndroidUpdateTool.h"
+#include "launcher/Trading.h"
 #include "launcher/web/Outcome.h"
 #include "platform/device/Device.h"
 #include "platform/display/Shape.h"
@@ -22,6 +22,11 @@
 #include "ui/WindowManager.h"
 
 using namespace platform;
+
+namespace PlatformManager {
+using Mouse = platform::MouseEvent;
+using Touch = platform::TouchEvent;
+} // namespace PlatformManager
 
 namespace {
 
@@ -129,30 +134,4 @@ void PlatformManager::showWaitAfterLogout() {
     panel.get<TextField>("tA").setText(Locales::Get("changeId_body"));
     ScaleManager::getInstance().centre(panel, panel.bounds().size());
     Clock::after(2s, Owner::none(), GameExitPlatform::exitGame);
-}
-
-// ---- Sharing and buying ----
-
-void PlatformManager::share(const std::string& comment, const std::string& summary, Callback onSuccess,
-                            Callback onFailure) {
-    sharing = {Owner::none(), std::move(onSuccess), std::move(onFailure)};
-    platformObj().share(Locales::Get("shareGameTitle"), comment, summary);
-}
-
-void PlatformManager::showChongzhi() {
-    AndroidUpdateTool::startUpdate(AndroidUpdateTool::Occasion::TopUp);
-    if (getFlagByAttr(PlatExtrFlag::UsePlatPayPage))
-        platformObj().showPayPage();
-    else
-        WindowManager::getInstance().openWindow(WindowManager::Chongzhi_new);
-}
-
-void PlatformManager::getDetailItems(Owner owner, std::function<void(const TopUpCatalogue&)> callback) {
-    catalogueReader = owner;
-    onCatalogue = std::move(callback);
-    platformObj().getDetailItems();
-}
-
-EventType<> PlatformManager::byDevice(EventType<Mouse> mouse, EventType<Touch> touch) {
-    return {Device::processor() == "x86" ? mouse.name : touch.name};
 }

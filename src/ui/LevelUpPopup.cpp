@@ -1,9 +1,8 @@
 #include "ui/LevelUpPopup.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
-#include "battle/units/Unit.h"
+#include "base/yard/PlayerLevel.h"
 #include "battle/units/Units.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceEntry.h"
@@ -14,11 +13,9 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/WorldBoss.h"
-#include "launcher/PlatformManager.h"
 #include "ui/GiftWindow.h"
 #include "ui/PopupQueue.h"
 #include "ui/SharePopup.h"
-#include "ui/TextTipManager.h"
 
 namespace {
 
@@ -40,10 +37,8 @@ std::string openingsAt(int level) {
 }
 
 void shareLevelUp() {
-    const auto tip = [](const char* key) { return [key] { TextTipManager::getInstance().addTip(Locales::Get(key)); }; };
-    const std::string comment =
-        Locales::getTranslation("stream_title", "feed", Locales::LEVEL_FEED, positional(BASE::_myPlayerName));
-    PlatformManager::share(comment, Locales::getBattleFeed("stream_body"), tip("shareChengGong"), tip("shareShibai"));
+    Notify::share(Locales::getTranslation("stream_title", "feed", Locales::LEVEL_FEED, positional(BASE::_myPlayerName)),
+                  Locales::getBattleFeed("stream_body"));
 }
 
 void finishLevelUp(int level) {

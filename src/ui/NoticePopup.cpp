@@ -2,7 +2,7 @@
 
 #include "dispatch/HudExchanges.h"
 #include "features/social/NoticeData.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/PointerListeners.h"
 #include "platform/device/Device.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"

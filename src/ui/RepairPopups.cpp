@@ -1,6 +1,5 @@
-#include "ui/RepairPopups.h"
-
 // What the player learns on coming home: who has attacked, and what is damaged.
+#include "ui/RepairPopups.h"
 
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
@@ -17,7 +16,7 @@
 #include "features/store/StorePurchases.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/edition/HeadPictures.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/network/Url.h"

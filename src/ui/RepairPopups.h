@@ -3,8 +3,6 @@
 /// Coming home to a damaged base. Both pop-ups start the repairs, and offer to finish them at once.
 namespace POPUPS {
 
-// Both start the repairs, and offer to finish them at once.
-
 enum class Save { No, AtOnce };
 void ShowRepairPopup(Save save = Save::No);
 /// Who attacked while the player was away, and what they took.

@@ -1,7 +1,7 @@
 #include "ui/SharePopup.h"
 
 #include "core/text/Locales.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"

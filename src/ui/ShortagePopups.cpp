@@ -1,6 +1,5 @@
-#include "ui/ShortagePopups.h"
-
 // What stands in the way of building: missing resources, small stores, a busy worker, damage.
+#include "ui/ShortagePopups.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"

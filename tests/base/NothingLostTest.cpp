@@ -10,7 +10,7 @@
 #include "base/yard/Switching.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/DialogOptions.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/SessionExchanges.h"

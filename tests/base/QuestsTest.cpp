@@ -1,6 +1,6 @@
 #include "base/QUESTS.h"
 #include "base/WithBase.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "core/global/Modes.h"

@@ -1,5 +1,5 @@
 #include "base/WithBase.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings.pb.h"

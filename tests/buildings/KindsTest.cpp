@@ -11,7 +11,7 @@
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PowerPlant.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"

@@ -1,9 +1,9 @@
 #include "CoreSupport.h"
+#include "battle/units/Heading.h"
 #include "core/functions/Calendar.h"
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/util/ConvertFunc.h"
-#include "core/util/MyMath.h"
 
 #include <cstdlib>
 

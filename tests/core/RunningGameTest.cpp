@@ -1,8 +1,8 @@
 // The core in the whole game, with a live session behind it.
 
 #include "base/yard/Saving.h"
-#include "core/global/Clock.h"
 #include "core/global/Dialogs.h"
+#include "core/global/GameClock.h"
 #include "core/util/PersistentObj.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/config/ConfigDecoder.h"

@@ -1,7 +1,7 @@
 #include "base/Academy.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
 #include "base/yard/Placing.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"

@@ -1,4 +1,4 @@
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "buildings/kinds/PrismTower.h"
 #include "core/global/Modes.h"
 #include "core/global/Stance.h"

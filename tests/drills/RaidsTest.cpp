@@ -1,14 +1,14 @@
 // The wave spawner, the history of raids, and their cycle when somebody drives it.
 
 #include "base/yard/CatchUp.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "harness/Matchers.h"
 #include "support/WithGame.h"
 

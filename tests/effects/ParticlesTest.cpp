@@ -3,7 +3,7 @@
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
 #include "battle/rules/UnitTypes.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
 #include "effects/OnTheField.h"

@@ -1,7 +1,7 @@
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Unit.h"

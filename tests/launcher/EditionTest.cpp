@@ -4,6 +4,8 @@
 #include "harness/Matchers.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
+#include "launcher/edition/HeadPictures.h"
 #include "launcher/edition/StoreBilling.h"
 #include "platform/foundation/Crypto.h"
 #include "support/SocialEdition.h"

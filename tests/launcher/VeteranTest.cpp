@@ -1,5 +1,5 @@
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "features/store/BagInfo.h"
 #include "features/store/VIPManager.h"

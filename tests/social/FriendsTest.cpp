@@ -6,7 +6,6 @@
 #include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"
 #include "launcher/GlobalConfig.h"
-#include "launcher/PlatformManager.h"
 #include "net/Verdict.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Files.h"

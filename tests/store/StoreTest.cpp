@@ -2,8 +2,8 @@
 
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings/BuildingBase.h"

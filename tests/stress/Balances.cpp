@@ -1,4 +1,4 @@
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/BagInfo.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "launcher/PlatformManager.h"
+#include "launcher/edition/IPlatform.h"
 
 /// An edition whose platform has friends and sharing.
 struct SocialEdition : IPlatform {

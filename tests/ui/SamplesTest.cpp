@@ -2,7 +2,7 @@
 
 #include "base/BuildingInfo.h"
 #include "core/global/Blockers.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"

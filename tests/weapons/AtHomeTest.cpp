@@ -8,6 +8,7 @@
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/global/SingleBuildings.h"
+#include "features/weapons/EquippedComponents.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/WeaponBag.h"

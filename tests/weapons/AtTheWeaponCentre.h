@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/yard/Switching.h"
-#include "features/weapons/WeaponCenterSystem.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"

@@ -3,6 +3,7 @@
 #include "core/global/Blockers.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponCenterSystem.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/layout/Controls.h"

@@ -1,7 +1,7 @@
 #include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "battle.pb.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"

@@ -1,5 +1,5 @@
 #include "base/yard/Loading.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "features/world/NPCGroupSystem.h"
 #include "server/Time.h"
 #include "server/store/Bag.h"

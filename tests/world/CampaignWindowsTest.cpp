@@ -1,4 +1,4 @@
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"

@@ -1,5 +1,5 @@
 #include "base.pb.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Blockers.h"
 #include "core/global/Settings.h"

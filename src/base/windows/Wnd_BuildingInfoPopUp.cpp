@@ -3,7 +3,7 @@
 #include "base/windows/BuildingInfoPopUp.h"
 #include "base/yard/Selecting.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "platform/layout/Controls.h"
 
 using namespace platform;

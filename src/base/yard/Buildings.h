@@ -11,12 +11,6 @@
 class BuildingBase;
 class Unit;
 
-namespace GLOBAL {
-
-inline std::map<int, platform::Point> _buildingsAllOnInit; ///< where each stood when it was loaded, by id
-
-} // namespace GLOBAL
-
 /// The buildings on the map, and those that wait to be placed.
 namespace BASE {
 
@@ -55,3 +49,9 @@ inline std::map<BuildingType, int> _buildingCounts;  ///< of those that are fini
 inline platform::Weak<Unit> _worker;
 
 } // namespace BASE
+
+namespace GLOBAL {
+
+inline std::map<int, platform::Point> _buildingsAllOnInit; ///< where each stood when it was loaded, by id
+
+} // namespace GLOBAL

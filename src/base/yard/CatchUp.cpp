@@ -1,16 +1,15 @@
-#include "base/yard/CatchUp.h"
-
 // A loaded base is put on the map in one go. Then it lives through the seconds that it lags behind the server, a few
 // milliseconds' worth in each frame, and is handed to the player.
+#include "base/yard/CatchUp.h"
 
 #include "base/BaseRecord.h"
 #include "base/GRID.h"
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
@@ -22,8 +21,8 @@
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Clock.h"
 #include "core/global/Dialogs.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"

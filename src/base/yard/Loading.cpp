@@ -1,14 +1,13 @@
+// The server's record of a base is handed to everyone who keeps a part of it. The buildings go on in CatchUp.cpp.
 #include "base/yard/Loading.h"
-
-// The server's record of a base is handed to everyone who keeps a part of it. The buildings go on in BaseCatchUp.cpp.
 
 #include "base/Academy.h"
 #include "base/BaseRecord.h"
 #include "base/GRID.h"
 #include "base/QUESTS.h"
 #include "base/yard/CatchUp.h"
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
@@ -20,8 +19,8 @@
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsSearch.h"
 #include "core/global/Blockers.h"
-#include "core/global/Clock.h"
 #include "core/global/Fights.h"
+#include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Names.h"

@@ -1,6 +1,5 @@
-#include "base/yard/Placing.h"
-
 // The rules say what may be built; here their refusals are put into words, and a new building is handed to the player.
+#include "base/yard/Placing.h"
 
 #include "base/GRID.h"
 #include "base/rules/Permits.h"

@@ -12,15 +12,6 @@
 
 class BuildingBase;
 
-namespace GLOBAL {
-
-inline platform::Weak<BuildingBase> _newBuilding; ///< being placed
-inline std::int64_t _creditCost = 0;
-inline bool buildInstance = false; ///< it is bought outright
-inline std::optional<platform::Point> firstBuildPlace, secondBuildPlace;
-
-} // namespace GLOBAL
-
 /// Whether a building may be placed or upgraded.
 struct Permission {
     bool error = false;
@@ -42,3 +33,12 @@ std::shared_ptr<BuildingBase> addBuildingC(BuildingType type);
 bool BuildBlockers(const BuildingBase& building, GroundTest test = {});
 
 } // namespace BASE
+
+namespace GLOBAL {
+
+inline platform::Weak<BuildingBase> _newBuilding; ///< being placed
+inline std::int64_t _creditCost = 0;
+inline bool buildInstance = false; ///< it is bought outright
+inline std::optional<platform::Point> firstBuildPlace, secondBuildPlace;
+
+} // namespace GLOBAL

@@ -1,15 +1,14 @@
-#include "base/yard/Saving.h"
-
 // A save is first due, then out, then answered. Only one is out at a time; what changes meanwhile makes the next due.
+#include "base/yard/Saving.h"
 
 #include "base/QUESTS.h"
 #include "base/SaveRecord.h"
 #include "base/UPDATES.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackLoot.h"
@@ -18,7 +17,7 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/UnitsArmy.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"

@@ -5,13 +5,6 @@
 struct SaveAnswer;
 struct UpdateSaveAnswer;
 
-namespace GLOBAL {
-
-inline int _timePlayed = 0; ///< seconds since the last save
-inline int _whatsnewid = 0;
-
-} // namespace GLOBAL
-
 /// When and what the server hears of the own base.
 namespace BASE {
 
@@ -45,3 +38,10 @@ inline int _saveOver = 0;
 inline std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock
 
 } // namespace BASE
+
+namespace GLOBAL {
+
+inline int _timePlayed = 0; ///< seconds since the last save
+inline int _whatsnewid = 0;
+
+} // namespace GLOBAL

@@ -1,6 +1,5 @@
-#include "base/yard/Stock.h"
-
 // At home the stock stands twice, here and in `GLOBAL`, where it stays when other bases come onto the map.
+#include "base/yard/Stock.h"
 
 #include "base/rules/Permits.h"
 #include "base/yard/Buildings.h"

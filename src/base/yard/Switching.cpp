@@ -1,16 +1,15 @@
-#include "base/yard/Switching.h"
-
 // Every change of base takes one road: LoadBase saves what is being left, LoadBaseB enters the new mode, Load empties
-// the map and asks the server. The answer goes on in BaseLoading.cpp.
+// the map and asks the server. The answer goes on in Loading.cpp.
+#include "base/yard/Switching.h"
 
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/CatchUp.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"

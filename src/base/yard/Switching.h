@@ -9,13 +9,6 @@
 
 struct BaseObject;
 
-namespace GLOBAL {
-
-inline int _loadCount = 0;     ///< base loads begun in this run
-inline bool reloading = false; ///< a drill's end asks for the own base again
-
-} // namespace GLOBAL
-
 /// From one base to another. One is on the map: the player's own, or the one that is viewed or attacked.
 namespace BASE {
 
@@ -49,3 +42,10 @@ inline std::string _baseID = home;           ///< as asked for
 inline std::vector<std::string> _helpVisits; ///< friends who are to be helped; `home` leads back
 
 } // namespace BASE
+
+namespace GLOBAL {
+
+inline int _loadCount = 0;     ///< base loads begun in this run
+inline bool reloading = false; ///< a drill's end asks for the own base again
+
+} // namespace GLOBAL

@@ -11,12 +11,6 @@ class AdmiralInuse;
 
 class Popup_attackend;
 
-namespace GLOBAL {
-
-inline bool attackTickStart = false; ///< the attack's first troops have been sent
-
-} // namespace GLOBAL
-
 /// The attack on the base that is on the map, from its load to the result. The player drops troops, starts the battle,
 /// drops the next wave when the first has fallen, and reads the result.
 namespace ATTACK {
@@ -58,3 +52,9 @@ inline bool _ended = false;                                   ///< the result is
 inline std::int64_t _attackStart = 0;
 
 } // namespace ATTACK
+
+namespace GLOBAL {
+
+inline bool attackTickStart = false; ///< the attack's first troops have been sent
+
+} // namespace GLOBAL

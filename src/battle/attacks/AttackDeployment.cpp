@@ -1,6 +1,5 @@
-#include "battle/attacks/AttackDeployment.h"
-
 // A unit goes from the army's records into the bucket, where its housing is counted, and from there onto the map.
+#include "battle/attacks/AttackDeployment.h"
 
 #include "base/rules/Yard.h"
 #include "battle/attacks/AttackLog.h"
@@ -28,13 +27,11 @@
 
 using namespace platform;
 
-namespace ATTACK {
-static ByUnitType _flingerBucket;
-static int _flingerCapacity = 0; ///< housing of what is in the bucket
-static platform::Weak<DROPZONE> _dropZone;
-} // namespace ATTACK
-
 namespace {
+
+ByUnitType _flingerBucket;
+int _flingerCapacity = 0; ///< housing of what is in the bucket
+Weak<DROPZONE> _dropZone;
 
 int countIn(const ByUnitType& counts, int type) {
     const auto entry = counts.find(type);

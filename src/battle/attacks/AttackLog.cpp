@@ -2,7 +2,7 @@
 
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLoot.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 
 #include <algorithm>
 #include <utility>

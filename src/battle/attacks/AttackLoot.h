@@ -5,17 +5,10 @@
 
 #include <cstdint>
 
-namespace GLOBAL {
-
-inline int resTax = 0;  ///< loot is reduced by so many percent
-inline int techTax = 0; ///< per mille added to the loot ratio of one half
-
-} // namespace GLOBAL
-
 /// The loot of the attack, and the tax that is taken off it.
 namespace ATTACK {
 
-/// What the attacker has taken at a point of the map, after tax.
+/// What the attacker has taken at a point of the map. `BuildingBase::TakeLoot` has taken the tax off it.
 void Loot(Resource resource, std::int64_t amount, platform::Point place);
 void SaveDeltaLoot();
 
@@ -27,3 +20,10 @@ inline void CleanLoot() {
 inline MetalAndOil _deltaLoot; ///< credited since the last save
 
 } // namespace ATTACK
+
+namespace GLOBAL {
+
+inline int resTax = 0;  ///< loot is reduced by so many percent
+inline int techTax = 0; ///< per mille added to the loot ratio of one half
+
+} // namespace GLOBAL

@@ -1,6 +1,5 @@
-#include "battle/drills/DrillRun.h"
-
 // A drill from its launch to the load of the base as it was.
+#include "battle/drills/DrillRun.h"
 
 #include "base/Academy.h"
 #include "base/BuildingInfo.h"

@@ -2,7 +2,7 @@
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "platform/foundation/Strings.h"
 
 #include <algorithm>

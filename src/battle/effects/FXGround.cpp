@@ -1,6 +1,6 @@
 #include "battle/effects/FX.h"
 #include "battle/units/UnitsRemains.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "platform/foundation/Numbers.h"
 
 #include <utility>

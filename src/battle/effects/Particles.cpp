@@ -4,9 +4,9 @@
 #include "battle/effects/FX.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
+#include "battle/units/Heading.h"
 #include "core/global/Ticks.h"
 #include "core/sound/SOUNDS.h"
-#include "core/util/MyMath.h"
 #include "platform/foundation/Random.h"
 
 #include <algorithm>

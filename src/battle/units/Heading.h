@@ -12,3 +12,14 @@ inline platform::Point stepAlong(double heading) {
     const double radians = platform::toRadians(heading);
     return {std::cos(radians), std::sin(radians)};
 }
+
+namespace GLOBAL {
+
+/// From 0 up to, but not including, 360.
+inline double NormalizeAngle(double degrees) {
+    const double rest = std::fmod(degrees, 360);
+    // A hair below 0 would round up to 360 itself, and pick a frame that no sprite has.
+    return rest < 0 ? std::fmod(rest + 360, 360) : rest;
+}
+
+} // namespace GLOBAL

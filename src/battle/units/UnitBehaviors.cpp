@@ -2,6 +2,7 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsSearch.h"
+#include "battle/units/UnitsSpots.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Armies.h"
 #include "core/global/Modes.h"

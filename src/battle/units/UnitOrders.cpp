@@ -2,6 +2,7 @@
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/LineOfSight.h"
 #include "battle/units/UnitsOrders.h"
+#include "battle/units/UnitsSpots.h"
 #include "battle/units/looks/UnitFigure.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Handling.h"

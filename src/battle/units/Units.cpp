@@ -11,11 +11,9 @@
 
 #include <algorithm>
 
-namespace Units {
-static List _helpers; ///< the worker, and drones, which never step
-} // namespace Units
-
 namespace {
+
+Units::List _helpers; ///< the worker, and drones, which never step
 
 void clearOut(Units::List& units, const auto& isToGo) {
     std::erase_if(units, [&](const std::shared_ptr<Unit>& unit) {

@@ -25,10 +25,6 @@ struct ScrapSummary {
 ScrapSummary UnitsScrapable();
 bool OrderJunkyard(const BuildingBase& junkyard, const Unit::OnArrival& scrap);
 
-/// Where a unit that is sent to `goal` is to stand, so that a group does not pile up. The spot stays claimed until
-/// a unit of that id gives it up.
-Point SpaceMapAdd(Point goal, int id);
-void SpaceMapRemove(int id);
 void listenForTaps();
 inline bool _selected = false; ///< the tap of this frame has selected, so it orders nothing
 

@@ -1,7 +1,8 @@
+#include "battle/units/UnitsSpots.h"
+
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/LineOfSight.h"
 #include "battle/units/Units.h"
-#include "battle/units/UnitsOrders.h"
 
 #include <map>
 #include <set>

@@ -12,8 +12,8 @@
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/ranks/RankBonuses.h"
 #include "features/ranks/RankRecords.h"
+#include "features/weapons/EquippedComponents.h"
 #include "features/weapons/TechSystem.h"
-#include "features/weapons/WeaponCenterSystem.h"
 #include "features/world/NPCGroupSystem.h"
 #include "platform/foundation/Numbers.h"
 

@@ -4,7 +4,7 @@
 #include "battle/rules/Training.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/store/Boosts.h"
 #include "features/store/StorePrices.h"

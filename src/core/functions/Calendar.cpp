@@ -1,7 +1,7 @@
 #include "core/functions/Calendar.h"
 
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "core/util/TimeSpan.h"
 #include "platform/foundation/Strings.h"

@@ -7,8 +7,6 @@
 /// Clocks in Unix time, and times as texts.
 namespace GlobalFunction {
 
-// Clocks, in Unix time (GlobalFunctionTimes.cpp)
-
 std::int64_t getCurrentSecond();
 /// Activities, rewards and events count by this one.
 std::int64_t getServerSecond();

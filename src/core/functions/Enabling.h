@@ -8,8 +8,6 @@ class Sprite;
 /// What is disabled is grey and takes no input. Whatever takes a pointer does nothing without one.
 namespace GlobalFunction {
 
-// What is disabled is grey and takes no input
-
 /// These two leave the filters of a button alone if it is in that state already.
 void disableBtn(platform::DisplayObject* button);
 void enableBtn(platform::DisplayObject* button);

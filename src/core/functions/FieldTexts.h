@@ -21,8 +21,6 @@ const auto& asTyped(const auto& value) {
 }
 std::string textOrKey(std::string_view key, const TextValues& values);
 
-// Texts in the game's font
-
 void setText(platform::TextField* field, std::string_view text);
 void setHtmlText(platform::TextField* field, std::string_view html);
 /// The values fill "#v1#", "#v2#" and so on. A key that has no text is shown itself.

@@ -4,8 +4,6 @@
 #include "features/ranks/MilitaryRankData.h"
 #include "features/store/BagCardItemConfig.h"
 
-using namespace platform;
-
 std::string GlobalFunction::getCardPathByID(int itemId) {
     const auto* card = BagCardItemConfig::getCardConfigByItemId(itemId);
     return card ? card->picture() : "";

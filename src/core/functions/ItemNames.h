@@ -5,8 +5,6 @@
 /// Names from the tables; empty for an item or a rank that they lack.
 namespace GlobalFunction {
 
-// Names; empty for an item or a rank that the tables lack
-
 std::string getCardPathByID(int itemId);
 std::string getCardNameByID(int itemId);
 std::string getCardDescByID(int itemId);

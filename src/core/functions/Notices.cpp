@@ -4,8 +4,6 @@
 #include "ui/AssistantPopup.h"
 #include "ui/WindowManager.h"
 
-using namespace platform;
-
 void GlobalFunction::openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind) {
     WindowManager& windows = WindowManager::getInstance();
     windows.closeWindowByName(WindowManager::LONG_TEXT_WINDOW);

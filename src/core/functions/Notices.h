@@ -7,8 +7,6 @@
 /// Long texts, and the server's errors.
 namespace GlobalFunction {
 
-// Windows and messages
-
 /// Help or news. It takes the place of what the player was reading.
 void openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind = {});
 std::string getErrMsgByType(int code);

@@ -1,7 +1,6 @@
 #include "core/global/Formats.h"
 
 #include "core/text/Locales.h"
-#include "core/util/MyMath.h"
 #include "core/util/TimeSpan.h"
 #include "platform/foundation/Numbers.h"
 
@@ -85,10 +84,4 @@ std::string GLOBAL::Array2StringB(const std::vector<std::pair<std::int64_t, std:
         text += PlayerName{players[i].second}.asMarkup();
     }
     return text;
-}
-
-double GLOBAL::NormalizeAngle(double degrees) {
-    const double rest = std::fmod(degrees, 360);
-    // A hair below 0 would round up to 360 itself, and pick a frame that no sprite has.
-    return rest < 0 ? std::fmod(rest + 360, 360) : rest;
 }

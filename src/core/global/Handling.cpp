@@ -4,9 +4,11 @@
 
 using namespace platform;
 
-namespace GLOBAL {
-static bool _movingMode = false;
-} // namespace GLOBAL
+namespace {
+
+bool _movingMode = false;
+
+} // namespace
 
 void GLOBAL::setMovingMode(bool moving) {
     _movingMode = moving;

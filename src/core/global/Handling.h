@@ -12,8 +12,6 @@ void setMovingMode(bool moving);
 bool movingMode();
 
 inline platform::Weak<BuildingBase> _selectedBuilding;
-inline platform::Weak<BuildingBase>
-    _optBuilding; ///< the one that the pop-up, and the windows opened from it, are about
 inline platform::Weak<BuildingBase> _rallyPointSelectedBuilding;
 /// Keep taps on buildings, drags of units, panning and pinching out of each other's way.
 inline bool _clickBuild = false, movingBuild = false, _stopDrag = false, nextMoveDisable = false,

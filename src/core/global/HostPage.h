@@ -8,7 +8,7 @@
 /// The web page that hosts the game, where there is one.
 namespace GLOBAL {
 
-/// Calls a function of the web page that hosts the game, where there is one.
+/// Calls one of its functions.
 void CallJS(std::string function, platform::Json arguments = {});
 inline std::function<void(const std::string& function, const platform::Json& arguments)> _hostPage;
 

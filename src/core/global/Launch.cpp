@@ -3,8 +3,6 @@
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 
-using namespace platform;
-
 std::string GLOBAL::webUrl() {
     const bool hasNewLogin = PlatformManager::getPlatName() == "drelk";
     return EnvironmentParameter::gamePreUrl() + (hasNewLogin ? "login_server_new.php" : "login_server.php");

@@ -1,6 +1,6 @@
 #include "core/global/PlayTime.h"
 
-#include "core/PlayTimeLimit.h"
+#include "core/global/PlayTimeLimit.h"
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "launcher/EnvironmentParameter.h"

@@ -1,5 +1,6 @@
 #include "core/global/Stance.h"
 
+#include "battle/rules/UnitTypes.h"
 #include "dispatch/PlayerExchanges.h"
 #include "session.pb.h"
 #include "ui/hud/MainUIs.h"

@@ -18,7 +18,7 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/TickSteps.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/PlayTime.h"
 #include "core/global/Reports.h"
@@ -32,7 +32,7 @@
 #include "features/ranks/RankReplies.h"
 #include "features/store/StoreGoods.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExploring.h"
 #include "platform/foundation/Log.h"
 #include "ui/hud/MainUIs.h"
 
@@ -40,11 +40,9 @@
 
 using namespace platform;
 
-namespace GLOBAL {
-static unsigned _cullTick = 0;
-} // namespace GLOBAL
-
 namespace {
+
+unsigned _cullTick = 0;
 
 struct Step {
     std::string_view name;
@@ -81,7 +79,7 @@ constexpr Step frameSteps[] = {
 };
 
 constexpr Step drawnFrameSteps[] = {
-    {"forced cull", [] { GMainDisplay::_spriteCullDirty = true; }, [] { return GLOBAL::_cullTick % 10 == 0; }},
+    {"forced cull", [] { GMainDisplay::_spriteCullDirty = true; }, [] { return _cullTick % 10 == 0; }},
     {"cull", GMainDisplay::SpriteCull},
     {"units", Units::Tick},
     {"shots", moveShots, [] { return Units::_activity || Projectiles::_activity; }},

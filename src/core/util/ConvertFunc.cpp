@@ -1,7 +1,7 @@
 #include "core/util/ConvertFunc.h"
 
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "features/store/rules/BagRules.h"

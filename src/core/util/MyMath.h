@@ -15,10 +15,3 @@ public:
         return length < 3 ? -1 : length > 10 ? 1 : 0;
     }
 };
-
-namespace GLOBAL {
-
-/// From 0 up to, but not including, 360.
-double NormalizeAngle(double degrees);
-
-} // namespace GLOBAL

@@ -1,6 +1,7 @@
 #include "core/util/SpecialFunction.h"
 
 #include "launcher/PlatformManager.h"
+#include "launcher/edition/IplatConfig.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"

@@ -1,7 +1,7 @@
 #include "features/account/AccountOrders.h"
 
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "core/global/Launch.h"
 #include "core/text/Locales.h"
 #include "core/util/SpecialFunction.h"

@@ -1,6 +1,6 @@
 #include "features/account/EvaluateInfo.h"
 
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/util/SpecialFunction.h"

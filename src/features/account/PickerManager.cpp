@@ -1,7 +1,7 @@
 #include "features/account/PickerManager.h"
 
 #include "core/text/Locales.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/edition/HeadPictures.h"
 #include "platform/device/FileChooser.h"
 #include "ui/TextTipManager.h"
 

@@ -1,8 +1,8 @@
 #include "features/account/PlayerGuideLog.h"
 
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
-#include "core/global/Clock.h"
+#include "base/yard/PlayerLevel.h"
+#include "core/global/GameClock.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/PlatformManager.h"

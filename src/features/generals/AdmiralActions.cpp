@@ -1,6 +1,6 @@
 #include "features/generals/AdmiralActions.h"
 
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "core/text/Locales.h"
 #include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralLineUps.h"

@@ -19,8 +19,6 @@
 #include "generals.pb.h"
 
 namespace AdmiralSystem {
-template <class Answer>
-static void storeVisits(const Answer& answer);
 static void showOperation(AdmiralOpt type);
 } // namespace AdmiralSystem
 
@@ -38,6 +36,12 @@ bool refresh(void (Window::*method)()) {
 void setSoul(std::int64_t soul) {
     BASE::_admiralSoul = soul;
     refresh(&Wnd_GeneralMyGenrals::updateCurrentSoul);
+}
+
+AdmiralSystem::Visits visitsIn(const auto& answer) {
+    return {.freeVisitCnt = {answer.freevisitcnt().begin(), answer.freevisitcnt().end()},
+            .finishVisitTime = {answer.finishvisittime().begin(), answer.finishvisittime().end()},
+            .hasCreditVisit = answer.hascreditvisit()};
 }
 
 void takeVisitCounts(const auto& answer) {
@@ -66,13 +70,6 @@ void tellOfExperience(const wire::AdmiralData& after) {
 
 } // namespace
 
-template <class Answer>
-void AdmiralSystem::storeVisits(const Answer& answer) {
-    _visits = {.freeVisitCnt = {answer.freevisitcnt().begin(), answer.freevisitcnt().end()},
-               .finishVisitTime = {answer.finishvisittime().begin(), answer.finishvisittime().end()},
-               .hasCreditVisit = answer.hascreditvisit()};
-}
-
 void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
     const AdmiralOpen type{answer.type()};
     if (type == AdmiralOpen::OtherPlayer) {
@@ -81,7 +78,7 @@ void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
     }
 
     storeOwnGenerals(answer);
-    storeVisits(answer);
+    storeVisits(visitsIn(answer));
     if (answer.has_soulcnt())
         setSoul(answer.soulcnt());
     BASE::_useMoneyDelSkillNum = answer.skillbookprice();
@@ -107,7 +104,7 @@ void AdmiralSystem::processAdmiralVisit(const wire::RseAdmiralVisit& answer) {
         return;
     }
 
-    storeVisits(answer);
+    storeVisits(visitsIn(answer));
     takeVisitCounts(answer);
     if (answer.getsoul() != 0)
         generals::tip("openBox_txt",
@@ -143,7 +140,7 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
     if (type == AdmiralOpt::FirstPick) {
         if (namesGeneral) {
             showObtained(answer.admiral(0));
-            _collectLst = {answer.admiral(0).admiralid()};
+            startCollection(answer.admiral(0).admiralid());
         }
         return;
     }

@@ -1,7 +1,7 @@
 #include "features/generals/AdmiralLineUps.h"
 
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/AllTechLogic.h"

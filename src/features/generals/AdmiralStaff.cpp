@@ -9,6 +9,12 @@
 
 namespace {
 
+bool _isLoaded = false;
+AdmiralSystem::Records _own;
+std::vector<int> _collectLst; ///< all whom the player has ever had
+AdmiralSystem::Visits _visits;
+int _soul4Admiral = 0;
+
 int entryOfScene(const std::vector<int>& entries, int scene) {
     return scene < std::ssize(entries) ? entries[scene] : 0;
 }
@@ -23,6 +29,14 @@ void synAdmiralData(const AdmiralSystem::Records& records, const wire::AdmiralDa
 } // namespace
 
 // ---- Lists ----
+
+bool AdmiralSystem::visitDataLoaded() {
+    return _isLoaded;
+}
+
+int AdmiralSystem::getAdmiralCount() {
+    return static_cast<int>(_own.size());
+}
 
 Generals AdmiralSystem::getAdmiralList() {
     Generals generals = enabled(&_own);
@@ -63,7 +77,19 @@ std::int64_t AdmiralSystem::getVisitFinishTimeByIndex(int scene) {
     return entryOfScene(_visits.finishVisitTime, scene);
 }
 
+bool AdmiralSystem::getScene3HasCreditExplore() {
+    return _visits.hasCreditVisit;
+}
+
+int AdmiralSystem::getChargeSoul() {
+    return _soul4Admiral;
+}
+
 // ---- Changes ----
+
+void AdmiralSystem::storeVisits(Visits visits) {
+    _visits = std::move(visits);
+}
 
 void AdmiralSystem::storeOwnGenerals(const wire::RseAdmiralOpen& answer) {
     _isLoaded = true;
@@ -72,6 +98,10 @@ void AdmiralSystem::storeOwnGenerals(const wire::RseAdmiralOpen& answer) {
     _own.clear();
     for (const wire::AdmiralData& record : answer.admiral())
         _own.push_back(std::make_shared<wire::AdmiralData>(record));
+}
+
+void AdmiralSystem::startCollection(int admiralId) {
+    _collectLst = {admiralId};
 }
 
 void AdmiralSystem::append(const wire::AdmiralData& record) {

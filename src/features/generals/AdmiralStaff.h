@@ -12,15 +12,11 @@ namespace wire {
 class RseAdmiralOpen;
 } // namespace wire
 
-namespace GLOBAL {
-
-inline int yesterdayBuyTimesNum = 0, todayBuyTimesNum = 0;
-
-} // namespace GLOBAL
-
 /// The own generals, known once the hub or the command centre was opened.
 namespace AdmiralSystem {
 
+bool visitDataLoaded();
+int getAdmiralCount();
 /// Those who are posted first; then by quality, experience and id.
 Generals getAdmiralList();
 Generals getAdmiralListWithOutPos();
@@ -32,38 +28,32 @@ int getVisitCurCountByIndex(int scene);
 /// By the game clock.
 std::int64_t getVisitFinishTimeByIndex(int scene);
 
-inline bool _isLoaded = false;
-
-inline bool visitDataLoaded() {
-    return _isLoaded;
-}
-inline Records _own;
-inline int getAdmiralCount() {
-    return static_cast<int>(_own.size());
-}
-inline int _soul4Admiral = 0;
+bool getScene3HasCreditExplore();
 /// The price of a general in soul.
-inline int getChargeSoul() {
-    return _soul4Admiral;
-}
+int getChargeSoul();
 
 /// Whether a paid visit to that scene spends a ticket first.
 inline std::array<bool, AdmiralTypes::sceneCount> selectItemList{true, true, true};
 
+// What the server's answers change
+
+struct Visits {
+    std::vector<int> freeVisitCnt, finishVisitTime; ///< by scene
+    bool hasCreditVisit = false;
+};
+void storeVisits(Visits visits);
 void storeOwnGenerals(const wire::RseAdmiralOpen& answer);
+/// The very first general.
+void startCollection(int admiralId);
 void append(const wire::AdmiralData& record);
 /// Into the own list and the own line-up, where they hold that general.
 void merge(const wire::AdmiralData& record);
 void remove(int admiralId);
 
-struct Visits {
-    std::vector<int> freeVisitCnt, finishVisitTime; ///< by scene
-    bool hasCreditVisit;
-};
-inline std::vector<int> _collectLst;
-inline Visits _visits{};
-inline bool getScene3HasCreditExplore() {
-    return _visits.hasCreditVisit;
-}
-
 } // namespace AdmiralSystem
+
+namespace GLOBAL {
+
+inline int yesterdayBuyTimesNum = 0, todayBuyTimesNum = 0;
+
+} // namespace GLOBAL

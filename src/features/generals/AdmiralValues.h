@@ -6,13 +6,6 @@
 #include <optional>
 #include <string>
 
-namespace BASE {
-
-inline std::int64_t _admiralSoul = 0;
-inline int _useMoneyDelSkillNum = 0;
-
-} // namespace BASE
-
 /// What a general is worth.
 namespace AdmiralSystem {
 
@@ -34,3 +27,10 @@ struct NumAndScore {
 NumAndScore getAdmiralNumAndScore(const std::string& userId);
 
 } // namespace AdmiralSystem
+
+namespace BASE {
+
+inline std::int64_t _admiralSoul = 0;
+inline int _useMoneyDelSkillNum = 0;
+
+} // namespace BASE

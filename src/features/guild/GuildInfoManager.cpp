@@ -1,9 +1,9 @@
 #include "features/guild/GuildInfoManager.h"
 
-#include "base/yard/Level.h"
 #include "base/yard/Player.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Switching.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildRequest.h"

@@ -2,7 +2,7 @@
 
 #include "base/yard/Player.h"
 #include "core/functions/Calendar.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/rules/Values.h"
 #include "features/guild/GuildCfg.h"
 #include "guild.pb.h"

@@ -1,10 +1,9 @@
-#include "features/ranks/RankReplies.h"
-
 // What the answers about ranks, feasts, rank skills and the marshal skill change, and which windows they refresh.
+#include "features/ranks/RankReplies.h"
 
 #include "base/QUESTS.h"
 #include "base/yard/Player.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"

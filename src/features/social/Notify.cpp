@@ -8,7 +8,7 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/LOGIN.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Strings.h"
 #include "platform/text/Markup.h"

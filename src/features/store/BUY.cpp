@@ -3,7 +3,7 @@
 #include "base/yard/Stock.h"
 #include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "platform/foundation/Strings.h"
 
 void BUY::Show() {

@@ -5,7 +5,7 @@
 #include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
 #include "features/store/windows/Wnd_Bag.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/EquippedComponents.h"
 #include "platform/foundation/Strings.h"
 #include "store.pb.h"
 #include "ui/WindowManager.h"

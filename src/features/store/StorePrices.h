@@ -4,12 +4,6 @@
 
 #include <cstdint>
 
-namespace GLOBAL {
-
-inline int ShouchongGot = 0; ///< state of the first top-up
-
-} // namespace GLOBAL
-
 /// What credits buy, at the prices for this player. The client never takes credits itself: the balance always comes
 /// from the server.
 namespace STORE {
@@ -25,3 +19,9 @@ int ResourcesAndTimeToCredits(std::int64_t amount, std::int64_t seconds);
 CreditTerms terms();
 
 } // namespace STORE
+
+namespace GLOBAL {
+
+inline int ShouchongGot = 0; ///< state of the first top-up
+
+} // namespace GLOBAL

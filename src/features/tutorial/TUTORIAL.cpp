@@ -1,8 +1,8 @@
 #include "features/tutorial/TUTORIAL.h"
 
 #include "base/QUESTS.h"
-#include "base/yard/Level.h"
 #include "base/yard/Placing.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "battle/drills/WMATTACK.h"

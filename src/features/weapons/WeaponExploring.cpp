@@ -1,3 +1,5 @@
+#include "features/weapons/WeaponExploring.h"
+
 // The exploring side of the `WeaponCenterSystem`.
 
 #include "core/functions/ItemNames.h"

@@ -2,7 +2,7 @@
 
 #include "base/yard/Switching.h"
 #include "core/functions/ItemNames.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"

@@ -1,7 +1,7 @@
 #include "features/world/OpeningHours.h"
 
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "ui/TextTipManager.h"
 

@@ -1,6 +1,6 @@
 #include "features/world/PlayerLayer.h"
 
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "core/global/Names.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/WMBASE.h"

@@ -1,3 +1,5 @@
+#include "launcher/edition/HeadPictures.h"
+
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
 #include "core/text/Locales.h"

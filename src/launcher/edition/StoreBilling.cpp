@@ -2,6 +2,7 @@
 
 #include "core/text/Locales.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "launcher/edition/StandInStore.h"
 #include "platform/device/Extensions.h"
 #include "platform/foundation/JsonText.h"

@@ -1,6 +1,6 @@
 #include "launcher/web/URLLoaderApi.h"
 
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Launch.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Strings.h"

@@ -1,6 +1,6 @@
 #include "ui/controls/HeadPicture.h"
 
-#include "launcher/PlatformManager.h"
+#include "launcher/edition/HeadPictures.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
 

@@ -1,10 +1,10 @@
 #include "ui/hud/EventIcons.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "battle/units/UnitsOrders.h"
 #include "core/functions/Calendar.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"

@@ -1,8 +1,8 @@
 #include "ui/hud/HeadBar.h"
 
 #include "base/yard/Housing.h"
-#include "base/yard/Level.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"

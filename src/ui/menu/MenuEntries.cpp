@@ -3,7 +3,7 @@
 #include "base/Academy.h"
 #include "base/PRODUCTION.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Selecting.h"
 #include "battle/units/Unit.h"
 #include "buildings/Buildings.h"

@@ -1,7 +1,7 @@
 #include "ui/menu/Wnd_UI.h"
 
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Layouts.h"

@@ -17,7 +17,7 @@
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/LOGIN.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"

@@ -1,7 +1,7 @@
 #include "battle/units/looks/Obj_unitSprite.h"
 
 #include "battle/rules/UnitTypes.h"
-#include "core/util/MyMath.h"
+#include "battle/units/Heading.h"
 #include "display/GAssetManager.h"
 #include "platform/scene/Textures.h"
 

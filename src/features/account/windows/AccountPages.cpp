@@ -14,6 +14,8 @@
 #include "launcher/GameExitPlatform.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/edition/HeadPictures.h"
+#include "launcher/edition/IplatConfig.h"
 #include "platform/display/MovieClip.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"

@@ -7,6 +7,7 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/edition/IplatConfig.h"
 #include "platform/display/Input.h"
 #include "platform/display/Stage.h"
 

@@ -6,7 +6,7 @@
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/TopUpRewards.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/TipAt.h"

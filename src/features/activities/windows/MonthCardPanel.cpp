@@ -7,6 +7,7 @@
 #include "dispatch/ActivityExchanges.h"
 #include "features/activities/MonthCard.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 

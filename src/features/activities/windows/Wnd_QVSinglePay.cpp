@@ -7,7 +7,7 @@
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/rules/ActivityRules.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "platform/display/Button.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"

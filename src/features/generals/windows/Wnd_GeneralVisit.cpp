@@ -1,8 +1,8 @@
 #include "features/generals/windows/Wnd_GeneralVisit.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/global/Switches.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"

@@ -1,7 +1,7 @@
 #include "features/ranks/windows/Wnd_MilitaryFeast.h"
 
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"

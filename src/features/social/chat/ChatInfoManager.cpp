@@ -1,6 +1,6 @@
 #include "features/social/chat/ChatInfoManager.h"
 
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/social/chat/ChatLines.h"

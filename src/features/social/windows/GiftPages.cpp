@@ -1,7 +1,7 @@
 #include "features/social/windows/GiftPages.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
@@ -12,6 +12,8 @@
 #include "features/social/rules/FriendRules.h"
 #include "features/social/windows/RewardSlots.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
+#include "launcher/edition/IplatConfig.h"
 #include "platform/display/Button.h"
 #include "ui/GlobalConsts.h"
 #include "ui/TextTipManager.h"

@@ -1,7 +1,7 @@
 #include "features/social/windows/Wnd_Gift.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
 #include "platform/foundation/Strings.h"

@@ -15,6 +15,7 @@
 #include "features/store/windows/VipStanding.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"

@@ -1,4 +1,4 @@
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "features/tutorial/FreshTargets.h"
 #include "features/tutorial/rules/TargetDay.h"
 #include "launcher/LOGIN.h"

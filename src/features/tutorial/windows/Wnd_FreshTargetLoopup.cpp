@@ -2,8 +2,8 @@
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/global/Screen.h"
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"

@@ -2,7 +2,7 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"

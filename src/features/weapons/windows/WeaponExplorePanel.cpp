@@ -5,7 +5,7 @@
 #include "core/global/Switches.h"
 #include "core/text/EmbedFontUtil.h"
 #include "features/weapons/ClientWeaponTables.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/ItemIcon.h"

@@ -2,7 +2,7 @@
 
 #include "core/functions/FieldTexts.h"
 #include "features/weapons/ClientWeaponTables.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExploring.h"
 
 using namespace platform;
 

@@ -1,7 +1,7 @@
 #include "features/weapons/windows/Wnd_WeaponAwardPanel.h"
 
 #include "core/text/Locales.h"
-#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 #include "ui/controls/ItemIcon.h"

@@ -1,7 +1,7 @@
 #include "features/world/windows/PveCards.h"
 
-#include "base/yard/Level.h"
-#include "core/global/Clock.h"
+#include "base/yard/PlayerLevel.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/account/PlayerGuideLog.h"
 #include "features/defence/DefenceClass.h"

@@ -9,7 +9,7 @@
 #include "dispatch/WorldExchanges.h"
 #include "features/social/Notify.h"
 #include "features/world/BattleAccount.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/Trading.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/HeadPicture.h"

@@ -2,8 +2,8 @@
 
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"
-#include "core/global/Clock.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
 #include "platform/display/Stage.h"

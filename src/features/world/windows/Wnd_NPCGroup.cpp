@@ -2,7 +2,7 @@
 
 #include "core/functions/ItemNames.h"
 #include "core/functions/Notices.h"
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -1,6 +1,6 @@
 #include "features/world/windows/Wnd_PVE.h"
 
-#include "core/global/Clock.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -9,7 +9,7 @@ namespace BASE {
 
 /// The value of what stands now. `_baseValue` rises to it and never falls.
 std::int64_t CalcBaseValue();
-/// Announces a level that the player has newly reached.
+/// Announces a level that the player has newly reached, and what it opens (`POPUPS::DisplayLevelUp`).
 LevelRecord BaseLevel();
 inline int _baseLevel = 0;
 inline std::int64_t _baseValue = 0, _basePoints = 0;

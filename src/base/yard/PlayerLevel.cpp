@@ -1,4 +1,4 @@
-#include "base/yard/Level.h"
+#include "base/yard/PlayerLevel.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
@@ -8,8 +8,6 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/LOGIN.h"
 #include "ui/LevelUpPopup.h"
-
-using namespace platform;
 
 namespace {
 

@@ -15,7 +15,3 @@ void noteStanding(const auto& message) {
     noteStanding(message.level(), message.basevalue(), message.basepoints());
 }
 void takePoints();
-
-/// For a request whose answer was lost: the server may have carried it out or not. The own base is loaded afresh as
-/// soon as the line allows, and the player is told so.
-void reloadWhenLineIsBack();

@@ -1,0 +1,61 @@
+#include "features/weapons/EquippedComponents.h"
+
+#include "base/yard/Player.h"
+#include "base/yard/Switching.h"
+#include "battle/units/UnitsStats.h"
+#include "core/global/Modes.h"
+#include "core/global/Switches.h"
+#include "core/text/Locales.h"
+#include "features/weapons/ClientWeaponTables.h"
+#include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponRecords.h"
+#include "features/weapons/windows/WeaponCenterPanel.h"
+
+using namespace platform;
+
+// ---- Components ----
+
+void WeaponCenterSystem::setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineUp) {
+    WeaponBag::of(WeaponKind::Component)
+        .setLineUp(playerId, {{{},
+                               copiesOf(lineUp.basecom()),
+                               copiesOf(lineUp.armycom()),
+                               copiesOf(lineUp.tankcom()),
+                               copiesOf(lineUp.planecom())}});
+}
+
+void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer) {
+    setUserInUse(BASE::_loginID, answer.cominuse());
+    if (GLOBAL::_drelkWenhuashu && GLOBAL::_mode == Mode::Build)
+        showWeaponCenterPanel();
+    WeaponBag::of(WeaponKind::Component)
+        .setOpenSlots(
+            {0, answer.baseturnoncnt(), answer.armyturnoncnt(), answer.tankturnoncnt(), answer.planeturnoncnt()});
+    if (popups)
+        popups->changePanel(WeaponCenterPanel::Components);
+    else
+        Units::processAllUnitsData(); // the window, which does so on closing, was gone before the answer
+}
+
+/// Those who attack the own base have no components.
+double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double value) {
+    const bool isAtHome = GLOBAL::_mode == Mode::Build;
+    if (isAtHome && query.side == Side::Attacker)
+        return value;
+    const std::string& owner = isAtHome || query.side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
+    const int position = WeaponPositions::ofComponentsFor(query.group);
+    return withComponents(value, query.ability, WeaponBag::of(WeaponKind::Component).getInUseOptData(owner, position));
+}
+
+std::string WeaponCenterSystem::getComponentName(int id) {
+    const WeaponRow* component = weaponTables().find(WeaponKind::Component, id);
+    return component ? Locales::Get(component->name) : "";
+}
+
+std::string WeaponCenterSystem::getCardNameAll(int id) {
+    const WeaponRow* component = weaponTables().find(WeaponKind::Component, id);
+    return component ? Locales::Get("weaponCenter_color_" + std::to_string(component->quality)) +
+                           Locales::Get(component->name)
+                     : "";
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/rules/Bonus.h"
+
+#include <string>
+
+namespace wire {
+class RseWPCComOpen;
+class WeaponComInUse;
+} // namespace wire
+
+/// What components do for units. The bags and line-ups of components, signets and books are three `WeaponBag`s.
+namespace WeaponCenterSystem {
+
+void setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineUp);
+void processComponentData(const wire::RseWPCComOpen& answer);
+
+/// A unit's value with the bonus of the components that its side has equipped.
+double getAddAblityResult(const BonusQuery& query, double value);
+
+/// The name of a component, plain and with the colour of its quality. Empty for an id that the table lacks.
+std::string getComponentName(int id);
+std::string getCardNameAll(int id);
+
+} // namespace WeaponCenterSystem

@@ -129,7 +129,7 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Until there are tanks on both sides, infantry must find a way past the towers.
+/// A third behind; and before the attackers have tanks, they are no match for more than a few towers.
 Strength asOpponent(int level, std::int64_t baseId) {
     constexpr int levelOfTanks = 14, armamentBefore = 6;
     const int armament = level < levelOfTanks ? std::min(level, armamentBefore) : (2 * level + 1) / 3;

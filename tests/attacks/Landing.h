@@ -46,13 +46,16 @@ inline void landBefore(platform::Point side, Arm arm = Arm::Any) {
     }
 }
 
-/// Drops all that is left where the attack's camera looks, whatever housing it takes.
-inline void landWholeArmy() {
-    GLOBAL::_attackerMaxCapacity = 12'000;
+/// Where the attack's camera looks.
+inline void landAtTheFront() {
     landBefore(ATTACK::frontOfBase());
 }
-
-/// Lands where the base is weak, as who has scouted it would.
+/// The same, whatever housing it takes.
+inline void landWholeArmy() {
+    GLOBAL::_attackerMaxCapacity = 12'000;
+    landAtTheFront();
+}
+/// Where the base is weak, as who has scouted it would.
 inline void landBehind() {
     landBefore(ATTACK::frontOfBase() * -1);
 }

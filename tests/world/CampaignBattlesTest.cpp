@@ -23,6 +23,11 @@ protected:
             tap(button);
         waitForArrival(Mode::WmView);
     }
+    void scoutCommander(std::int64_t id) {
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id),
+                                                std::to_string(id));
+        waitForArrival(Mode::View);
+    }
 };
 
 struct Trial {
@@ -87,6 +92,15 @@ TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {
     }
 }
 
+TEST_F(ComputerBattles, TheFirstNeighboursFallToWhatTheFirstHourBrings) {
+    record().mutable_base()->clear_protected_until();
+    for (int number = 0; number < 3; ++number) {
+        setOutWith({{UNIT_FOOT_RIFLE, 5}, {UNIT_FOOT_SAW, 5}});
+        scoutCommander(server::commanderId(number));
+        EXPECT_TRUE(fight(landAtTheFront)) << number;
+    }
+}
+
 TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsFromBehind) {
     const Trial& trial = GetParam();
     server::makeCommander(record(), {.level = trial.playerLevel});
@@ -110,15 +124,13 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
 TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsFromBehind) {
     const auto& [level, arms] = GetParam();
     const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
-    for (void (*const land)() : {+[] { landBefore(ATTACK::frontOfBase()); }, landBehind}) {
+    for (void (*const land)() : {landAtTheFront, landBehind}) {
         server::restoreCommander(*server.players().find(equal));
         riseToLevel(level);
         record().mutable_base()->clear_protected_until();
         fillHousingWith(arms);
         goHome();
-        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(equal),
-                                                std::to_string(equal));
-        waitForArrival(Mode::View);
+        scoutCommander(equal);
         ASSERT_EQ(session().host()->level(), level);
         std::cout << "level " << level << ": ";
         EXPECT_EQ(fight(land), land == landBehind);

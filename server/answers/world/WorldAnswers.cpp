@@ -150,7 +150,7 @@ void answerPveInfo(Session& session, const wire::RceGetPVEInfo&) {
 } // namespace
 
 void giveVeteranConquests(Player& player) {
-    constexpr int stagesCleared = 64;
+    constexpr int stagesCleared = 85;
     player.mutable_conquests()->set_stages_cleared(stagesCleared);
 }
 

@@ -117,8 +117,8 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                          testing::Values(Trial{2, 2, {UNIT_FOOT_RIFLE}}, Trial{3, 2, {UNIT_FOOT_RIFLE}},
                                          Trial{10, 4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
                                          Trial{30, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},
-                                         Trial{60, 22, {UNIT_VEHICLE_TANK1, UNIT_VEHICLE_TANK2}},
-                                         Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
+                                         Trial{76, 28, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
+                                         Trial{97, 36, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
 TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsFromBehind) {

@@ -54,8 +54,8 @@ bool wasAttackedSince(const Player& player, std::int64_t moment) {
 
 /// Nobody, in most hours.
 std::optional<std::int64_t> whoComes(const Player& player, std::int64_t moment) {
-    constexpr std::int64_t leastPause = 4 * anHour;
-    constexpr int percentForAvengers = 10, percentForNeighbours = 3;
+    constexpr std::int64_t leastPause = 6 * anHour;
+    constexpr int percentForAvengers = 6, percentForNeighbours = 2;
     if (wasAttackedSince(player, moment - leastPause))
         return std::nullopt;
     const std::vector<std::int64_t> avengers = avengersOf(player);

@@ -142,7 +142,7 @@ TEST_F(StandardPopups, TheAttackReportNamesTheFirstAttackerAsWrittenAndCountsThe
     for (const auto& [attackers, story] : cases) {
         BASE::_attackerArray = attackers;
         POPUPS::ShowAttackPopup();
-        EXPECT_EQ(textOf("tA"), story + "\nYour defences held!"s);
+        EXPECT_EQ(textOf("tA"), std::string(story) + "\nYour defences held!");
         EXPECT_EQ(textOf("byAttackWindow.r1"), "1,500");
         EXPECT_EQ(player.sees("stormAttackMc"), attackers.size() == 2);
         EXPECT_FALSE(player.sees("mcInstant")) << "nothing is damaged";

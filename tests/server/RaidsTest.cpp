@@ -34,12 +34,12 @@ protected:
 TEST_F(Raids, AreByNeighboursNowAndThenAndFiledForTheNextLoad) {
     const std::int64_t metal = player.metal();
     stayAway(30 * 24h);
-    ASSERT_THAT(battles(), SizeIs(Gt(8)));
+    ASSERT_THAT(battles(), SizeIs(Gt(5)));
     std::int64_t before = 0;
     for (const server::Battle& battle : battles()) {
         EXPECT_TRUE(server::isCommander(battle.attacker().id()));
         EXPECT_NEAR(battle.attacker().level(), player.level(), 4);
-        EXPECT_GE(battle.began() - before, 4 * 3600);
+        EXPECT_GE(battle.began() - before, 6 * 3600);
         EXPECT_TRUE(battle.is_news());
         EXPECT_GE(battle.attacker().events(0).showtype(), 3) << "it begins with a landing";
         before = battle.began();
@@ -63,7 +63,7 @@ TEST_F(Raids, ComeSoonerFromThoseWhomThePlayerHasAttacked) {
     const server::Player victim = server::commanderWithoutBase(server::commanderId(30));
     for (int attack = 0; attack < 3; ++attack)
         server::fileBattle(player, server::battleBetween(player, victim, server::unixTime()));
-    stayAway(5 * 24h);
+    stayAway(10 * 24h);
     ASSERT_THAT(battles(), SizeIs(Ge(6)));
     for (int raid = 3; raid < 6; ++raid)
         EXPECT_EQ(battles()[raid].attacker().id(), victim.id());
@@ -119,9 +119,8 @@ TEST_F(Raids, AreBeatenOffByAWellKeptBaseAndNotByANeglectedOne) {
         server::makeCommander(owner, {.level = level, .seed = 7});
         EXPECT_GE(timesHeld(owner), 95) << level;
         for (server::Building& building : *owner.mutable_base()->mutable_buildings())
-            if (server::propsOf(building).type == BuildingKind::Tower)
-                building.set_health(0);
-        EXPECT_LE(timesHeld(owner), 60) << level;
+            building.set_health(0);
+        EXPECT_LE(timesHeld(owner), 20) << level;
     }
 }
 

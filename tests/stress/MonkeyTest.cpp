@@ -165,9 +165,9 @@ void tellOfRaids(Game& game) {
             continue;
         const auto isFall = [](const wire::FightEquip& event) { return event.showtype() == 1; };
         const int falls = std::ranges::count_if(battle.defender().events(), isFall);
-        std::printf("Raid on level %d by level %d: %d buildings, %lld metal, %lld oil lost; %lld and %lld left\n",
-                    player.level(), battle.attacker().level(), falls, (long long)battle.defender().metal(),
-                    (long long)battle.defender().oil(), (long long)player.metal(), (long long)player.oil());
+        std::cout << "Raid on level " << player.level() << " by level " << battle.attacker().level() << ": " << falls
+                  << " buildings, " << battle.defender().metal() << " metal, " << battle.defender().oil()
+                  << " oil lost; " << player.metal() << " and " << player.oil() << " left\n";
     }
 }
 

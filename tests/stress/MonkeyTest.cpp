@@ -22,6 +22,8 @@
 #include "stress/Monkey.h"
 #include "ui/hud/HudButtons.h"
 
+#include <iostream>
+
 using namespace platform;
 
 namespace {

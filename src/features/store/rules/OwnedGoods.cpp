@@ -55,7 +55,8 @@ void dropExpired(OwnedGoods& owned, std::int64_t now) {
 
 StoreEffects effectsOf(const OwnedGoods& owned, std::int64_t now) {
     StoreEffects effects;
-    const Size area = buildableArea(ownedGood(owned, StoreCode::widerBorder).q);
+    const int borderSteps = ownedGood(owned, StoreCode::widerBorder).q;
+    const Size area = buildableArea(borderSteps);
     effects.mapWidth = int(area.width);
     effects.mapHeight = int(area.height);
     effects.storageFactor = storageFactorOf(ownedGood(owned, StoreCode::compression).q);

@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/line/Refusal.h"
+#include "server/world/Neighbours.h"
 
 using namespace platform;
 
@@ -141,7 +142,8 @@ Player* Session::host() const {
 Player* Session::goTo(std::int64_t baseId) {
     _server.answers().run(&Hooks::leave, *this);
     std::shared_ptr<Player> computerHost = makeComputerHost(baseId);
-    if (!computerHost && !_server.players().find(baseId))
+    const Player* owner = _server.players().find(baseId);
+    if (!computerHost && !(owner && canMeet(_server, *_player, *owner)))
         return nullptr;
     _hostId = baseId;
     _computerHost = std::move(computerHost);

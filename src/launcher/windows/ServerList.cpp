@@ -13,6 +13,7 @@ namespace {
 void fillRow(MovieClip& row, const ServerRecord& server) {
     row.get<TextField>("before_tf").setText(Locales::Get("fenfu_server") + std::to_string(server.fuwuqiId + 1LL));
     row.get<TextField>("name_tf").setText(server.name);
+    row.get<TextField>("base_tf").setText(ServerList::baseOn(server));
     ServerList::showState(row.get<MovieClip>("state_mc"), server);
 }
 
@@ -46,6 +47,10 @@ const ServerRecord* ServerList::chosen() {
         server = std::ranges::max_element(servers, {}, &ServerRecord::isRecommend);
     ServerInfo::setServerId(server->fuwuqiId);
     return &*server;
+}
+
+std::string ServerList::baseOn(const ServerRecord& server) {
+    return server.commander.empty() ? "" : Locales::Get("fenfu_ownBase", positional(server.commander, server.level));
 }
 
 void ServerList::showState(MovieClip& lamp, const ServerRecord& server) {

@@ -66,6 +66,8 @@ public:
     void alsoKeep(Player& player);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
+    /// Clients that come back after a lost line use another, which they all share.
+    bool isIssuedSecret(const Player& player, const std::string& secret) const;
     /// The player whom the line names, if its secret is right.
     Player* admit(const LoginLine& login);
     /// Null unless the player is logged in.

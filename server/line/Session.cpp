@@ -90,6 +90,7 @@ void Session::judge(const LoginLine& login) {
         return turnAway(Verdict::RecordUnreadable);
 
     Player* player = _server.admit(login);
+    _isReconnect = player && !_server.isIssuedSecret(*player, login.secret);
     wire::RseAuthState verdict;
     verdict.set_pass(player != nullptr);
     if (!player) {

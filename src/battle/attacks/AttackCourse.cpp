@@ -20,6 +20,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
+#include "dispatch/BossExchanges.h"
 #include "features/account/NotificationControl.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildAttack.h"
@@ -27,6 +28,7 @@
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/MAPROOM.h"
+#include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
 #include "launcher/LOGIN.h"
 #include "ui/Layers.h"
@@ -50,8 +52,9 @@ constexpr int secondsToWatchTheEnd = 2;
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {
     const std::optional<BaseObject>& base = MAPROOM::_viewBaseObject;
-    return GLOBAL::_mode == Mode::View && base ? lootTermsFor(LOGIN::_playerLevel, base->level, base->isenemy)
-                                               : LootTerms{};
+    return GLOBAL::_mode == Mode::View && base
+               ? lootTermsFor(LOGIN::_playerLevel, base->level, base->retaliatecount > 0)
+               : LootTerms{};
 }
 
 void sendLastSave() {
@@ -144,6 +147,8 @@ void ATTACK::End(Report report) {
     const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
     attackEndPopup = result;
     POPUPS::Push(result);
+    if (kind() == Kind::WorldBoss)
+        CommunicateWatcher::requestRanking(WorldBoss::current(), BossRanking::WholeBase);
     TUTORIAL::endSay();
     GLOBAL::_layerUI->setVisible(false);
     if (TUTORIAL::_completed)

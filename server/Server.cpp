@@ -45,12 +45,16 @@ std::string Server::issueSecret(const Player& player) {
     return _secrets[player.id()] = newSecret();
 }
 
+bool Server::isIssuedSecret(const Player& player, const std::string& secret) const {
+    const auto own = _secrets.find(player.id());
+    return own != _secrets.end() && isSameSecret(secret, own->second);
+}
+
 Player* Server::admit(const LoginLine& login) {
     Player* player = _players.find(parseInteger(login.userId).value_or(0));
     if (!player)
         return nullptr;
-    const auto own = _secrets.find(player->id());
-    if (own != _secrets.end() && isSameSecret(login.secret, own->second)) {
+    if (isIssuedSecret(*player, login.secret)) {
         _shownOwnSecret.insert(player->id());
         return player;
     }

@@ -69,6 +69,8 @@ public:
     void alsoKeep(Player& player);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
+    /// Clients that come back after a lost line use another, which they all share.
+    bool isIssuedSecret(const Player& player, const std::string& secret) const;
     /// The player whom the line names, if its secret is right. The shared secrets only bring back players who have
     /// shown their own in this run.
     Player* admit(const LoginLine& login);

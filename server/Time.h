@@ -9,7 +9,7 @@ namespace server {
 class Player;
 class Server;
 
-constexpr std::int64_t secondsInADay = 24 * 60 * 60;
+constexpr std::int64_t secondsInAnHour = 60 * 60, secondsInADay = 24 * secondsInAnHour;
 
 /// The server's time, in the whole seconds that the protocol counts in.
 inline std::int64_t unixTime() {

@@ -90,11 +90,15 @@ void removeUnit(Player& player, int id) {
                 units.end());
 }
 
+bool hasFallen(const wire::Army& report) {
+    return report.has_health() && report.health() <= 0;
+}
+
 void updateUnit(Player& player, const wire::Army& report) {
     Soldier* unit = findUnit(player, report.id());
     if (!unit || !report.has_health())
         return;
-    if (report.health() <= 0)
+    if (hasFallen(report))
         return removeUnit(player, report.id());
 
     if (report.health() < fullHealth(player, *unit))

@@ -26,6 +26,7 @@ Soldier& enlistAround(Player& player, int type, platform::Point middle);
 void grantTroops(Server& server, Player& player, int type, int count);
 /// The client is not told.
 void removeUnit(Player& player, int id);
+bool hasFallen(const wire::Army& report);
 /// Takes place, facing, stance and health from a client's report; a unit without health has fallen. One that the
 /// player does not have is passed over.
 void updateUnit(Player& player, const wire::Army& report);

@@ -1,6 +1,7 @@
 #include "server/attacks/Attack.h"
 
 #include "battle.pb.h"
+#include "battle/rules/LootTerms.h"
 #include "features/store/rules/Items.h"
 #include "server/Server.h"
 #include "server/Time.h"
@@ -12,20 +13,11 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t secondsInAnHour = 60 * 60;
-
 /// The first row that the damage reaches holds.
 constexpr struct Respite {
     int damage;
     int hours;
 } respites[] = {{75, 12}, {damageOfAFallenBase, 8}, {25, 1}};
-
-/// Whoever picks on the weak brings less home.
-int taxOn(const Player& attacker, const Player& defender) {
-    constexpr int usualTax = 10, taxPerLevel = 5, fairLead = 3, highestTax = 50;
-    const int unfairLead = std::max(attacker.level() - defender.level() - fairLead, 0);
-    return std::min(usualTax + taxPerLevel * unfairLead, highestTax);
-}
 
 AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard card) {
     const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender, unixTime());
@@ -62,7 +54,6 @@ AttackMessage answerTo(Ending ending) {
 } // namespace
 
 AttackRefusal beginAttack(Session& session, StormCard card) {
-    constexpr int ratioOfRevenge = 100;
     Player& attacker = session.player();
     const Player* defender = session.host();
     if (!defender || session.isAtHome())
@@ -77,8 +68,10 @@ AttackRefusal beginAttack(Session& session, StormCard card) {
         if (const AttackRefusal refusal = admitAttackOnPlayer(session, *defender, card); refusal != AttackRefusal::None)
             return refusal;
         attack.mutable_battle()->set_is_storm(card == StormCard::Yes);
-        attack.set_tax(taxOn(attacker, *defender));
-        attack.set_attack_ratio(vengeanceLeft(attacker, defender->id()) > 0 ? ratioOfRevenge : 0);
+        const LootTerms terms =
+            lootTermsFor(attacker.level(), defender->level(), vengeanceLeft(attacker, defender->id()) > 0);
+        attack.set_tax(terms.tax);
+        attack.set_attack_ratio(terms.attackRatio);
         attacker.mutable_base()->clear_protected_until();
     }
     War& war = *attacker.mutable_war();
@@ -137,6 +130,7 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     const Party& defender = attack.battle().defender();
     const Outcome outcome{.attacker = attacker,
                           .baseId = defender.id(),
+                          .began = attack.battle().began(),
                           .isComputerBase = attack.is_on_computer(),
                           .damage = attack.damage(),
                           .hasFallen = attack.is_on_computer() ? attack.is_centre_down()

@@ -33,6 +33,7 @@ enum class Ending {
 struct Outcome {
     Player& attacker;
     std::int64_t baseId = 0;
+    std::int64_t began = 0;
     bool isComputerBase = false;
     int damage = 0; ///< percent
     /// Half of a player's base, or the command centre of a computer's.

@@ -4,6 +4,7 @@
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
+#include "server/army/Remains.h"
 #include "server/attacks/Battles.h"
 #include "server/base/Buildings.h"
 #include "server/base/Defences.h"
@@ -22,11 +23,13 @@ void noteDeployment(Player& attacker, Party& side, const wire::RceBattleModif& r
     }
 }
 
-void bookUnits(Player& owner, Party& side, const google::protobuf::RepeatedPtrField<wire::Army>& units) {
+void bookUnits(Player& owner, Party& side, Base& battlefield,
+               const google::protobuf::RepeatedPtrField<wire::Army>& units) {
     for (const wire::Army& told : units) {
-        const Soldier* unit = findUnit(owner, told.id());
-        if (unit && told.has_health() && told.health() <= 0)
+        if (const Soldier* unit = findUnit(owner, told.id()); unit && hasFallen(told)) {
             note(side, {.event = BattleEvent::UnitsLost, .second = told.deadtime(), .type = unit->type()});
+            leaveRemains(battlefield, *unit, told);
+        }
         updateUnit(owner, told);
     }
 }
@@ -116,9 +119,9 @@ void bookLosses(Server& server, Player& attacker, Player& defender, const wire::
     Battle& battle = *attack.mutable_battle();
     if (report.type() == deploymentReport)
         noteDeployment(attacker, *battle.mutable_attacker(), report);
-    bookUnits(attacker, *battle.mutable_attacker(), report.selfprc().outarmy());
+    bookUnits(attacker, *battle.mutable_attacker(), *defender.mutable_base(), report.selfprc().outarmy());
     bookDefences(defender, *battle.mutable_defender(), report.enemyprc());
-    bookUnits(defender, *battle.mutable_defender(), report.enemyprc().army());
+    bookUnits(defender, *battle.mutable_defender(), *defender.mutable_base(), report.enemyprc().army());
     bookBuildings(server, attacker, defender, report.enemyprc());
     attack.set_damage(std::clamp(report.damage(), 0, 100));
 }

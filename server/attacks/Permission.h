@@ -29,7 +29,7 @@ enum class AttackRefusal {
     NoChallengesLeft = 15,
     Resting = 16,
     LadderHasChanged = 18,
-    BossIsOver = 19
+    EnemyHasGone = 19 ///< its event is over
 };
 
 /// Without a storm card, at that moment.

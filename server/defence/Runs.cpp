@@ -7,6 +7,7 @@
 #include "server/Tables.h"
 #include "server/Time.h"
 #include "server/prepared/Commanders.h"
+#include "server/world/Neighbours.h"
 
 #include <algorithm>
 
@@ -41,11 +42,11 @@ void addCommanderRuns(std::int64_t day, std::vector<wire::DefenseActiveRank>& en
     }
 }
 
-wire::DefenseActiveRankList rankingOn(Server& server, std::int64_t day) {
+wire::DefenseActiveRankList rankingOn(Server& server, const Player& viewer, std::int64_t day) {
     std::vector<wire::DefenseActiveRank> entries;
-    for (const auto& [id, player] : server.players().all()) {
-        if (const DefenceRun& run = runOn(player, day); run.wave() > 0)
-            entries.push_back(entrant(player, run.wave(), run.stars()));
+    for (const Player* player : playersAround(server, viewer)) {
+        if (const DefenceRun& run = runOn(*player, day); run.wave() > 0)
+            entries.push_back(entrant(*player, run.wave(), run.stars()));
     }
     addCommanderRuns(day, entries);
     std::ranges::stable_sort(entries, std::greater(),
@@ -92,16 +93,16 @@ std::int64_t startOfToday() {
     return dayOf(unixTime()) * secondsInADay;
 }
 
-wire::DefenseActiveRankList rankingOfToday(Server& server) {
-    return rankingOn(server, dayOf(unixTime()));
+wire::DefenseActiveRankList rankingOfToday(Server& server, const Player& viewer) {
+    return rankingOn(server, viewer, dayOf(unixTime()));
 }
 
-wire::DefenseActiveRankList rankingOfYesterday(Server& server) {
-    return rankingOn(server, dayOf(unixTime()) - 1);
+wire::DefenseActiveRankList rankingOfYesterday(Server& server, const Player& viewer) {
+    return rankingOn(server, viewer, dayOf(unixTime()) - 1);
 }
 
 int yesterdaysPlace(Server& server, const Player& player) {
-    const wire::DefenseActiveRankList ranking = rankingOfYesterday(server);
+    const wire::DefenseActiveRankList ranking = rankingOfYesterday(server, player);
     const auto entry =
         std::ranges::find(ranking.ranklist(), std::to_string(player.id()), &wire::DefenseActiveRank::uid);
     return entry == ranking.ranklist().end() ? 0 : entry->rank();

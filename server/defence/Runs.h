@@ -29,8 +29,8 @@ DefenceRun& openTodaysRun(Player& player);
 std::int64_t startOfToday();
 
 /// The best of those who play and of the prepared commanders, as many as there are gifts.
-wire::DefenseActiveRankList rankingOfToday(Server& server);
-wire::DefenseActiveRankList rankingOfYesterday(Server& server);
+wire::DefenseActiveRankList rankingOfToday(Server& server, const Player& viewer);
+wire::DefenseActiveRankList rankingOfYesterday(Server& server, const Player& viewer);
 /// 0 if it was not enough for one.
 int yesterdaysPlace(Server& server, const Player& player);
 

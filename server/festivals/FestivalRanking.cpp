@@ -6,6 +6,7 @@
 #include "server/Time.h"
 #include "server/festivals/Festivals.h"
 #include "server/prepared/Commanders.h"
+#include "server/world/Neighbours.h"
 
 namespace server {
 namespace {
@@ -34,8 +35,9 @@ std::optional<Counted> prizeForPlace(Gathered ranking, int place) {
 }
 
 FestivalRanking::FestivalRanking(Server& server, const Player& viewer, Gathered what, const FestivalPeriod& period) {
-    for (const auto& [id, player] : server.players().all())
-        _entries.push_back({id, player.name(), gatheredBy(player, what, period), player.social().membership().level()});
+    for (const Player* player : playersAround(server, viewer))
+        _entries.push_back(
+            {player->id(), player->name(), gatheredBy(*player, what, period), player->social().membership().level()});
     if (latestFestival(viewer, period.begin).period.holds(period.begin))
         addCommanders(what, period);
     std::erase_if(_entries, [](const Entry& entry) { return entry.count == 0; });

@@ -53,15 +53,6 @@ void writeVisits(const Player& player, auto& answer) {
 
 constexpr int newsOfALegend = 400;
 
-std::vector<const AdmiralRow*> generalsOfQuality(int quality) {
-    std::vector<const AdmiralRow*> rows;
-    for (const AdmiralRow& row : admiralTables().generals()) {
-        if (row.enable && row.quality == quality)
-            rows.push_back(&row);
-    }
-    return rows;
-}
-
 const AdmiralRow& oneOf(const std::vector<const AdmiralRow*>& rows) {
     return *rows.at(platform::Random::shared().below(static_cast<int>(rows.size())));
 }
@@ -115,7 +106,7 @@ VisitResult visitScene(Session& session, const wire::RceAdmiralVisit& request, w
     }
 
     const int quality = std::max(GeneralQuality::white + drawByWeight(row->odds, std::identity()), leastQuality);
-    receiveGeneral(session, oneOf(generalsOfQuality(quality)), answer);
+    receiveGeneral(session, oneOf(admiralTables().generalsOfQuality(quality)), answer);
     grant(session, {.soul = row->buyGeneralSoul}, Tell::InAnswer);
     answer.set_getsoul(row->buyGeneralSoul);
     return VisitResult::Done;
@@ -123,7 +114,7 @@ VisitResult visitScene(Session& session, const wire::RceAdmiralVisit& request, w
 
 /// Nobody is drawn who would only turn back into soul. The client adds `soulCnt` to its total, so it carries the price.
 VisitResult exchangeSoul(Session& session, const wire::RceAdmiralVisit& request, wire::RseAdmiralVisit& answer) {
-    std::vector<const AdmiralRow*> candidates = generalsOfQuality(GeneralQuality::violet);
+    std::vector<const AdmiralRow*> candidates = admiralTables().generalsOfQuality(GeneralQuality::violet);
     std::erase_if(candidates, [&](const AdmiralRow* row) {
         const wire::AdmiralData* serving = findGeneral(session.player(), row->id);
         return serving && isFullyTrained(*serving);

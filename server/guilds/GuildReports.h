@@ -38,6 +38,8 @@ void pushGuildStanding(Server& server, std::int64_t playerId);
 
 /// A line of the guild's channel; the moment is added as its last value.
 void chronicle(Server& server, const Guild& guild, GuildLine kind, std::vector<std::string> values);
+/// The last of them once more, for a member whose game has just started.
+void recallReports(Server& server, std::int64_t playerId);
 /// For its values.
 std::vector<std::string> asValues(const auto&... values) {
     const auto asText = []<class T>(const T& value) -> std::string {

@@ -7,6 +7,7 @@
 #include "server/attacks/Attack.h"
 #include "server/guilds/GuildOrder.h"
 #include "server/store/TopUps.h"
+#include "server/world/Neighbours.h"
 #include "server/world/Standing.h"
 
 namespace server {
@@ -27,7 +28,7 @@ const Guild* hostileGuildOf(Server& server, const Guild& own, std::int64_t playe
 std::int64_t pickEnemy(const GuildOrder& order) {
     constexpr int shortList = 6;
     std::vector<const Player*> rivals;
-    for (const Player* other : order.server.players().everyone()) {
+    for (const Player* other : neighboursOf(order.server, order.player)) {
         if (other->id() != order.player.guild().enemy().id() &&
             hostileGuildOf(order.server, order.guild(), other->id()))
             rivals.push_back(other);

@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/line/Refusal.h"
+#include "server/world/Neighbours.h"
 
 using namespace platform;
 
@@ -99,6 +100,7 @@ void Session::judge(const LoginLine& login) {
         return turnAway(Verdict::RecordUnreadable);
 
     Player* player = _server.admit(login);
+    _isReconnect = player && !_server.isIssuedSecret(*player, login.secret);
     wire::RseAuthState verdict;
     verdict.set_pass(player != nullptr);
     if (!player) {
@@ -151,7 +153,8 @@ Player* Session::host() const {
 Player* Session::goTo(std::int64_t baseId) {
     _server.answers().run(&Hooks::leave, *this);
     std::shared_ptr<Player> computerHost = makeComputerHost(baseId);
-    if (!computerHost && !_server.players().find(baseId))
+    const Player* owner = _server.players().find(baseId);
+    if (!computerHost && !(owner && canMeet(_server, *_player, *owner)))
         return nullptr;
     _hostId = baseId;
     _computerHost = std::move(computerHost);

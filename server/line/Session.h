@@ -25,6 +25,8 @@ public:
 
     bool isOpen() const { return _isOpen; }
     bool isLoggedIn() const { return _isOpen && _player; }
+    /// The client has lost its line and knows what it was told before.
+    bool isReconnect() const { return _isReconnect; }
 
     Server& server() const { return _server; }
     /// Only of a session that is logged in, as are all that answers get.
@@ -88,6 +90,7 @@ private:
     FrameStream _line{FrameStream::End::Server};
     bool _isOpen = true;
     bool _hasLoginLine = false;
+    bool _isReconnect = false;
     Player* _player = nullptr;
     std::int64_t _hostId = 0;
     std::shared_ptr<Player> _computerHost;

@@ -11,8 +11,8 @@ Arena& arenaOf(Player& player) {
     return arena;
 }
 
-Ladder todaysLadder(Server& server) {
-    return {server, dayOf(unixTime())};
+Ladder todaysLadder(Server& server, const Player& player) {
+    return {server, player, dayOf(unixTime())};
 }
 
 int challengesLeft(const Player& player) {

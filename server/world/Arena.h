@@ -14,7 +14,7 @@ constexpr ArenaFreeze arenaFreeze{.fullPrice = 5, .totalFreezeTime = 300};
 
 /// The player's record, to be changed today.
 Arena& arenaOf(Player& player);
-Ladder todaysLadder(Server& server);
+Ladder todaysLadder(Server& server, const Player& player);
 
 int challengesLeft(const Player& player);
 /// 0 or less without a freeze.

@@ -3,6 +3,7 @@
 #include "platform/foundation/Random.h"
 #include "server/Server.h"
 #include "server/prepared/Commanders.h"
+#include "server/world/Neighbours.h"
 
 #include <ranges>
 
@@ -28,11 +29,11 @@ std::vector<std::int64_t> commandersByForm(std::int64_t day) {
 
 } // namespace
 
-Ladder::Ladder(Server& server, std::int64_t day) : _holders(commandersByForm(day)) {
+Ladder::Ladder(Server& server, const Player& player, std::int64_t day) : _holders(commandersByForm(day)) {
     std::multimap<int, std::int64_t> ranked;
-    for (const auto& [id, player] : server.players().all()) {
-        if (const int rank = rankWonBy(player.conquests().arena(), day); rank > 0)
-            ranked.emplace(rank, id);
+    for (const Player* other : playersAround(server, player)) {
+        if (const int rank = rankWonBy(other->conquests().arena(), day); rank > 0)
+            ranked.emplace(rank, other->id());
     }
     for (const auto& [rank, id] : ranked)
         _holders.insert(_holders.begin() + std::min(rank - 1, size()), id);

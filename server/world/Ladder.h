@@ -19,8 +19,8 @@ constexpr std::int64_t seasonOf(std::int64_t day) {
 /// commanders fill the ranks between them, the strong ones at the top and in another order each day.
 class Ladder {
 public:
-    /// Records tell of today and of yesterday.
-    Ladder(Server& server, std::int64_t day);
+    /// On the player's realm. Records tell of today and of yesterday.
+    Ladder(Server& server, const Player& player, std::int64_t day);
 
     int size() const { return static_cast<int>(_holders.size()); }
     /// The player's id; 0 if the ladder has no such rank.

@@ -6,6 +6,7 @@
 #include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
+#include "server/world/Neighbours.h"
 
 using namespace platform;
 
@@ -85,19 +86,20 @@ Assault& joinRound(Player& player, const Round& round) {
 
 // ---- Working it out ----
 
-Siege::Siege(Server& server, const Round& round) : _round(round) {
+Siege::Siege(Server& server, const Player& player, const Round& round) : _round(round) {
     for (const Building& building : Stronghold::of(round.boss).owner().base().buildings()) {
         if (building.has_health())
             _health[building.id()] = building.health();
     }
     std::int64_t foughtUntil = std::clamp(unixTime(), round.start(), round.endOfFight());
-    for (const auto& [id, player] : server.players().all()) {
-        if (const Assault& assault = assaultIn(player, round); assault.has_took_centre_at())
+    const std::vector<const Player*> besiegers = playersAround(server, player);
+    for (const Player* besieger : besiegers) {
+        if (const Assault& assault = assaultIn(*besieger, round); assault.has_took_centre_at())
             foughtUntil = std::min(foughtUntil, assault.took_centre_at());
     }
     addCommanders(double(foughtUntil - round.start()) / lengthOfItsFight);
-    for (const auto& [id, player] : server.players().all())
-        addPlayer(player, assaultIn(player, round));
+    for (const Player* besieger : besiegers)
+        addPlayer(*besieger, assaultIn(*besieger, round));
     // Whatever the commanders add to the players' damage, the last blow is left to a player.
     if (int& centre = _health[Stronghold::of(round.boss).centre().id()]; !hasFallen())
         centre = std::max(centre, 1);

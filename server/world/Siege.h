@@ -42,7 +42,8 @@ public:
         int cooldown = 0; ///< seconds left
     };
 
-    Siege(Server& server, const Round& round);
+    /// Of the realm on which this player fights.
+    Siege(Server& server, const Player& player, const Round& round);
 
     const Round& round() const { return _round; }
     bool hasFallen() const { return !_centreTakenBy.empty(); }

@@ -185,12 +185,14 @@ void CommunicateWatcher::requestBaseBattleModify(std::vector<std::shared_ptr<Uni
         units.clear();
 }
 
-/// At home a unit is reported where it is heading, in an attack at its post.
+/// At home a unit is reported where it is heading, in an attack at its post, and once it has fallen where it lies.
 wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
     wire::Army record;
     record.set_id(unit._id);
     record.set_type(unit._type);
-    if (GLOBAL::_mode == Mode::Build) {
+    if (unit._health <= 0) {
+        placeAt(record, unit.position(), unit._angle);
+    } else if (GLOBAL::_mode == Mode::Build) {
         const bool hasGoal = unit.targetPoint() && !DefenceManager::getInstance().isStart;
         placeAt(record, hasGoal ? *unit.targetPoint() : unit.position(), unit._angle);
     } else if (unit._startingPoint && unit._startingAngle != 0) {

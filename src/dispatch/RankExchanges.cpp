@@ -80,7 +80,8 @@ void CommunicateWatcher::requestPrestige() {
 void CommunicateWatcher::requestRankUp(PromotionPayment payment) {
     wire::RcePrestigeRankUp request;
     request.set_flag(static_cast<int>(payment));
-    PendingRequests::send<wire::RsePrestigeRankUp>(request);
+    // Until the new rank is known, the next promotion would be offered at the price of this one.
+    PendingRequests::send<wire::RsePrestigeRankUp>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::requestFeast(int kind) {

@@ -36,6 +36,10 @@ void CommunicateWatcher::requestWCBaseData() {
     PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
+void CommunicateWatcher::renewWCBaseData() {
+    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
 void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
                                           Action ifDone) {
     wire::RceWPCExplore request;

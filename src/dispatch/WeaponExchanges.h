@@ -10,6 +10,8 @@ struct ExplorePrice;
 namespace CommunicateWatcher {
 
 void requestWCBaseData();
+/// The same for a window that is open: the player does not wait for it.
+void renewWCBaseData();
 /// `ifDone` follows the answer to this very request.
 void requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId, Action ifDone);
 

@@ -11,6 +11,7 @@
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
+#include "battle/effects/FX.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Blockers.h"
@@ -54,6 +55,7 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     setOutWith({{UNIT_VEHICLE_MAMMOTH, 6}});
     server::makeCommander(*server.players().find(rival), {.level = 3, .seed = 1});
     scout(rival);
+    const MetalAndOil promised = BASE::getTotalTookResource();
     attack();
     landWholeArmy();
     charge();
@@ -67,6 +69,8 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     EXPECT_EQ(textOf("resourceMc.metal"), GLOBAL::FormatNumber(ATTACK::_loot.r1));
     EXPECT_EQ(textOf("resourceMc.oil"), GLOBAL::FormatNumber(ATTACK::_loot.r2));
     constexpr int rounding = 30;
+    EXPECT_NEAR(ATTACK::_loot.r1, promised.r1, promised.r1 / 100) << "the factories have worked on";
+    EXPECT_NEAR(ATTACK::_loot.r2, promised.r2, promised.r2 / 100);
     EXPECT_NEAR(battle.attacker().metal(), ATTACK::_loot.r1, rounding);
     EXPECT_NEAR(battle.attacker().oil(), ATTACK::_loot.r2, rounding);
     EXPECT_NEAR(foe().war().battles().rbegin()->defender().metal() * (100 - GLOBAL::resTax) / 100, ATTACK::_loot.r1,
@@ -111,6 +115,35 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
     EXPECT_EQ(verdict(), "defeat");
     EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
     expectToComeHomeWith(0);
+}
+
+TEST_F(WholeBattle, TheFallenLieWhereTheyFellForAnHour) {
+    const auto bodies = [] {
+        std::vector<BodyRecord> all;
+        for (const auto& [hour, marks] : FX::effects())
+            for (const GroundEffect& mark : marks)
+                if (const auto* body = std::get_if<BodyRecord>(&mark))
+                    all.push_back(*body);
+        return all;
+    };
+    beginWithRiflemen(3);
+    drop(3);
+    charge();
+    player.wait(2s);
+    killAttackers();
+    const std::vector<BodyRecord> fallen = bodies();
+    ASSERT_GE(fallen.size(), 3u);
+    waitForResult();
+    returnHome();
+    EXPECT_THAT(bodies(), testing::IsEmpty());
+
+    scout();
+    EXPECT_THAT(bodies(), testing::UnorderedElementsAreArray(fallen));
+    BASE::LoadBase();
+    waitForBase();
+    Clock::setDate(Clock::date() + 1h);
+    scout();
+    EXPECT_THAT(bodies(), testing::IsEmpty());
 }
 
 TEST_F(WholeBattle, ARetreatSavesTheSurvivorsAndKeepsTheFallenOfBothSides) {

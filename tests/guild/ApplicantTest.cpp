@@ -2,6 +2,7 @@
 
 #include "guild/InTheGuild.h"
 #include "server/Time.h"
+#include "ui/PopupQueue.h"
 
 namespace {
 
@@ -14,6 +15,19 @@ protected:
         press({"btn_search"});
     }
 };
+
+TEST_F(Applicant, CanAskAgainForAListThatWasLost) {
+    server.mischief.ignored = {wire::RceGuildOp::descriptor()};
+    openGuild();
+    player.wait(21s);
+    server.mischief.ignored.clear();
+    POPUPS::Next();
+    player.wait(1s);
+    EXPECT_FALSE(player.sees("guild0"));
+    press({"btn_pageup"});
+    EXPECT_EQ(textOf("txt_page"), "1/3");
+    EXPECT_TRUE(player.sees("guild0"));
+}
 
 TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     int pagesAskedFor = 0, searches = 0;

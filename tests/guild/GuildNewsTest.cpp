@@ -3,12 +3,14 @@
 #include "base/yard/Player.h"
 #include "core/functions/Calendar.h"
 #include "core/functions/Notices.h"
+#include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/Items.h"
 #include "features/world/RankListManager.h"
 #include "guild/InTheGuild.h"
 #include "launcher/GMainLoader.h"
 #include "server/players/Goods.h"
+#include "social.pb.h"
 
 namespace {
 
@@ -43,6 +45,27 @@ TEST_F(GuildNews, AWaitEndsWithItsOwnAnswerOrWithItsTime) {
     EXPECT_TRUE(isWaiting());
     player.wait(20s);
     EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(GuildNews, TheLastReportsAreToldAgainWhenTheGameStartsAnew) {
+    server::Player& rommy = server.players().create("Rommy");
+    server::enrol(guild(), rommy.id());
+    session().change([&] { server::chronicle(server, guild(), GuildLine::LevelUp, {"6"}); });
+    player.wait({});
+    EXPECT_THAT(BareLine(server, rommy).heard<wire::RseGuildChannelMsg>(), SizeIs(1));
+
+    const auto lines = [] { return GuildChatInfoManager::getInstance().getMessages(GuildChatInfoManager::Show::All); };
+    EXPECT_THAT(lines(), SizeIs(1));
+    reconnect();
+    EXPECT_THAT(lines(), SizeIs(1)) << "this client has heard of it";
+}
+
+TEST_F(GuildNews, AnAmountCanBeTypedWithoutAClickIntoItsField) {
+    openGuild();
+    press({"donateBtn", "item0.input_donate"});
+    player.press(platform::Key::Tab);
+    player.type("500");
+    EXPECT_EQ(textOf("item1.input_donate"), "500");
 }
 
 TEST_F(GuildNews, TheGuildHearsOfANewName) {

@@ -269,6 +269,30 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
     EXPECT_EQ(scout(outpost).rescur(0), "1000000");
 }
 
+TEST_F(Attacks, AStageOfAnArmyGroupCountsForTheTurnInWhichItsBattleBegan) {
+    constexpr std::int64_t turn = 3 * server::secondsInADay, groups = 4, firstOfFirst = 3101, firstOfSecond = 3201;
+    constexpr int itsEventIsOver = 19;
+    const std::int64_t endOfFirst = (server::unixTime() / (groups * turn) + 1) * groups * turn + turn;
+    const auto setClockTo = [](std::int64_t moment) {
+        platform::Clock::setDate(std::chrono::sys_seconds(std::chrono::seconds(moment)));
+    };
+    setClockTo(endOfFirst - 6);
+    ASSERT_TRUE(start(firstOfFirst).canattack());
+    setClockTo(endOfFirst + 2);
+    report("damage: 100");
+    const std::int64_t metal = player.metal();
+    finish(2);
+    EXPECT_GE(player.metal(), metal + 10'000);
+
+    ASSERT_TRUE(start(firstOfSecond).canattack()) << "the next group has lost nothing yet";
+    finish(3);
+    setClockTo(endOfFirst + turn - 6);
+    scout(firstOfSecond);
+    setClockTo(endOfFirst + turn + 100);
+    const auto refusal = ask<wire::RseAttack, wire::RceAttack>(baseId(firstOfSecond) + "type: 1");
+    EXPECT_THAT(std::tuple(refusal.canattack(), refusal.errorid()), FieldsAre(false, itsEventIsOver));
+}
+
 TEST_F(Attacks, TheProgressAtWhichReinforcementsCameIsKept) {
     ask<wire::RseSetReinforce, wire::RceSetReinforce>("id: 3");
     EXPECT_EQ((ask<wire::RseGetReinforce, wire::RceGetReinforce>().id()), 3);

@@ -93,6 +93,17 @@ TEST_F(Bases, TimeAwayEndsInTheSameRecordAsTimeOnline) {
     EXPECT_EQ(away.base().DebugString(), player.base().DebugString());
 }
 
+TEST_F(Bases, WhoeverPlaysOnAnotherRealmIsNeitherListedNorFound) {
+    const std::string otherId = std::to_string(server.players().create("Erwin").id());
+    server.accounts().ofGuest("device").players = {{3, player.id()}, {2, std::stoll(otherId)}};
+
+    const auto listed = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1");
+    EXPECT_THAT(listed.bases(), SizeIs(50)) << "the prepared commanders are everywhere";
+    EXPECT_THAT(listed.bases(), Not(Contains(Property(&wire::PlayerBase::userid, otherId))));
+    EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + otherId + "'").bases()), IsEmpty());
+    EXPECT_NO_THROW((ask<wire::RseError, wire::RceLoad>("type: 'view' baseid: '" + otherId + "'")));
+}
+
 TEST_F(Bases, AVisitorSeesAnothersBaseAndNoPushAboutTheOwn) {
     server::Player& host = server.players().create("Erwin");
     host.set_metal(777);

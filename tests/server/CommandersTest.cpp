@@ -59,6 +59,14 @@ TEST_F(Commanders, StrengthRisesFromNoDefenceToAllThatCanBeBuilt) {
     }
 }
 
+TEST_F(Commanders, AFactionsBaseIsOfTheLevelThatTheMapRoomNames) {
+    const auto home = ask<wire::RseLoad, wire::RceLoad>("baseid: '0' type: 'build' hn: '' h: ''");
+    const wire::WmStatus& weakest = home.wmstatus(0);
+    const auto base =
+        ask<wire::RseLoad, wire::RceLoad>("baseid: '" + weakest.baseid() + "' type: 'wmview' hn: '' h: ''");
+    EXPECT_EQ(base.level(), std::to_string(weakest.level()));
+}
+
 TEST_F(Commanders, CostNoFileUntilSomethingHappensToThem) {
     EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1").bases()), SizeIs(50));
     const std::filesystem::directory_iterator files(server.options().folder / "players");

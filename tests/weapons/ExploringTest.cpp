@@ -1,6 +1,7 @@
 // Both layouts of the explore tab, played against the server.
 
 #include "base/yard/Stock.h"
+#include "server/Time.h"
 #include "server/store/Bag.h"
 #include "weapons/AtTheWeaponCentre.h"
 
@@ -60,6 +61,13 @@ TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     skip(2h);
     tap({"hide_btn", "component_btn", "base_btn"});
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 2/5");
+
+    constexpr int hour = 3600;
+    record().mutable_arsenal()->mutable_free_again_at()->begin()->second = server::unixTime() + 4 * hour + 3;
+    tap({"component_btn", "base_btn"});
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5");
+    player.wait(6s);
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5") << "the window need not be left for it";
 }
 
 TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {

@@ -110,6 +110,18 @@ TEST_F(Handling, EachKindIsComposedOneByOneAndAllAtOnce) {
     expectMessage("at its highest level");
 }
 
+TEST_F(Handling, AResultNamesWhatWasUsedUpWhateverIsPlacedMeanwhile) {
+    openCentre();
+    give({.finds = {{1012, 1}, {1011, 1}, {1021, 1}}});
+    tap({"component_btn", "bag1", "mainPart", "bag2", "secondaryPart"});
+    player.tap("buildPartBtn");
+    player.wait(200ms);
+    for (const char* opticalSight : {"bag2", "secondaryPart"})
+        player.tap(opticalSight);
+    expectMessage("has absorbed Rifled Barrel");
+    EXPECT_TRUE(canTap("buildPartBtn")) << "the next part waits in its slot";
+}
+
 TEST_F(Handling, WhatIsLockedComesFirstAndIsNeitherDraggedNorUsedUp) {
     using enum WeaponBag::Cell;
     WeaponBag& components = WeaponBag::of(WeaponKind::Component);

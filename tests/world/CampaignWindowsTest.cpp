@@ -88,7 +88,7 @@ TEST_F(CampaignWindows, AVictoryIsStampedOnceBeforeTheNextStageOpens) {
 
 TEST_F(CampaignWindows, NobodyScoutsWhileAStoryIsOpen) {
     openCampaignAt(0);
-    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post...");
+    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post befor...");
     tap("card0.hintBtn");
     EXPECT_EQ(textOf("story.name"), "Border Post");
     tap("card0.current.scoutBtn");

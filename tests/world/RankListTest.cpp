@@ -46,6 +46,9 @@ TEST_F(WithGame, TheVeteranFindsHerselfInEveryRankList) {
                   GLOBAL::FormatNumber(row.score));
         EXPECT_GT(row.score, 0);
         EXPECT_EQ(row.serverName, "Amber Coast");
+        if (kind == RankKind::GeneralPoints) {
+            EXPECT_THAT(row.generalName, HasSubstr(textOf("own2.property_value"))) << "the best, not only of the posted";
+        }
         if (kind != RankKind::GuildHonor) {
             EXPECT_EQ(row.userName, "Iron Duchess");
         }

@@ -27,7 +27,7 @@ protected:
         setOutWith({{UnitTypes::UNIT_VEHICLE_MEGATANK, 6}});
     }
 
-    server::Siege siege() { return {server, round}; }
+    server::Siege siege() { return {server, record(), round}; }
 
     /// As the ticker words it.
     static std::string lastNewsOf(BareLine& line) {
@@ -241,7 +241,7 @@ TEST_F(AtTheBoss, APlainAttackerLeavesAMarkButDoesNotWinAtOnce) {
         EXPECT_FALSE(fight());
         std::cout << "level " << level << ": " << textOf("me.contribute_tf") << ", place " << textOf("me.txt_guildname")
                   << ", boss at " << textOf("bossHpPerNums") << "\n";
-        EXPECT_NE(textOf("me.txt_guildname"), "–");
+        EXPECT_NE(textOf("me.txt_guildname"), "0");
         tap("closeBtn");
     }
 }

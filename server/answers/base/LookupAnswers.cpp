@@ -7,6 +7,7 @@
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
 #include "server/social/Friends.h"
+#include "server/world/Neighbours.h"
 #include "server/world/Standing.h"
 
 using namespace platform;
@@ -34,16 +35,15 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
 
 /// Those who are nearest to the viewer's level come first.
 std::vector<Player*> lookUp(Session& session, const wire::RceGet& request) {
-    Players& players = session.server().players();
-    if (request.type() == OnePlayer) {
-        Player* owner = players.find(parseInteger(request.getid()).value_or(0));
-        return owner ? std::vector{owner} : std::vector<Player*>();
-    }
+    Server& server = session.server();
     const Player& viewer = session.player();
-    std::vector<Player*> owners = players.everyone();
-    std::erase_if(owners, [&](const Player* owner) {
-        return owner == &viewer || (request.type() == Rivals && !isRival(viewer, owner->id()));
-    });
+    if (request.type() == OnePlayer) {
+        Player* owner = server.players().find(parseInteger(request.getid()).value_or(0));
+        return owner && canMeet(server, viewer, *owner) ? std::vector{owner} : std::vector<Player*>();
+    }
+    std::vector<Player*> owners = neighboursOf(server, viewer);
+    if (request.type() == Rivals)
+        std::erase_if(owners, [&](const Player* owner) { return !isRival(viewer, owner->id()); });
     std::ranges::stable_sort(owners, {},
                              [&](const Player* owner) { return std::abs(owner->level() - viewer.level()); });
     owners.resize(std::min(owners.size(), longestTargetList));

@@ -9,6 +9,7 @@
 #include "server/answers/Operations.h"
 #include "server/army/Army.h"
 #include "server/army/Queues.h"
+#include "server/army/Remains.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 
@@ -127,11 +128,15 @@ void loadArmy(const Load& load, wire::RseLoad& answer) {
     for (const Soldier& unit : load.owner.army().units())
         if (!unit.has_bunker())
             *answer.add_army() = describe(unit);
+    answer.set_effects(describeRemains(load.owner.base()));
 }
 
 void takeArmyReport(Player& player, const wire::RceBaseBattleModify& report) {
-    for (const wire::Army& unit : report.army())
-        updateUnit(player, unit);
+    for (const wire::Army& told : report.army()) {
+        if (const Soldier* unit = findUnit(player, told.id()); unit && hasFallen(told))
+            leaveRemains(*player.mutable_base(), *unit, told);
+        updateUnit(player, told);
+    }
 }
 
 } // namespace

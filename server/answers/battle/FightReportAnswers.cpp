@@ -119,7 +119,7 @@ void retell(Battle& battle, const PastBattle& past) {
 } // namespace
 
 void giveVeteranBattles(Player& veteran) {
-    constexpr int secondsInAnHour = 3600, attacksMade = 412, basesDestroyed = 287;
+    constexpr int attacksMade = 412, basesDestroyed = 287;
     veteran.mutable_war()->set_attacks_made(attacksMade);
     veteran.mutable_war()->set_bases_destroyed(basesDestroyed);
     for (const PastBattle& past : veteranBattles) {

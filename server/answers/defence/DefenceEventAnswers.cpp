@@ -37,7 +37,7 @@ DefenceError tellOfDay(const DefenceOrder& order) {
 }
 
 DefenceError tellYesterdaysRanking(const DefenceOrder& order) {
-    *order.answer.mutable_yrank() = rankingOfYesterday(order.session.server());
+    *order.answer.mutable_yrank() = rankingOfYesterday(order.session.server(), order.player);
     return DefenceError::None;
 }
 
@@ -62,7 +62,7 @@ DefenceError enterRun(const DefenceOrder& order) {
         return DefenceError::RewardsBought;
     order.run.clear_running();
     describeRun(order.run, *order.answer.mutable_baseinfo()->mutable_curinfo());
-    *order.answer.mutable_baseinfo()->mutable_rank() = rankingOfToday(order.session.server());
+    *order.answer.mutable_baseinfo()->mutable_rank() = rankingOfToday(order.session.server(), order.player);
     *order.answer.mutable_buffs() = order.run.bonus_offers();
     describeBoxes(order);
 

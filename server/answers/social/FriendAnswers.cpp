@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/prepared/Commanders.h"
 #include "server/social/Friends.h"
+#include "server/world/Neighbours.h"
 #include "social.pb.h"
 
 using namespace platform;
@@ -24,10 +25,10 @@ std::int64_t playerIdIn(const std::string& text) {
 }
 
 /// Id, name and level of everybody, without the cost of making the commanders' bases.
-GameFriendList everybodyInBrief(Server& server) {
+GameFriendList everybodyInBrief(Session& session) {
     GameFriendList everybody;
-    for (const auto& [id, player] : server.players().all())
-        everybody.push_back(describeFriend(player));
+    for (const Player* player : playersAround(session.server(), session.player()))
+        everybody.push_back(describeFriend(*player));
     for (int number = 0; number < commanderCount; ++number)
         everybody.push_back(describeFriend(commanderWithoutBase(commanderId(number))));
     return everybody;
@@ -44,7 +45,7 @@ void sendPlayers(Session& session, FriendList list, const GameFriendList& player
 
 /// The highest level first.
 void sendFriends(Session& session, const wire::RceGameFriend&) {
-    GameFriendList friends = everybodyInBrief(session.server());
+    GameFriendList friends = everybodyInBrief(session);
     std::erase_if(friends, [&](const auto& other) { return !isFriendOf(session.player(), playerIdIn(other.id())); });
     std::ranges::stable_sort(friends, std::greater(), &wire::GameFriend::level);
     sendPlayers(session, FriendList::Friends, friends);
@@ -63,7 +64,7 @@ void sendRequests(Session& session, const wire::RceGetFriendReq&) {
 void sendRecommended(Session& session, const wire::RceGetRecomandFriend&) {
     constexpr std::size_t pool = 3 * recommendedAtOnce;
     const Player& player = session.player();
-    GameFriendList strangers = everybodyInBrief(session.server());
+    GameFriendList strangers = everybodyInBrief(session);
     std::erase_if(strangers, [&](const auto& other) {
         return playerIdIn(other.id()) == player.id() || isFriendOf(player, playerIdIn(other.id()));
     });
@@ -77,7 +78,7 @@ void sendRecommended(Session& session, const wire::RceGetRecomandFriend&) {
 
 /// Capitals, and blanks at the ends, make no difference.
 void answerSearch(Session& session, const wire::RceFindFriend& request) {
-    const GameFriendList everybody = everybodyInBrief(session.server());
+    const GameFriendList everybody = everybodyInBrief(session);
     const auto found = std::ranges::find_if(everybody, [&](const wire::GameFriend& other) {
         return request.has_id() ? other.id() == trim(request.id())
                                 : toLower(other.name()) == toLower(trim(request.name()));

@@ -99,6 +99,8 @@ void pushGuildAtLogin(Session& session) {
     pushGuildStanding(server, id);
     if (!server.guilds().appliedToBy(id).empty())
         sendGuildMessage(server, id, guildMessage(OPT_GUILD_INFO_UPDATE));
+    if (!session.isReconnect())
+        recallReports(server, id);
 }
 
 /// The guilds have no clock of their own: whoever's time passes brings them all up to this moment.

@@ -77,7 +77,7 @@ void listReward(const Goods& goods, google::protobuf::RepeatedPtrField<wire::Rew
 
 ArenaError tellRewards(Session& session, const wire::RceArenaOp&, wire::RseArenaOp& answer) {
     const Arena& arena = session.player().conquests().arena();
-    const Ladder ladder = todaysLadder(session.server());
+    const Ladder ladder = todaysLadder(session.server(), session.player());
     const int rank = ladder.rankOf(session.player().id());
     wire::GetRewardUIOpen& rewards = *answer.mutable_getrewarduiopen();
     rewards.set_todaycurrank(rank);
@@ -195,7 +195,7 @@ void listOpponents(Server& server, const Ladder& ladder, int ownRank, wire::Main
 
 ArenaError tellArenaState(Session& session, const wire::RceArenaOp&, wire::RseArenaOp& answer) {
     const Player& player = session.player();
-    const Ladder ladder = todaysLadder(session.server());
+    const Ladder ladder = todaysLadder(session.server(), session.player());
     wire::MainArenaUIOpen& state = *answer.mutable_mainarenauiopen();
     state.set_activityswitch(true);
     state.set_isserverinactivity(true);
@@ -215,9 +215,10 @@ ArenaError tellArenaState(Session& session, const wire::RceArenaOp&, wire::RseAr
     return ArenaError::None;
 }
 
-void listTopTen(Server& server, std::int64_t day, google::protobuf::RepeatedPtrField<wire::RankUserInfo>& list) {
+void listTopTen(Session& session, std::int64_t day, google::protobuf::RepeatedPtrField<wire::RankUserInfo>& list) {
     constexpr int topTen = 10;
-    const Ladder ladder(server, day), dayBefore(server, day - 1);
+    Server& server = session.server();
+    const Ladder ladder(server, session.player(), day), dayBefore(server, session.player(), day - 1);
     for (int rank = 1; rank <= topTen; ++rank) {
         wire::RankUserInfo& row = *list.Add();
         describeHolder(server, *server.players().find(ladder.holderOf(rank)), row);
@@ -229,15 +230,15 @@ void listTopTen(Server& server, std::int64_t day, google::protobuf::RepeatedPtrF
 
 ArenaError tellArenaRanks(Session& session, const wire::RceArenaOp&, wire::RseArenaOp& answer) {
     wire::ArenaRankUIOpen& lists = *answer.mutable_arenarankuiopen();
-    listTopTen(session.server(), dayOf(unixTime()), *lists.mutable_todayrankuserinfo());
-    listTopTen(session.server(), dayOf(unixTime()) - 1, *lists.mutable_yesterdayrankuserinfo());
+    listTopTen(session, dayOf(unixTime()), *lists.mutable_todayrankuserinfo());
+    listTopTen(session, dayOf(unixTime()) - 1, *lists.mutable_yesterdayrankuserinfo());
     return ArenaError::None;
 }
 
 /// The answer names whoever holds the rank now. Only if that is whom the player meant, the fight is arranged.
 ArenaError arrangeChallenge(Session& session, const wire::RceArenaOp& request, wire::RseArenaOp& answer) {
     Player& player = session.player();
-    const Ladder ladder = todaysLadder(session.server());
+    const Ladder ladder = todaysLadder(session.server(), session.player());
     const std::int64_t meant = platform::parseInteger(request.uid2challenge()).value_or(0);
     const int rank = request.challengeconfirmed() ? ladder.rankOf(meant) : request.rank2challenge();
     if (std::ranges::count(ladder.ranksInReachOf(ladder.rankOf(player.id())), rank) == 0 || !session.isAtHome())

@@ -62,7 +62,7 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
     if (!defender || !attacker.conquests().arena().challenge().is_launched())
         return;
     catchUp(server, *defender);
-    const Ladder ladder = todaysLadder(server);
+    const Ladder ladder = todaysLadder(server, attacker);
     const int ownRank = ladder.rankOf(attacker.id()), theirRank = ladder.rankOf(defender->id());
     const ArenaFight fight{attacker, *defender, outcome.damage >= arenaWinningDamage, unixTime()};
     const bool climbs = fight.isWon && theirRank > 0 && (ownRank == 0 || theirRank < ownRank);
@@ -88,7 +88,7 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
 void defendRankOvernight(Server& server, Player& player) {
     constexpr int ranksBelow = 3;
     const int rank = player.conquests().arena().rank();
-    const std::int64_t challengerId = todaysLadder(server).holderOf(rank + ranksBelow);
+    const std::int64_t challengerId = todaysLadder(server, player).holderOf(rank + ranksBelow);
     if (rank == 0 || !isCommander(challengerId))
         return;
     const Player challenger = commanderWithoutBase(challengerId);
@@ -103,7 +103,7 @@ void turnArenaDay(Server& server, Player& player) {
     if (!player.conquests().has_arena() || player.conquests().arena().day() >= today)
         return;
     Arena& arena = arenaOf(player);
-    arena.set_yesterdays_rank(Ladder(server, today - 1).rankOf(player.id()));
+    arena.set_yesterdays_rank(Ladder(server, player, today - 1).rankOf(player.id()));
     arena.set_yesterdays_best_streak(arena.day() == today - 1 ? arena.best_streak() : 0);
     if (seasonOf(arena.day()) != seasonOf(today))
         arena.clear_rank();

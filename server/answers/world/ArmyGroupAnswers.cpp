@@ -15,41 +15,51 @@ namespace {
 
 constexpr std::int64_t turnOfAGroup = 3 * secondsInADay;
 
+std::int64_t turnAt(std::int64_t moment) {
+    return moment / turnOfAGroup;
+}
+
 std::int64_t presentTurn() {
-    return unixTime() / turnOfAGroup;
+    return turnAt(unixTime());
 }
 
-int presentGroup() {
+int groupOf(std::int64_t turn) {
     const std::vector<NPCGroupSetData>& groups = table<NPCGroupSetData>().rows();
-    return groups.empty() ? 0 : groups[presentTurn() % groups.size()].id;
+    return groups.empty() ? 0 : groups[turn % groups.size()].id;
 }
 
-int groupStagesCleared(const Player& player) {
+int groupStagesCleared(const Player& player, std::int64_t turn) {
     const ArmyGroupProgress& progress = player.conquests().army_group();
-    return progress.turn() == presentTurn() ? progress.stages_cleared() : 0;
+    return progress.turn() == turn ? progress.stages_cleared() : 0;
 }
 
-void setGroupStagesCleared(Player& player, int stages) {
+void setGroupStagesCleared(Player& player, std::int64_t turn, int stages) {
     ArmyGroupProgress& progress = *player.mutable_conquests()->mutable_army_group();
-    progress.set_turn(presentTurn());
+    progress.set_turn(turn);
     progress.set_stages_cleared(stages);
 }
 
-/// Null unless that base is the player's next.
-const NPCGroupCustomData* nextGroupStageAt(const Player& player, std::int64_t baseId) {
+/// Null if the base is no stage of any group.
+const NPCGroupCustomData* groupStageAt(std::int64_t baseId) {
     const std::vector<NPCGroupCustomData>& stages = table<NPCGroupCustomData>().rows();
     const auto stage = std::ranges::find(stages, baseId, &NPCGroupCustomData::npcID);
-    const bool isNext = stage != stages.end() && stage->groupID == presentGroup() &&
-                        stage->customOrder == groupStagesCleared(player) + 1;
-    return isNext ? &*stage : nullptr;
+    return stage == stages.end() ? nullptr : &*stage;
+}
+
+/// Null unless that base is the player's next in this turn.
+const NPCGroupCustomData* nextGroupStageAt(const Player& player, std::int64_t baseId, std::int64_t turn) {
+    const NPCGroupCustomData* stage = groupStageAt(baseId);
+    const bool isNext =
+        stage && stage->groupID == groupOf(turn) && stage->customOrder == groupStagesCleared(player, turn) + 1;
+    return isNext ? stage : nullptr;
 }
 
 // ---- What the client is told ----
 
 wire::RseBaseChgData groupEventOf(const Player& player) {
     wire::RseBaseChgData event;
-    event.set_periods(presentGroup());
-    event.set_custom(groupStagesCleared(player));
+    event.set_periods(groupOf(presentTurn()));
+    event.set_custom(groupStagesCleared(player, presentTurn()));
     event.set_timeopen(static_cast<std::int32_t>(presentTurn() * turnOfAGroup));
     event.set_timeover(static_cast<std::int32_t>((presentTurn() + 1) * turnOfAGroup));
     return event;
@@ -72,7 +82,7 @@ void offerArmyGroup(const Player& player, wire::RseGetPVEInfo& list) {
 
 void answerGroupStage(Session& session, const wire::RceNPCActive& request) {
     constexpr int notTheNextStage = 1;
-    const NPCGroupCustomData* stage = nextGroupStageAt(session.player(), request.npcid());
+    const NPCGroupCustomData* stage = nextGroupStageAt(session.player(), request.npcid(), presentTurn());
     const bool isGranted = request.type() == attackNpcStage && stage && stage->groupID == request.armygroup() &&
                            stage->customOrder == request.armystep();
     wire::RseNPCActive answer;
@@ -83,7 +93,7 @@ void answerGroupStage(Session& session, const wire::RceNPCActive& request) {
 
 /// Its prize is fixed, so there is nothing to loot.
 std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t baseId) {
-    const NPCGroupCustomData* stage = nextGroupStageAt(viewer, baseId);
+    const NPCGroupCustomData* stage = nextGroupStageAt(viewer, baseId, presentTurn());
     if (!stage)
         return std::nullopt;
     Player owner;
@@ -94,16 +104,26 @@ std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t
     return owner;
 }
 
+/// The player may have looked at the base until the group withdrew.
+std::optional<AttackRefusal> refuseBygoneStage(Session& session, const wire::RceAttack&) {
+    const std::int64_t baseId = session.hostId();
+    if (!groupStageAt(baseId) || nextGroupStageAt(session.player(), baseId, presentTurn()))
+        return std::nullopt;
+    return AttackRefusal::EnemyHasGone;
+}
+
+/// The turn in which the battle began counts, however late it is won.
 void clearGroupStage(Server& server, const Outcome& outcome, wire::RseAttack&) {
     constexpr int totalDamage = 100;
-    const NPCGroupCustomData* stage = nextGroupStageAt(outcome.attacker, outcome.baseId);
+    const std::int64_t turn = turnAt(outcome.began);
+    const NPCGroupCustomData* stage = nextGroupStageAt(outcome.attacker, outcome.baseId, turn);
     if (!stage || outcome.damage < totalDamage)
         return;
     Goods prize{.metal = stage->metal, .oil = stage->oil};
     if (stage->awardID > 0)
         prize.items = {{stage->awardID, 1}};
     grant(server, outcome.attacker, prize);
-    setGroupStagesCleared(outcome.attacker, stage->customOrder);
+    setGroupStagesCleared(outcome.attacker, turn, stage->customOrder);
     pushGroupEvent(server, outcome.attacker);
 }
 
@@ -111,13 +131,14 @@ void clearGroupStage(Server& server, const Outcome& outcome, wire::RseAttack&) {
 
 void giveVeteranArmyGroup(Player& player) {
     constexpr int stagesCleared = 5;
-    setGroupStagesCleared(player, stagesCleared);
+    setGroupStagesCleared(player, presentTurn(), stagesCleared);
 }
 
 void addArmyGroupAnswers(Answers& answers) {
     answers.add(answerGroupStage);
     answers.hook({.login = [](Session& session) { session.send(groupEventOf(session.player())); },
                   .computerBase = groupStageBase,
+                  .beginFight = refuseBygoneStage,
                   .attackEnded = clearGroupStage,
                   .offerFights = offerArmyGroup,
                   .newDay = pushGroupEvent});

@@ -16,7 +16,7 @@ constexpr int bossRefusal = 1;
 /// Nothing if the id is no boss's.
 std::optional<Siege> presentSiege(Session& session, const std::string& npcId) {
     const BossKind* boss = findBoss(npcId);
-    return boss ? std::optional(Siege(session.server(), Round::at(*boss, unixTime()))) : std::nullopt;
+    return boss ? std::optional(Siege(session.server(), session.player(), Round::at(*boss, unixTime()))) : std::nullopt;
 }
 
 std::int64_t cooldownLeft(const Player& player, const Round& round) {
@@ -47,7 +47,7 @@ std::optional<Siege> unpaidSiege(Session& session, const std::string& npcId) {
     for (const Assault& assault : session.player().conquests().assaults()) {
         if (Round::of(assault).boss.id() != npcId || assault.battles() == 0 || assault.is_paid())
             continue;
-        if (Siege siege(session.server(), Round::of(assault)); !siege.isOpen())
+        if (Siege siege(session.server(), session.player(), Round::of(assault)); !siege.isOpen())
             return siege;
     }
     return std::nullopt;

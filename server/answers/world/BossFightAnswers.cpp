@@ -30,7 +30,7 @@ std::optional<Player> bossBase(Server& server, const Player& viewer, std::int64_
     const std::optional<Round> round = roundAtBase(viewer, baseId);
     if (!round || viewer.level() < bossNeedLevel)
         return std::nullopt;
-    return Siege(server, *round).base();
+    return Siege(server, viewer, *round).base();
 }
 
 void describeBuffs(const Load& load, wire::RseLoad& answer) {
@@ -43,7 +43,8 @@ void sellBuff(Session& session, const wire::RceBuyBuff& request) {
     wire::RseBuyBuff answer;
     answer.set_err(refused);
     const std::optional<Round> round = roundAtBase(session.player(), session.hostId());
-    const bool isOfUse = round && (session.player().war().has_running() || Siege(session.server(), *round).isOpen());
+    const bool isOfUse =
+        round && (session.player().war().has_running() || Siege(session.server(), session.player(), *round).isOpen());
     if (isOfUse && round->boss.id() == request.npcid()) {
         const auto* next = table<BuyBuffRow>().find(&BuyBuffRow::cnt, assaultIn(session.player(), *round).buffs() + 1);
         if (next && charge(session, {.credits = next->price}) == Lack::Nothing) {
@@ -59,8 +60,8 @@ std::optional<AttackRefusal> beginBossFight(Session& session, const wire::RceAtt
     const std::optional<Round> round = roundAtBase(session.player(), session.hostId());
     if (!round)
         return std::nullopt;
-    if (!Siege(session.server(), *round).isOpen())
-        return AttackRefusal::BossIsOver;
+    if (!Siege(session.server(), session.player(), *round).isOpen())
+        return AttackRefusal::EnemyHasGone;
     const bool rests = assaultIn(session.player(), *round).rests_until() > unixTime();
     return rests ? AttackRefusal::Resting : beginContest(session);
 }
@@ -110,7 +111,7 @@ void honourLastBlow(Session& session, const Round& round) {
 
 /// `building` is the attacker's own copy, which others' damage since the load has not reached.
 void bookBossDamage(Session& session, const Round& round, Building& building, int healthLeft) {
-    const Siege before(session.server(), round);
+    const Siege before(session.server(), session.player(), round);
     if (before.hasFallen())
         return;
     const int damage = building.health() - healthLeft;

@@ -14,11 +14,13 @@
 namespace server {
 namespace {
 
+/// The base is told to be of the level that was asked for, though it may be worth more.
 Player computerOwner(const std::string& name, std::int64_t baseId, int level) {
     Player owner;
     owner.set_id(baseId);
     owner.set_name(name);
     makeOpponent(owner, level, baseId);
+    owner.set_level(level);
     return owner;
 }
 

@@ -11,6 +11,7 @@
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
 #include "battle/attacks/windows/Popup_attackend.h"
+#include "battle/rules/LootTerms.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Fights.h"
@@ -26,15 +27,16 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/MAPROOM.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
+#include "launcher/LOGIN.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 
 #include <utility>
 
 namespace ATTACK {
-static bool isDecided();
 static void EndShortly();
 static bool judge();
 static int _endCountdown = -1; ///< seconds until a decided battle ends
@@ -46,6 +48,14 @@ namespace {
 constexpr int damageThatWins = 50, totalDamage = 100;
 /// The player sees the last building fall before the result covers it.
 constexpr int secondsToWatchTheEnd = 2;
+
+/// By what the map room knows of the base, until the server's grant names them.
+LootTerms expectedLootTerms() {
+    const std::optional<BaseObject>& base = MAPROOM::_viewBaseObject;
+    return GLOBAL::_mode == Mode::View && base
+               ? lootTermsFor(LOGIN::_playerLevel, base->level, base->retaliatecount > 0)
+               : LootTerms{};
+}
 
 void sendLastSave() {
     BASE::Save(1, BASE::Urgency::AtOnce);
@@ -85,7 +95,9 @@ void ATTACK::Setup() {
     resetDeployment();
     _loot = _deltaLoot = _savedDeltaLoot = {};
     _kills = 0;
-    GLOBAL::resTax = GLOBAL::techTax = 0;
+    const LootTerms terms = expectedLootTerms();
+    GLOBAL::resTax = terms.tax;
+    GLOBAL::techTax = terms.attackRatio;
     _sentOver = _ended = _isWinCounted = false;
     _endCountdown = -1;
     _attackStart = GLOBAL::Timestamp();
@@ -174,7 +186,6 @@ double ATTACK::boughtBuffPercent() {
     return UIBuff::bonusAfter(UIBuff::buffNums());
 }
 
-/// Nobody is left to fight, or nothing to destroy.
 bool ATTACK::isDecided() {
     if (!CanAddUnits() && !Units::HasAttackers(Side::Attacker))
         return true;

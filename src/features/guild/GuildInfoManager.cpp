@@ -26,11 +26,11 @@ wire::RceGuildOp requestAbout(GuildOperation operation, const std::string& uid) 
     return request;
 }
 
-void sendAboutSlot(GuildOperation operation, int guildId, int position) {
+wire::RceGuildOp requestAboutSlot(GuildOperation operation, int guildId, int position) {
     wire::RceGuildOp request = guildRequest(operation);
     request.set_guildid(guildId);
     request.set_position(position);
-    sendGuildRequest(request);
+    return request;
 }
 
 void sendAboutOfficer(GuildOperation operation, const std::string& uid, int position) {
@@ -141,13 +141,14 @@ void GuildInfoManager::unLockOfficer(const PositionInfo_Struct& slot) {
         return refuse("guildContr_cannot");
     if (guildSimpleInfo().guildHonor < office->unlockhonor)
         return refuse("guildHonor_cannot");
-    sendAboutSlot(OPT_UNLOCK_POSITION, guildId(), slot.posLv);
+    sendGuildRequest(requestAboutSlot(OPT_UNLOCK_POSITION, guildId(), slot.posLv));
 }
 
+/// The player may be in the middle of a battle.
 void GuildInfoManager::sendUnlockSuccess() {
     for (const int position : countUnlocksDown())
         if (guildCfg().rightsOf(personalInfo().position).canAdminPosition)
-            sendAboutSlot(OPT_UNLOCK_END, guildId(), position);
+            sendGuildRequest(requestAboutSlot(OPT_UNLOCK_END, guildId(), position), {.isSilent = true});
 }
 
 void GuildInfoManager::appiontOfficer(const MemberInfo_Struct& member, const PositionInfo_Struct& slot) {

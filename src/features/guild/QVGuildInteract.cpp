@@ -58,11 +58,15 @@ constexpr struct AnswerKindRow {
     {OPT_GUILD_CHANGE_ENEMY, AnswerKind::Enemy},
 };
 
-/// The detail is asked for behind the player's back, and will be again.
+/// Both are asked for behind the player's back.
+bool isSilent(int operation) {
+    return operation == OPT_GUILD_DETAIL_INFO || operation == OPT_UNLOCK_END;
+}
+
 void tellGuildRefusal(const wire::RseGuildOp& answer) {
     if (answer.guildop() == OPT_Abdicate)
         TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(answer.err()));
-    else if (answer.guildop() != OPT_GUILD_DETAIL_INFO)
+    else if (!isSilent(answer.guildop()))
         GlobalFunction::showErrMsg(answer.err());
 }
 
@@ -117,9 +121,10 @@ void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
     if (row == std::end(answerKinds))
         return;
     const bool isDone = answer.err() == 0;
-    if (row->kind == AnswerKind::Fights)
+    if (row->kind == AnswerKind::Fights) {
         GuildInfoManager::getInstance().updateFightInfo(answer);
-    else if (row->kind == AnswerKind::Enemy && isDone)
+        dispatcher.dispatchEvent(EVENT_UPDATE);
+    } else if (row->kind == AnswerKind::Enemy && isDone)
         onDetectEnemy(answer);
     else if (row->kind == AnswerKind::Report || isDone)
         updateGuildInfo(answer);

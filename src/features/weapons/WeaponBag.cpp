@@ -83,11 +83,14 @@ void WeaponBag::processOpt(const Result& result) {
     } else if ((operation == Lock || operation == Unlock) && result.copy) {
         updateComInfo(result.baseType, *result.copy);
     } else if (operation == Compose) {
-        raiseMainPart(result.copy);
+        if (raiseMainPart(result.copy) && _second)
+            _composeResult = WeaponTexts::composed(*_mainBefore, *std::exchange(_second, std::nullopt));
         dispatchEvent(composed);
     } else if (operation == ComposeAll) {
-        if (const auto gained = raiseMainPart(result.copy))
+        if (const auto gained = raiseMainPart(result.copy)) {
+            _second.reset();
             showComposeResult(WeaponTexts::composedAll(*_mainBefore, *gained));
+        }
     }
 }
 
@@ -122,14 +125,15 @@ std::optional<int> WeaponBag::raiseMainPart(const std::optional<WeaponCopy>& cop
 }
 
 void WeaponBag::showBuildTip() {
-    if (_main && _second)
-        showComposeResult(WeaponTexts::composed(*_mainBefore, *_second));
+    if (!_composeResult.empty())
+        showComposeResult(std::exchange(_composeResult, {}));
 }
 
-/// The main part stays for the next round.
+/// The main part stays for the next round. The player may have changed both parts since the last.
 void WeaponBag::showComposeResult(const std::string& text) {
     POPUPS::DisplayZerlbot(Locales::Get("weaponCenterTitle"), text, {.button = Locales::Get("btn_ok")});
-    _second.reset();
-    _offer = _main->isAtMaxLevel() ? std::nullopt : std::optional(WeaponOperation::ComposeAll);
+    _offer.reset();
+    if (_main && !_main->isAtMaxLevel())
+        _offer = _second ? WeaponOperation::Compose : WeaponOperation::ComposeAll;
     dispatchEvent(changed);
 }

@@ -108,5 +108,6 @@ private:
     int _position = WeaponRules::of(_kind).firstPosition;
     Entry _pick, _main, _second;
     const WeaponRow* _mainBefore = nullptr; ///< a signet's name changes with its level
+    std::string _composeResult;             ///< is told once the second part has reached the main part
     std::optional<WeaponOperation> _offer;  ///< which of the two compose buttons can be pressed
 };

@@ -80,15 +80,18 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
     changeSceneByIndex(currentSceneIndex);
 }
 
-/// The count of free explorations rises only with the server's next answer.
+/// The count of free explorations rises only with the server's answer, so the end of a countdown asks for one.
 void WeaponCenterSystem::tick() {
     const WeaponSearchSceneData* scene = exploreData.empty() ? nullptr : currentSceneData();
     if (!scene)
         return;
     const auto free = exploreData.find(scene->id);
     const int seconds = free != exploreData.end() && free->second.secondsToNext > 0 ? free->second.secondsToNext-- : 0;
-    if (popups && (seconds > 0 || scene->isFree()))
-        popups->explorePanel().updateFreeCountReloadTime(seconds);
+    if (!popups || (seconds == 0 && !scene->isFree()))
+        return;
+    popups->explorePanel().updateFreeCountReloadTime(seconds);
+    if (seconds == 1 && popups->explorePanel().material().visible())
+        CommunicateWatcher::renewWCBaseData();
 }
 
 void WeaponCenterSystem::changeSceneByIndex(int index) {

@@ -87,7 +87,7 @@ std::vector<std::string> RankRecord::getRanklistShowData(RankChannel channel) co
     return cells;
 }
 
-std::vector<std::string> ownRankValues(RankKind kind, int top) {
+std::vector<std::string> ownRankValues(RankKind kind, int top, const std::vector<RankRecord>& list) {
     const std::string place = top == 0 ? Locales::Get("NotOnTheList") : std::to_string(top);
     switch (kind) {
     case RankKind::FightPoint:
@@ -97,6 +97,9 @@ std::vector<std::string> ownRankValues(RankKind kind, int top) {
         return {place, std::to_string(count), GLOBAL::FormatNumber(score)};
     }
     case RankKind::GeneralPoints:
+        // The server has ranked all of them; the game may not have seen more than those who are posted.
+        if (const auto own = std::ranges::find(list, top, &RankRecord::top); top > 0 && own != list.end())
+            return {place, own->generalName, GLOBAL::FormatNumber(own->score)};
         if (const std::optional<AdmiralOptData> best = AdmiralSystem::getTopScoreAdmiralData())
             return {place, AdmiralResLogic::getNameDesc(*best), GLOBAL::FormatNumber(AdmiralSystem::calcuScore(*best))};
         return {place, Locales::Get("hasNotGeneral"), "0"};

@@ -34,5 +34,5 @@ struct RankRecord {
     std::string guildName;
 };
 
-/// The lines beneath "your place", from what the game knows of the player at this moment. They are markup.
-std::vector<std::string> ownRankValues(RankKind kind, int top);
+/// The lines beneath "your place" in this list, from what the game knows of the player at this moment. They are markup.
+std::vector<std::string> ownRankValues(RankKind kind, int top, const std::vector<RankRecord>& list);

@@ -12,6 +12,13 @@ void Wnd_FastLogin::excuteBeforeOpen() {
                    [this] { slideTo(WindowManager::NewRegisterWindow, Side::Left); });
     addTargetEvent(part("login"), MouseEvent::mouseDown,
                    [this] { slideTo(WindowManager::NewLoginWindow, Side::Right); });
+    if (const ServerRecord* home = ServerInfo::home())
+        welcomeBack(*home);
+}
+
+void Wnd_FastLogin::welcomeBack(const ServerRecord& home) {
+    field("Quicklylogin_tf").setText(Locales::Get("account_continue", positional(home.commander)));
+    field("hint_tf").setText(Locales::Get("account_baseWaits", positional(home.name)));
 }
 
 void Wnd_FastLogin::quickStart() {

@@ -23,6 +23,15 @@ AdmiralTables::AdmiralTables(const Source& textOf)
 
 // ---- Generals and their slots ----
 
+std::vector<const AdmiralRow*> AdmiralTables::generalsOfQuality(int quality) const {
+    std::vector<const AdmiralRow*> generals;
+    for (const AdmiralRow& general : _generals.rows()) {
+        if (general.enable && general.quality == quality)
+            generals.push_back(&general);
+    }
+    return generals;
+}
+
 int AdmiralTables::getCountByUserLv(int level) const {
     const auto& rows = _slots.rows();
     const auto beyond = std::ranges::find_if(rows, [&](const AdmiralCountRow& row) { return row.level > level; });

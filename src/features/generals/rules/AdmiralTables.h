@@ -27,6 +27,8 @@ public:
     /// Those that are disabled too.
     const std::vector<AdmiralRow>& generals() const { return _generals.rows(); }
     const AdmiralRow* general(int id) const { return _generals.find(&AdmiralRow::id, id); }
+    /// Those that can be won.
+    std::vector<const AdmiralRow*> generalsOfQuality(int quality) const;
 
     /// How many generals a player of this level may post.
     int getCountByUserLv(int level) const;

@@ -55,7 +55,7 @@ void Wnd_AllGuilds::excuteBeforeOpen() {
     onClick("list.btn_pageup", [this] { wantPage(_page + 1); });
     for (int row = 0; row < guildsPerPage; ++row)
         onClick(rowPath(row) + ".btn_detail", [this, row] {
-            if (const int index = _page * guildsPerPage + row; index < std::ssize(_guilds))
+            if (const int index = _page * guildsPerPage + row; index >= 0 && index < std::ssize(_guilds))
                 showDetail(_guilds[index]);
         });
     onClick("detail.btn_join", &Wnd_AllGuilds::applyOrWithdraw);
@@ -97,7 +97,10 @@ void Wnd_AllGuilds::wantPage(int page) {
         return drawPage(page);
     wire::RceGuildOp request = guildRequest(OPT_GET_GUILD_LIST);
     request.set_opid(_pagesLoaded);
-    sendGuildRequest(request, {.owner = this, .onSuccess = std::bind_front(&Wnd_AllGuilds::takePage, this)});
+    const auto offerAnotherTry = [this] { part<Button>("list.btn_pageup").setEnabled(true); };
+    sendGuildRequest(
+        request,
+        {.owner = this, .onSuccess = std::bind_front(&Wnd_AllGuilds::takePage, this), .onFailure = offerAnotherTry});
 }
 
 /// An answer without a list ends it where it is.

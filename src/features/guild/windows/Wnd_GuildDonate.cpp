@@ -60,12 +60,14 @@ void Wnd_GuildDonate::excuteBeforeOpen() {
 
 void Wnd_GuildDonate::connectColumn(Donated kind) {
     TextField& input = fieldOf(kind, "input_donate");
-    addTargetEvent(input, MouseEvent::click, [this, kind, &input] {
+    const auto makeRoom = [this, kind, &input] {
         if (typedAmount(kind) != 0)
             return;
         input.setText("");
         input.setTextColor(GlobalConsts::COLOR_WHITE);
-    });
+    };
+    addTargetEvent(input, MouseEvent::click, makeRoom);
+    addTargetEvent(input, TextField::textInput, makeRoom);
     addTargetEvent(input, TextField::change, [this, kind] { onDonateNumChange(kind); });
     onClick(numbered("item", kind) + ".btn_donate", [this, kind] { onClickDonate(kind); });
 }

@@ -32,17 +32,11 @@ std::string historyLine(const GuildFight_Struct& fight) {
 
 void Wnd_GuildFight::excuteBeforeOpen() {
     onClick("btn_detect", [] { QVGuildInteract::requestDetectEnemy(QVGuildInteract::Enemy::First); });
-    onClick("btn_buy", [this] { ask(OPT_GUILD_BUY_FIGHT_TIMES); });
+    onClick("btn_buy", [] { sendGuildRequest(guildRequest(OPT_GUILD_BUY_FIGHT_TIMES)); });
     addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_GuildFight::redraw);
     countDownToReset([this] { redraw(); });
     redraw();
-    ask(OPT_GUILD_FIGHT_INFO);
-}
-
-void Wnd_GuildFight::ask(GuildOperation operation) {
-    sendGuildRequest(
-        guildRequest(operation),
-        {.owner = this, .onSuccess = [this](const wire::RseGuildOp&) { redraw(); }, .onFailure = [this] { redraw(); }});
+    sendGuildRequest(guildRequest(OPT_GUILD_FIGHT_INFO));
 }
 
 void Wnd_GuildFight::redraw() {

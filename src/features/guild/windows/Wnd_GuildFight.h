@@ -13,7 +13,6 @@ public:
 private:
     void excuteBeforeOpen() override;
 
-    void ask(GuildOperation operation);
     void redraw();
     void showOffer();
 

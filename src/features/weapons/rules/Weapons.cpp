@@ -62,9 +62,9 @@ WeaponRefusal whyNotEquip(const WeaponItemEntry& weapon, WeaponEntries position,
 }
 
 WeaponRefusal whyNotCompose(const WeaponItemEntry& main, const WeaponItemEntry& second) {
-    if (main.isAtMaxLevel())
-        return WeaponRefusal::AtMaxLevel;
-    return main.dropItem->quality < second.dropItem->quality ? WeaponRefusal::SecondIsBetter : WeaponRefusal::None;
+    if (main.dropItem->quality < second.dropItem->quality)
+        return WeaponRefusal::SecondIsBetter;
+    return main.isAtMaxLevel() ? WeaponRefusal::AtMaxLevel : WeaponRefusal::None;
 }
 
 bool comesFirstInBag(const WeaponItemEntry& one, const WeaponItemEntry& other) {

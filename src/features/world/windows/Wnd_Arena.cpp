@@ -25,7 +25,7 @@ using namespace platform;
 
 namespace {
 
-constexpr int opponentSlots = 5;
+constexpr int opponentSlots = 5, secondsBetweenInquiries = 5;
 
 ArenaSystem& arena() {
     return ArenaSystem::getInstance();
@@ -140,7 +140,6 @@ void Wnd_Arena::showPlayer() {
 }
 
 void Wnd_Arena::showActivity() {
-    constexpr int secondsBetweenInquiries = 5;
     const wire::MainArenaUIOpen& state = arenaState();
     if (!state.activityswitch())
         return field("activity").setHtmlText(Locales::Get("arena_txt19"));
@@ -196,8 +195,11 @@ void Wnd_Arena::updateRewardResetTime() {
     const std::vector<std::string> pieces = split(isRunning ? GLOBAL::toColonTime(left) : "0:0:0", ":");
     for (int piece = 0; const char* name : {"hours", "minutes", "seconds"})
         field(name).setText(pieces.at(piece++));
-    if (std::exchange(rewardFirstEnd, isRunning) && !isRunning)
-        arena().sendArenaOpt(ArenaOp::RewardState);
+    rewardFirstEnd |= isRunning;
+    if (isRunning || !rewardFirstEnd || GLOBAL::Timestamp() < _nextRewardInquiry)
+        return;
+    _nextRewardInquiry = GLOBAL::Timestamp() + secondsBetweenInquiries;
+    arena().sendArenaOpt(ArenaOp::RewardState);
 }
 
 void Wnd_Arena::challenge(int slot) const {

@@ -60,7 +60,7 @@ void Wnd_RankList::showList() {
                         }});
     _rows.showPage(1);
     part("empty").setVisible(records->empty());
-    showOwnValues(list.ownTop);
+    showOwnValues(list);
 }
 
 void Wnd_RankList::showHeader(int columns) {
@@ -72,8 +72,8 @@ void Wnd_RankList::showHeader(int columns) {
     }
 }
 
-void Wnd_RankList::showOwnValues(int top) {
-    const std::vector<std::string> values = ownRankValues(kind(), top);
+void Wnd_RankList::showOwnValues(const RankListManager::List& list) {
+    const std::vector<std::string> values = ownRankValues(kind(), list.ownTop, list.records);
     for (int line = 1; line <= MyInfoTxtNum; ++line) {
         const std::string number = std::to_string(line);
         Sprite& own = part<Sprite>("own" + number);

@@ -71,7 +71,7 @@ void Wnd_WorldBoss::showRanking(const auto& answer) {
         else
             fillBossRow(row, "", "", "");
     }
-    fillBossRow(part<Sprite>("me"), answer.rank() > 0 ? std::to_string(answer.rank()) : "–", BASE::_baseName,
+    fillBossRow(part<Sprite>("me"), std::to_string(answer.rank()), BASE::_baseName,
                 withShare(answer.selfdamage(), whole));
 }
 

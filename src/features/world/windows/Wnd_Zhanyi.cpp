@@ -23,12 +23,8 @@ bool needsTeaser(const std::string& story) {
     return utf16Length(story) > longestTeaser;
 }
 
-/// Ends with a whole word.
 std::string teaserOf(const std::string& story) {
-    if (!needsTeaser(story))
-        return story;
-    const std::string beginning = truncateUtf16(story, longestTeaser);
-    return beginning.substr(0, beginning.rfind(' ')) + "...";
+    return needsTeaser(story) ? truncateUtf16(story, longestTeaser) + "..." : story;
 }
 
 } // namespace

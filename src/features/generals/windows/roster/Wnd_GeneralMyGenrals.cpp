@@ -8,6 +8,7 @@
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
 #include "ui/controls/Price.h"
+#include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;
@@ -31,6 +32,7 @@ void Wnd_GeneralMyGenrals::excuteBeforeOpen() {
     }
     Price::show(field("exchangePanel.soulNum"), AdmiralSystem::getChargeSoul(), [] { return BASE::_admiralSoul; });
     onClick("exchangePanel.btn", AdmiralSystem::chargeAdmiral);
+    showWhoMayCome();
 
     onClick("listBtn", &Wnd_GeneralMyGenrals::showNextPosting);
     offerHelp("general_my_generals", "general_help_2");
@@ -45,6 +47,14 @@ void Wnd_GeneralMyGenrals::excuteBeforeClose() {
     _teach->clear();
     _banish->clear();
     AdmiralSystem::updateProperties();
+}
+
+/// To the exchange, as far as there is room for their portraits.
+void Wnd_GeneralMyGenrals::showWhoMayCome() {
+    constexpr std::size_t portraits = 10;
+    const std::vector<const AdmiralRow*> generals = admiralTables().generalsOfQuality(GeneralQuality::violet);
+    for (std::size_t index = 0; index < std::min(portraits, generals.size()); ++index)
+        RemotePicture::show(part<Holder>("exchangePanel.head" + std::to_string(index)), generals[index]->portrait());
 }
 
 void Wnd_GeneralMyGenrals::updateMyGeneralsList() {

@@ -58,7 +58,7 @@ void POPUPS::DisplayLevelUp(int level) {
         return;
     for (const auto& unit : Units::_units)
         if (!unit->_attacker)
-            unit->setHP(unit->_maxHealth);
+            unit->Heal(unit->_maxHealth - unit->_health);
     DisplayShareWindow(Locales::Get("level_up_title"),
                        Locales::Get("level_up_des", positional(level)) + openingsAt(level),
                        {.button = Locales::Get(Notify::hasFeed() ? "btn_inform_your_followers" : "btn_ok"),

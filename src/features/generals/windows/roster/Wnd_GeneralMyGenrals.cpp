@@ -44,7 +44,6 @@ void Wnd_GeneralMyGenrals::excuteBeforeClose() {
     _info->clear();
     _teach->clear();
     _banish->clear();
-    AdmiralSystem::updateProperties();
 }
 
 void Wnd_GeneralMyGenrals::updateMyGeneralsList() {

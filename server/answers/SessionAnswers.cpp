@@ -40,6 +40,8 @@ void sendTables(Session& session, const wire::RceDownloadFile&) {
 
 /// Everything is open on this server.
 void setSwitches(wire::MiscLock& switches) {
+    constexpr int wholeDamage = 0; ///< the bosses' health is measured for attackers of whom nothing is taken off
+
     switches.set_rankadmiral(1);
     switches.set_rankadmiralinuse(1);
     switches.set_rankcombatval(1);
@@ -55,6 +57,8 @@ void setSwitches(wire::MiscLock& switches) {
     switches.set_switcharena(true);
     switches.set_arenaneedlevel(arenaNeedLevel);
     switches.set_bossneedlevel(bossNeedLevel);
+    switches.set_coefattack(wholeDamage);
+    switches.set_coefattack1(wholeDamage);
     switches.set_bherodisplay(true);
     switches.set_opennewstore(true);
     switches.set_chooseverificationoption(minutesToAnswer);
@@ -110,10 +114,11 @@ void answerHeartbeat(Session& session, const wire::RceHeartbeat&) {
     session.send(answer);
 }
 
+/// The client hears only of a refusal: by the time of an answer it may have chosen another.
 void keepStance(Session& session, const wire::RceRecord& request) {
     constexpr int standGround = 2;
     if (request.value1() >= 0 && request.value1() <= standGround)
-        session.player().set_stance(request.value1());
+        return session.player().set_stance(request.value1());
     wire::RseRecord answer;
     answer.set_value1(session.player().stance());
     session.send(answer);

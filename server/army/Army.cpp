@@ -113,6 +113,11 @@ void updateUnit(Player& player, const wire::Army& report) {
     }
 }
 
+void healArmy(Player& player) {
+    for (Soldier& unit : *player.mutable_army()->mutable_units())
+        unit.clear_health();
+}
+
 Goods priceOf(const Player& player, const UnitKind& kind) {
     const training::Cost cost = training::productionCost(kind, researchLevel(player, kind.id));
     const ProductionChange tech = productionTech(player, kind.id);

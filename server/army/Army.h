@@ -30,6 +30,8 @@ bool hasFallen(const wire::Army& report);
 /// Takes place, facing, stance and health from a client's report; a unit without health has fallen. One that the
 /// player does not have is passed over.
 void updateUnit(Player& player, const wire::Army& report);
+/// The client is not told.
+void healArmy(Player& player);
 
 /// Of one unit, at the player's research level and with the production tech.
 Goods priceOf(const Player& player, const UnitKind& kind);

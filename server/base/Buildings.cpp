@@ -3,6 +3,7 @@
 #include "base/rules/Level.h"
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
+#include "server/army/Army.h"
 #include "server/army/Queues.h"
 #include "server/base/Defences.h"
 #include "server/base/Research.h"
@@ -192,7 +193,10 @@ int productivityOf(const Player& player) {
 void score(Player& player, std::int64_t points) {
     player.set_points(player.points() + points);
     player.set_base_value(std::max(player.base_value(), baseValueOf(yardOf(player))));
-    player.set_level(levelOf(player.points() + player.base_value()).level);
+    const int level = levelOf(player.points() + player.base_value()).level;
+    if (level > player.level())
+        healArmy(player);
+    player.set_level(level);
 }
 
 } // namespace server

@@ -66,7 +66,8 @@ Goods whatFits(const Player& player, Goods goods);
 /// The percentage of its need that the base's power covers. The server works it out, and does not take the client's.
 int productivityOf(const Player& player);
 
-/// Adds points, which may be none, and brings the base's value and the player's level up to date.
+/// Adds points, which may be none, and brings the base's value and the player's level up to date. A new level heals the
+/// army.
 void score(Player& player, std::int64_t points = 0);
 
 } // namespace server

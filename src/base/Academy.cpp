@@ -11,6 +11,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
+#include "features/generals/AllTechLogic.h"
 #include "features/social/Notify.h"
 #include "ui/TextTipManager.h"
 
@@ -107,7 +108,7 @@ void Academy::setSecondsLeft(int unitType, int seconds) {
 
 void Academy::raiseLevel(int unitType) {
     const int level = ++_upgrades[unitType].level;
-    Units::processAllUnitsData();
+    AllTechLogic::updateBufProperties();
     Update();
 
     // A base that is only looked at counts its research down too, but that is no news for the player.

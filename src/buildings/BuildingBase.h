@@ -86,8 +86,9 @@ public:
 
     /// One second of its work.
     virtual void Tick();
-    /// One frame, while it is in the base's fast list.
-    virtual void TickFast();
+    // These two run in every frame, while it is in the base's fast list; what only moves pauses with a drag of the map.
+    void countDownJam();
+    virtual void TickFast() {}
     /// One step of a battle, for towers and traps.
     virtual void TickAttack() {}
 

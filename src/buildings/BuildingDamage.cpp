@@ -51,8 +51,8 @@ void reportHealth(BuildingBase& building) {
 } // namespace
 
 void BuildingBase::Damage(int amount) {
-    if (isShielded(*this))
-        amount = 0;
+    // Generals who defend well enough bring a shot below 0.
+    amount = isShielded(*this) ? 0 : std::max(amount, 0);
     _hp = std::max(_hp - amount, 0);
     if (_hp == 0 && !_destroyed)
         Destroyed();
@@ -173,9 +173,6 @@ void BuildingBase::updateBufEffect() {
     if (_hp == 0)
         return;
     _hp = std::max(_hp + gain, 1);
-    // The server knows a whole building as whole, but a wounded one only by the health that was last reported.
-    if (gain != 0 && _hp < _hpMax && GLOBAL::_mode == Mode::Build)
-        reportHealth(*this);
 }
 
 int BuildingBase::fullHitPoints() {

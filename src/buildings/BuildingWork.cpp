@@ -65,7 +65,7 @@ void BuildingBase::advanceWork() {
     }
 }
 
-void BuildingBase::TickFast() {
+void BuildingBase::countDownJam() {
     if (_countdownDisable > 0 && --_countdownDisable == 0) {
         Update();
         updateFastList();

@@ -104,8 +104,15 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     return toThousandths(value);
 }
 
-void Buildings::updateBuildEffect() {
-    BASE::tickEach(BASE::_buildingsAll, &BuildingBase::updateBufEffect);
+std::vector<std::shared_ptr<BuildingBase>> Buildings::updateBuildEffect() {
+    std::vector<std::shared_ptr<BuildingBase>> moved;
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        const int before = building->_hp;
+        building->updateBufEffect();
+        if (building->_hp != before)
+            moved.push_back(building);
+    }
+    return moved;
 }
 
 bool Buildings::waitsForWorker(BuildingType type) {

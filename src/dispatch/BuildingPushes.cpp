@@ -8,10 +8,12 @@
 #include "base/yard/Buildings.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsArmy.h"
 #include "buildings.pb.h"
 #include "buildings/ExtraBuildings.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "dispatch/Balances.h"
 #include "dispatch/BuildingExchanges.h"
 #include "display/GMainDisplay.h"
@@ -37,6 +39,16 @@ void endPushedWork(BuildingBase& building, int level) {
         building.Constructed();
     else if (building.isUpgrading() && building._lvl < level)
         building.Upgraded();
+}
+
+/// Where it had ended here first, the server has measured the wounded by the level before.
+void endPushedResearch(int unitType) {
+    Academy::FinishUpgradeB(unitType);
+    for (const auto& unit : Units::_units) {
+        if (unit->_type == unitType && unit->_health < unit->_maxHealth)
+            GLOBAL::addArmyModify(*unit);
+    }
+    Units::isStartHeal = true;
 }
 
 void bringOutProducedUnit(BuildingProducer& producer, const wire::RseBuildingUpdate& push) {
@@ -137,7 +149,7 @@ void applyBuildingUpdate(const wire::RseBuildingUpdate& push, BuildingBase* buil
         return;
     case BUILDINGUPDATE_RESEARCH_DONE:
         if (push.academy_size() > 0)
-            Academy::FinishUpgradeB(push.academy(0).t()); // the unit type, in this push
+            endPushedResearch(push.academy(0).t()); // the unit type, in this push
         return;
     case BUILDINGUPDATE_MINE_ARMED:
         if (building)

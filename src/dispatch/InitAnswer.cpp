@@ -95,8 +95,6 @@ Json tansRseInit(const wire::RseInit& init) {
         {"hasShare2Web", init.hasshare2web()},
         {"newTaskOver", init.newtaskover()},
         {"creatTime", init.createtime()},
-        {"flag1", init.flag1()},
-        {"flag2", init.flag2()},
     };
 }
 
@@ -116,7 +114,7 @@ void applyInitAnswer(const wire::RseInit& answer) {
     DataManager::getInstance().dataInit = true;
     if (GlobalConfig::Chat_Func_On && answer.has_chatmainctlcfg())
         ChatSwitch::getInstace().setMainSwitch(answer.chatmainctlcfg());
-    DefenceClass::maxdefence = answer.maxdefence();
+    DefenceClass::takeInitAnswer(answer);
     GLOBAL::setGametotaltime(answer.totaltime());
     if (answer.has_misclock())
         applyMarshalSwitches(answer.misclock());

@@ -2,6 +2,7 @@
 
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
+#include "features/ranks/JewelSystemManager.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/rules/RankSkills.h"
 #include "features/ranks/rules/Ranks.h"
@@ -156,7 +157,7 @@ void CommunicateWatcher::requestComposeHero(int hero) {
     PendingRequests::send<wire::RseComposeHero>(request);
 }
 
-// ---- Handlers: an answer about gems or heroes is lost with its window ----
+// ---- Handlers: what an answer about gems or heroes shows is lost with its window ----
 
 namespace {
 
@@ -189,6 +190,9 @@ void RseGemOp_hd(const wire::RseGemOp& answer) {
         else if (operation == GemOperation::BuyStamina)
             trial->updatePower(answer.physical());
     }
+    // What a gem does on the map does not wait for the window.
+    if (operation == GemOperation::Mount && answer.has_tomount())
+        JewelSystemManager::takeMountResult(answer.tomount());
     if (auto* gems = windows.getCurrentWindowOpened<Wnd_jewelSystem>(WindowManager::jewelComposeWindow))
         showGemAnswer(*gems, answer);
 }

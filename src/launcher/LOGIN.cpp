@@ -5,7 +5,6 @@
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
-#include "features/defence/DefenceData.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/PopupQueue.h"
 
@@ -34,9 +33,6 @@ void LOGIN::Process(const Json& summary) {
     BASE::_baseLevel = BASE::_tmpLevel = _loginLevel = soundCount(wholePart(number("lvl")));
     BASE::_tmpBaseValue = soundAmount(large("basevalue"));
     BASE::_tmpBasePoint = soundAmount(large("basepoints"));
-
-    DefenceData::lastGiftFlag = number("flag1") > 0;
-    DefenceData::CurGiftFlag = number("flag2") > 0;
 
     // An answer without the platform's membership takes none away.
     GLOBAL::IsVip |= number("is_sorvin_vip") > 0;

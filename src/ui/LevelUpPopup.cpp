@@ -4,9 +4,9 @@
 #include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "battle/units/Units.h"
+#include "core/global/Settings.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceEntry.h"
-#include "core/global/Settings.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/rules/AdmiralTypes.h"
 #include "features/guild/GuildCfg.h"
@@ -66,7 +66,7 @@ void POPUPS::DisplayLevelUp(int level) {
         return;
     for (const auto& unit : Units::_units)
         if (!unit->_attacker)
-            unit->setHP(unit->_maxHealth);
+            unit->Heal(unit->_maxHealth - unit->_health);
     const int lastTold = GLOBAL::StatGet(levelTold);
     GLOBAL::StatSet(levelTold, level, GLOBAL::Save::No);
     const bool opensGenerals = AdmiralTypes::LEVEL_LIMIT > lastTold && AdmiralTypes::LEVEL_LIMIT <= level;

@@ -1,13 +1,34 @@
+#include "attacks/Landing.h"
+#include "base/Academy.h"
+#include "base/rules/Level.h"
 #include "base/yard/Buildings.h"
+#include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/SingleBuildings.h"
+#include "dispatch/GeneralExchanges.h"
+#include "dispatch/RankExchanges.h"
+#include "dispatch/WeaponExchanges.h"
+#include "features/defence/DefenceDrawingInfoManager.h"
+#include "features/ranks/rules/Gems.h"
 #include "features/store/QuickSpeedup.h"
+#include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/rules/Weapons.h"
+#include "harness/Matchers.h"
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
+#include "server/base/Research.h"
+#include "server/generals/Staff.h"
+#include "server/prepared/Commanders.h"
+#include "server/ranks/Career.h"
+#include "server/ranks/Casket.h"
+#include "server/weapons/Arsenal.h"
 #include "support/WithGame.h"
+#include "ui/PopupQueue.h"
+#include "ui/WindowManager.h"
 
 /// The veteran, whose bonuses let buildings and units take more than the catalogue says.
 class Wounds : public WithGame {
@@ -61,3 +82,203 @@ TEST_F(Wounds, OfAUnitThatAreLighterThanItsBonusesAreKept) {
         EXPECT_EQ(soldier.has_health(), wounds > 0);
     }
 }
+
+TEST_F(Wounds, OfTheArmyHealWithANewLevelOnBothSides) {
+    replaceArmy(record(), {{Units::UNIT_VEHICLE_MEGATANK, 1}}); // no medic
+    saveAndReload();
+    const auto tank = []() -> Unit& { return *Units::_units.front(); };
+    const auto isKeptAsWounded = [&] { return server::findUnit(record(), tank()._id)->has_health(); };
+    tank().Damage(50);
+    saveAndReload();
+    ASSERT_TRUE(isKeptAsWounded());
+    server::score(record(), startOfLevel(record().level() + 1) - record().points() - record().base_value());
+    EXPECT_FALSE(isKeptAsWounded());
+
+    tank().Damage(50);
+    player.wait(5s);
+    ASSERT_TRUE(isKeptAsWounded());
+    BASE::PointsAdd(startOfLevel(BASE::BaseLevel().level + 1) - BASE::_basePoints - BASE::_baseValue);
+    player.wait(5s);
+    EXPECT_EQ(tank()._health, tank()._maxHealth);
+    EXPECT_FALSE(isKeptAsWounded()) << "what the client last said of it is not the last word";
+}
+
+TEST_F(Wounds, StayAsTheyAreWhenAResearchEndsWhileThePlayerIsAway) {
+    constexpr int type = Units::UNIT_VEHICLE_MEGATANK;
+    replaceArmy(record(), {{type, 1}}); // no medic
+    server::researchOf(record(), type).set_level(3);
+    saveAndReload();
+    const int health = Units::_units.front()->_maxHealth;
+    Units::_units.front()->Damage(50);
+    saveAndReload();
+    BASE::LoadBase(std::to_string(server::commanderId(0)), Mode::View);
+    player.wait(1s);
+    waitForBase();
+    server::researchOf(record(), type).set_time_left(1);
+    player.wait(3s);
+    BASE::LoadBase();
+    player.wait(1s);
+    waitForBase();
+    const Unit& tank = *Units::_units.front();
+    EXPECT_GT(tank._maxHealth, health);
+    EXPECT_EQ(tank._maxHealth - tank._health, 50);
+}
+
+namespace {
+
+struct LineAndWindow {
+    bool isWindowOpen;
+    platform::Duration delay; ///< of each answer
+};
+
+/// The veteran with two tanks and his gun turrets. The last of each has lost 100 points, the first is whole.
+class NewBonuses : public WithGame, public testing::WithParamInterface<LineAndWindow> {
+protected:
+    static constexpr int tank = Units::UNIT_VEHICLE_MEGATANK, wound = 100;
+    static constexpr Gem gem{GemType::Health, topGemLevel};
+
+    NewBonuses() {
+        startAsVeteran();
+        replaceArmy(record(), {{tank, 2}});
+        server::researchOf(record(), tank).set_level(3);
+        server::findSlot(record(), 1)->set_rolled(61);          // vehicles' health +18 %
+        server::findSlot(record(), 2)->set_rolled(151);         // buildings' hit points +12 %
+        server::findSlot(record(), marshalSlot)->set_rolled(6); // vehicles' health +20 %
+        server::changeCasket(record(), {gem.itemId(), 2});
+
+        record().mutable_career()->set_combination(9); // vehicles' health +10 %, with the generals 28 and 37
+        record().clear_staff();
+        for (const int id : {28, 37})
+            std::ignore = server::welcome(record(), *server::admiralTables().general(id));
+        record().mutable_staff()->add_posted(28);
+
+        record().clear_arsenal();
+        plate = server::addWeapon(record(), *server::weaponTables().find(WeaponKind::Component, 1021)).id();
+        signet = server::addWeapon(record(), *server::weaponTables().find(WeaponKind::Signet, 2061)).id();
+
+        goTo(BASE::home, Mode::Build);
+        Units::_units.back()->Damage(wound);
+    }
+
+    static std::vector<BuildingBase*> guns() { return BASE::getBuildingsByType(BuildingType::GunTurret); }
+
+    void goTo(const std::string& baseId, Mode mode) {
+        const int loads = GLOBAL::_loadCount;
+        BASE::LoadBase(baseId, mode);
+        ASSERT_TRUE(player.waitUntil([&] { return GLOBAL::_loadCount > loads; }));
+        waitForBase();
+        closeWindows();
+    }
+    static void closeWindows() {
+        WeaponCenterSystem::closeWeaponCenter();
+        WindowManager::getInstance().clear();
+        POPUPS::Setup();
+    }
+
+    static void equip(WeaponKind kind, int position, int id) {
+        const int code = WeaponRules::of(kind).codeOf(WeaponOperation::Equip);
+        CommunicateWatcher::requestOperation(kind, {.type = code, .baseType = position, .id = id}, [] {});
+    }
+    static void fitDrawing(BuildingBase& gun) {
+        constexpr int rivetedPlates = 60401; // hit points +8 %
+        for (const BagDrawing_Struct& card : DefenceDrawingInfoManager::getDrawingList(gun)) {
+            if (card.defenceDrawingCfg->id == rivetedPlates)
+                return DefenceDrawingInfoManager::equipDrawing(gun, 0, card);
+        }
+        FAIL() << "no such drawing";
+    }
+
+    /// What the first lacks, and what the last.
+    static std::array<int, 2> woundsOfTanks() {
+        const auto of = [](const Unit& unit) { return unit._maxHealth - unit._health; };
+        return {of(*Units::_units.front()), of(*Units::_units.back())};
+    }
+    static std::array<int, 2> woundsOfGuns() {
+        const auto of = [](const BuildingBase& gun) { return gun._hpMax - gun._hp; };
+        return {of(*guns().front()), of(*guns().back())};
+    }
+    void expectTheSameWounds(const std::string& when) {
+        EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound)) << when;
+        EXPECT_THAT(woundsOfGuns(), testing::ElementsAre(0, wound)) << when;
+    }
+
+    int plate = 0, signet = 0;
+};
+
+} // namespace
+
+TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
+    using Windows = WindowManager;
+    const auto opens = [](Windows::Name name) { return [name] { Windows::getInstance().openWindow(name); }; };
+    const auto takesRolled = [](int slot) { return [slot] { CommunicateWatcher::requestTakeRolled(slot); }; };
+    const auto mounts = [](int slot) { return [slot] { CommunicateWatcher::requestMount(slot, gem); }; };
+    const struct {
+        const char* source;
+        std::function<void()> openWindow, ask;
+        bool isForGuns = false; ///< or else for the tanks
+    } cases[] = {
+        {"rank skill", opens(Windows::MilitaryRankWindow), takesRolled(1)},
+        {"rank skill for buildings", opens(Windows::MilitaryRankWindow), takesRolled(2), true},
+        {"general who completes a combination", opens(Windows::GENERAL_CENTER_WINDOW),
+         [] {
+             CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::Post, 37});
+         }},
+        {"marshal skill", opens(Windows::marshalSkillWindow), takesRolled(marshalSlot)},
+        {"gem", opens(Windows::jewelComposeWindow), mounts(6)},
+        {"gem for guns", opens(Windows::jewelComposeWindow), mounts(2), true},
+        {"component", WeaponCenterSystem::openWeaponCenter,
+         [this] { equip(WeaponKind::Component, WeaponPositions::POSITION_TANK, plate); }},
+        {"signet", WeaponCenterSystem::openWeaponCenter,
+         [this] { equip(WeaponKind::Signet, WeaponPositions::POSITION_GUN, signet); }, true},
+        {"drawing", [] { DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(*guns().front()); },
+         [] { fitDrawing(*guns().front()); }, true},
+        {"research", [] { Academy::Show(*GLOBAL::_bTechCenter); },
+         [] {
+             Academy::_building = GLOBAL::_bTechCenter;
+             Academy::InstantUpgrade(tank);
+         }},
+    };
+    const auto [isWindowOpen, delay] = GetParam();
+    server.mischief.delay = delay;
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.source);
+        const auto strength = [&] {
+            return row.isForGuns ? guns().front()->_hpMax : Units::_units.front()->_maxHealth;
+        };
+        const int before = strength();
+        // A load sets the worker on what is damaged.
+        ASSERT_TRUE(player.waitUntil([] { return woundsOfGuns().back() == 0; }));
+        guns().back()->Damage(wound);
+        if (isWindowOpen) {
+            row.openWindow();
+            player.wait(delay + 1s);
+        }
+        row.ask();
+        // The server hears of this when it reckons with the bonus already, and the client does not yet.
+        Units::_units.front()->Order(Units::_units.front()->position() + platform::Point{30, 0});
+        BASE::Save(0, BASE::Urgency::AtOnce);
+        player.wait(delay + 1s);
+        EXPECT_GT(strength(), before) << "before any window closes";
+        expectTheSameWounds("at once");
+        closeWindows();
+
+        goTo(BASE::home, Mode::Build);
+        expectTheSameWounds("after a load");
+
+        const int health = Units::_units.front()->_maxHealth;
+        goTo(std::to_string(server::commanderId(0)), Mode::View);
+        std::vector<double> onTheWay;
+        for (const auto& [cell, army] : GLOBAL::_attackerCreatures) {
+            for (const ArmyRecord& unit : army)
+                onTheWay.push_back(unit.health);
+        }
+        EXPECT_THAT(onTheWay, testing::UnorderedElementsAre(health, health - wound)) << "on the way to an attack";
+        goTo(BASE::home, Mode::Build);
+        EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound)) << "home again";
+        EXPECT_EQ(woundsOfGuns().front(), 0) << "home again";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutTheirWindow, NewBonuses,
+                         testing::Values(LineAndWindow{true, 0s}, LineAndWindow{false, 0s}, LineAndWindow{true, 3s},
+                                         LineAndWindow{false, 3s}));

@@ -265,6 +265,13 @@ TEST_F(BuildingDamage, SparesAWorldBossUntilATowerHasFallen) {
     EXPECT_EQ(boss._hp, boss._hpMax - 100);
 }
 
+TEST_F(BuildingDamage, IsNeverLessThanNothing) {
+    BuildingBase& centre = put({.t = CommandCentre});
+    centre.Damage(100);
+    centre.Damage(-252); // a sapper's blast, where generals defend
+    EXPECT_EQ(centre._hp, centre._hpMax - 100);
+}
+
 TEST_F(BuildingDamage, AJammedTowerRecoversAfterItsFrames) {
     BuildingBase& turret = put({.t = GunTurret});
     turret.Disable(4, 0);

@@ -1,3 +1,4 @@
+#include "core/global/Ticks.h"
 #include "CoreSupport.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
@@ -9,7 +10,6 @@
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/PlayTimeLimit.h"
-#include "core/global/Ticks.h"
 #include "display/MapPointer.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -134,12 +134,13 @@ TEST_F(Ticks, AFrameInItsOrder) {
     GLOBAL::_render = Projectiles::_activity = true;
     EXPECT_THAT(nextFrame(),
                 ElementsAre("sound", "map", "forced cull", "cull", "units", "shots", "> fight1", "effects", "tutorial",
-                            "paths", "fires", "shake", "building animations", "> frame1", "depth sort"));
+                            "paths", "fires", "shake", "jams", "building animations", "> frame1", "depth sort"));
     EXPECT_EQ(GLOBAL::_frameNumber, 0);
 
     Projectiles::_activity = false;
     TUTORIAL::_completed = GMainDisplay::dragMode = true;
-    EXPECT_THAT(nextFrame(), ElementsAre("sound", "map", "cull", "units", "effects", "paths", "fires", "shake"));
+    EXPECT_THAT(nextFrame(),
+                ElementsAre("sound", "map", "cull", "units", "effects", "paths", "fires", "shake", "jams"));
     BASE::_blockSave = true;
     EXPECT_THAT(nextFrame(), Contains("> frame1"));
 }

@@ -5,6 +5,8 @@
 #include "base/yard/Switching.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
 #include "features/store/VIPManager.h"
 #include "launcher/GlobalConfig.h"
 #include "platform/foundation/Strings.h"
@@ -183,6 +185,38 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_TRUE(player.sees("defenceWindow")) << "nobody marches in";
 }
 
+TEST_F(HoldingTheLine, TheHospitalTakesNothingForHealingNobody) {
+    beginAtWave(0);
+    const std::int64_t credits = record().credits();
+    enterRun();
+    tap({"bAttack1"});
+    player.waitFor("jinnang");
+    pinTheEnemy();
+    Unit& wounded = *ownGroundUnits().at(0);
+    wounded.Damage(50);
+    routTheEnemy();
+    player.wait(600ms);
+    ASSERT_TRUE(canTap("mSpeedCure1.bSpeed"));
+    for (Unit* unit : ownGroundUnits())
+        unit->Heal(unit->_maxHealth); // the player's own medics, behind the window
+    DefenceClass::requestRecoveDefenceArmy(Cure::Heal);
+    player.wait(1s);
+    EXPECT_EQ(record().credits(), credits) << "refused by the server";
+    tap({"mSpeedCure1.bSpeed"});
+    EXPECT_TRUE(player.sees("defenceWindow")) << "no sale, and on to the result";
+}
+
+TEST_F(HoldingTheLine, AWaveShowsTheBaseInItsNormalSize) {
+    beginAtWave(0);
+    GLOBAL::zoomNum = 2;
+    GMainDisplay::zoomOut(2);
+    enterRun();
+    tap({"bAttack1"});
+    player.wait(3s);
+    EXPECT_EQ(GLOBAL::zoomNum, 1);
+    EXPECT_EQ(GMainDisplay::GROUND_->scaleX(), 1);
+}
+
 TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtAgain) {
     beginAtWave(6);
     enterRun();
@@ -304,10 +338,11 @@ TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     tap({"bFight", "bTake"});
     EXPECT_EQ(textOf("DEFENCE_ATTACK1.t2"), "3%");
     EXPECT_TRUE(isTold("Choose a bonus"));
-    const defence::BonusKind kind = DefenceClass::_selectBuffArr2.at(2);
+    const defence::BonusKind kind = DefenceClass::startingOffers().at(2);
     tap({"mcIcon3", "bTake"});
     EXPECT_TRUE(player.sees("bAttack1"));
     EXPECT_THAT(std::tuple(run().wave(), run().bonuses().at(int(kind))), FieldsAre(0, 2));
+    EXPECT_EQ(DefenceData::addBuffObj[kind], 2) << "it counts in the first wave";
 }
 
 TEST_F(AtMidnight, TheEndOfTheDayClosesTheRunsWindows) {

@@ -7,7 +7,9 @@
 #include "buildings/kinds/BuildingTrap.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/global/Ticks.h"
 #include "display/GMainDisplay.h"
+#include "display/MapPointer.h"
 #include "platform/scene/FrameAnimation.h"
 #include "units/OnTheField.h"
 
@@ -34,6 +36,7 @@ protected:
         const int before = Projectiles::count();
         for (int step = 0; step < steps; ++step) {
             BASE::tickEach(BASE::_buildingsTowers, &BuildingBase::TickAttack);
+            BASE::tickEach(BASE::_buildingsFast, &BuildingBase::countDownJam);
             BASE::tickEach(BASE::_buildingsFast, &BuildingBase::TickFast);
         }
         return Projectiles::count() - before;
@@ -132,6 +135,34 @@ TEST_F(UnderFire, AJammedTowerOrBunkerFiresAgain) {
     }
 }
 
+TEST_F(UnderFire, TheFightGoesOnWhileThePlayerHoldsTheMap) {
+    BuildingBase& bunker = putBuilding({.t = BuildingType::Bunker, .troops = {{UNIT_FOOT_RIFLE, 100, 0, 1}}});
+    BuildingBase& jammed = putBuilding({.t = BuildingType::GunTurret, .X = -900});
+    const Unit& soldier = dummy(UNIT_FOOT_RIFLE, bunker, {150, 0});
+    bunker.Tick();
+    jammed.Disable(20, 0);
+    GMainDisplay::dragMode = true;
+    GLOBAL::_frameNumber = 0;
+    for (int frame = 0; frame < 200; ++frame)
+        GLOBAL::TickFast();
+    GMainDisplay::dragMode = false;
+    EXPECT_GE(wounds(soldier), 4 * 55);
+    EXPECT_EQ(jammed._countdownDisable, 0);
+}
+
+TEST_F(UnderFire, ASoldierInABunkerLetsGoOfWhomHeCannotReach) {
+    BuildingBase& bunker = putBuilding({.t = BuildingType::Bunker, .troops = {{UNIT_FOOT_RIFLE, 100, 0, 1}}});
+    Unit& first = dummy(UNIT_FOOT_RIFLE, bunker, {150, 0});
+    bunker.Tick();
+    first._x += 1400;
+    const Unit& next = dummy(UNIT_FOOT_RIFLE, bunker, {-150, 0});
+    bunker.Tick();
+    shotsIn(100);
+    landShots();
+    EXPECT_EQ(wounds(first), 0);
+    EXPECT_GT(wounds(next), 0);
+}
+
 TEST_F(UnderFire, AVolleyFallsWhereTheUnitStoodEvenIfItIsGone) {
     const BuildingBase& mortar = build(BuildingType::Mortar, {});
     Unit& first = dummy(UNIT_VEHICLE_TANK1, mortar, {200, 0});
@@ -163,6 +194,28 @@ TEST_F(UnderFire, PrismTowersInReachFeedTheFirstThatShootsUntilOneFalls) {
     EXPECT_EQ(shotsIn(100), 1);
     landShots();
     EXPECT_EQ(wounds(tank), 2 * (1296 + 648) + 1296);
+}
+
+TEST_F(UnderFire, APrismTowerFiresWheneverTheOtherCannot) {
+    Building46 &one = prism(0), &other = prism(150);
+    dummy(UNIT_VEHICLE_TANK1, one, {75, 150});
+    for (int round = 0; round < 2; ++round) {
+        for (Building46* fallen : {&one, &other}) {
+            ASSERT_GT(shotsIn(400), 0);
+            fallen->Damage(fallen->_hp);
+            BASE::_powerProductivity = 100;
+            EXPECT_GT(shotsIn(400), 0) << "round " << round;
+            fallen->Repair();
+            fallen->Repaired();
+        }
+    }
+    for (Building46* upgraded : {&one, &other}) {
+        ASSERT_GT(shotsIn(400), 0);
+        upgraded->_countdownUpgrade = 3600;
+        upgraded->Update();
+        EXPECT_GT(shotsIn(400), 0);
+        upgraded->_countdownUpgrade = 0;
+    }
 }
 
 TEST_F(UnderFire, SoldiersInABunkerFireTheirOwnWeaponsAndComeOutHurtWhenItFalls) {

@@ -103,19 +103,19 @@ TEST_F(Gems, AreMountedExchangedAndTakenOff) {
     tap({"socket3", "pool.grid.cell0", "mountBtn"});
     EXPECT_EQ(textOf("socket3.caption"), "Level 10 Range Gem");
     EXPECT_THAT(std::tuple(loose({Range, 3}), loose({Range, 10})), FieldsAre(1, 0));
-    EXPECT_EQ(turret._range, range);
-    tap({"exit_bt"});
     EXPECT_EQ(turret._range, range + 40);
+    tap({"exit_bt"});
 
     openGemWindow();
     tap({"inlayTab", "slots.card1", "socket3", "unmountBtn"});
     EXPECT_EQ(textOf("socket3.bonus"), "Range +0");
-    tap({"exit_bt"});
     EXPECT_EQ(turret._range, range);
+    tap({"exit_bt"});
     EXPECT_EQ(loose({Range, 10}), 1);
 
     push(make<wire::RseGemOp>("opid: 5 ret: 1 openMountUI { mount { onArmy { type: 1 lv: 9 } } }"));
-    EXPECT_TRUE(JewelSystemManager::getJewelInlayData("").onarmy().empty()) << "an answer is lost with its window";
+    EXPECT_TRUE(JewelSystemManager::getJewelInlayData("").onarmy().empty())
+        << "what only fills a window is lost with it";
 }
 
 TEST_F(Gems, AreWonByRazingATrialBase) {
@@ -127,8 +127,7 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     const std::int64_t exploit = record().exploit(), reputation = record().prestige(), credits = record().credits();
 
     openTrialCamp();
-    EXPECT_THAT(textOf("rewards"),
-                StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
+    EXPECT_THAT(textOf("rewards"), StartsWith("Metal ×30,000   Oil ×30,000\nLevel 1 gems ×3–5\nPerhaps: Psiron"));
     tap({"difficulty2", "challengeBtn"});
     EXPECT_TRUE(isTold("not have enough stamina"));
     tap({"staminaBtn", "buyBtn", "exit_bt"});

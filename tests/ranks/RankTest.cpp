@@ -49,7 +49,7 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     player.wait(2s);
     tap({"promoteBtn", "byCredits.btn"});
     expectMeans(0, 1'000 - 15 - 20);
-    EXPECT_EQ(BASE::GetHousingCapacity(), housing);
+    EXPECT_EQ(BASE::GetHousingCapacity(), housing + 20) << "of the rank that has been announced";
     WindowManager::getInstance().clear(); // in the middle of the effect
     EXPECT_EQ(Ranks::ownRank(), 4);
     EXPECT_EQ(BASE::GetHousingCapacity(), housing + 30);

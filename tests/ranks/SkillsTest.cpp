@@ -1,6 +1,5 @@
 // Rank skills and the marshal skill: opening their slots, and rolling new ones.
 
-#include "battle.pb.h"
 #include "features/ranks/SkillData.h"
 #include "features/ranks/rules/HighlightRoll.h"
 #include "platform/text/Markup.h"
@@ -73,15 +72,8 @@ TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     EXPECT_EQ(slot(1).skill(), taken);
     EXPECT_EQ(Ranks::skillIn(1), taken);
 
-    int reports = 0;
-    server.onRequest = [&](const wire::Message& request) {
-        reports += request.GetDescriptor() == wire::RceBaseBattleModify::descriptor();
-    };
     player.tap("exit_bt");
     player.tap("exit_bt");
-    player.wait({});
-    EXPECT_EQ(reports, 1);
-    server.onRequest = nullptr;
 
     skip(24h);
     openSkillPage();

@@ -1,5 +1,6 @@
 // The player's fingers on the units, in the running game.
 
+#include "base/yard/Switching.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
@@ -9,6 +10,7 @@
 #include "display/MapCamera.h"
 #include "display/OnTheMap.h"
 #include "platform/text/TextField.h"
+#include "server/prepared/Commanders.h"
 #include "session.pb.h"
 #include "ui/WindowManager.h"
 
@@ -132,6 +134,31 @@ TEST_F(Command, TheStanceWindowSendsOnlyRealChanges) {
     EXPECT_EQ(player.get<TextField>("modeItem_3.btn.btnTf").text(), "In Force");
     EXPECT_EQ(player.get<TextField>("modeItem_1.btn.btnTf").text(), "Choose");
     server.onRequest = nullptr;
+}
+
+TEST_F(Command, EveryBaseIsDefendedWithItsOwnersStance) {
+    const std::int64_t host = server::commanderId(0);
+    server.players().find(host)->set_stance(Units::STANCE_AGGRESSIVE);
+    record().set_stance(Units::STANCE_STANDGROUND);
+    const auto stanceAt = [this](const std::string& base) {
+        BASE::LoadBase(base, Mode::View);
+        player.wait(1s);
+        waitForBase();
+        return GLOBAL::unitStance;
+    };
+    EXPECT_EQ(stanceAt(std::to_string(host)), Units::STANCE_AGGRESSIVE);
+    EXPECT_EQ(stanceAt(BASE::home), Units::STANCE_STANDGROUND);
+}
+
+TEST_F(Command, AStanceIsNotUndoneByTheAnswerToTheOneBefore) {
+    GLOBAL::unitStance = Units::STANCE_NORMAL;
+    server.mischief.delay = 400ms;
+    for (int tap = 0; tap < 3; ++tap) {
+        GLOBAL::addUnitStance();
+        player.wait(300ms);
+    }
+    player.wait(1s);
+    EXPECT_EQ(GLOBAL::unitStance, Units::STANCE_NORMAL) << "once round";
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "OnTheField.h"
+#include "base/Academy.h"
 #include "base/yard/Buildings.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/drills/DrillRun.h"
@@ -313,6 +314,19 @@ TEST_F(Fight, ANewLevelKeepsTheWounds) {
     Units::processAllUnitsData();
     EXPECT_EQ(std::tuple(scratched._health, dying._health, dead._health), std::tuple(290, 1, 0));
     EXPECT_EQ(scratched._attackRange, 195);
+}
+
+TEST_F(Fight, AResearchOfTheHostChangesNobodyInTheMiddleOfIt) {
+    GLOBAL::_mode = Mode::View;
+    Academy::_upgrades[UNIT_FOOT_RIFLE] = {.level = 8};
+    Academy::_upgrades[UNIT_FOOT_SAW] = {.level = 1, .time = 60};
+    const Unit& guard = defender(UNIT_FOOT_RIFLE, {});
+    const int health = guard._maxHealth;
+    GLOBAL::_mode = Mode::Attack;
+    ASSERT_NE(Units::GetProperty(UNIT_FOOT_RIFLE, UnitStat::MaxHealth), health) << "the attacker's level";
+    Academy::FinishUpgradeB(UNIT_FOOT_SAW);
+    EXPECT_EQ(Academy::levelOf(UNIT_FOOT_SAW), 2);
+    EXPECT_EQ(guard._maxHealth, health);
 }
 
 // ---- Whole battles ----

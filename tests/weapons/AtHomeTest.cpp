@@ -81,9 +81,8 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
     tap({"component_btn", "bag1", "equipPanel1", "signet_btn", "label3", "bag1", "equipPanel1", "bag1", "equipPanel2"});
     EXPECT_NEAR(factory._hpMax, factoryHealth * 1.03, 2);
     EXPECT_EQ(BASE::getBuildingsByType(BuildingType::Wall).front()->_hpMax, walls);
-    EXPECT_EQ(unit._maxHealth, health);
-    tap({"exit_bt"});
     EXPECT_GE(unit._maxHealth, health + 24);
+    tap({"exit_bt"});
 
     record().set_metal(0);
     server::findBuilding(record(), factory._id)->set_stored(10'000);

@@ -25,6 +25,7 @@ void describeOwner(const Player& owner, wire::RseLoad& answer) {
     answer.set_basename(owner.name() + "'s base");
     answer.set_picsquare(owner.picture());
     answer.set_baseseed(std::to_string(owner.id() % seeds));
+    answer.mutable_record()->set_value1(owner.stance());
 
     answer.set_level(std::to_string(owner.level()));
     answer.set_basevalue(std::to_string(owner.base_value()));
@@ -46,7 +47,6 @@ void describeViewer(const Player& viewer, wire::RseLoad& answer) {
     answer.set_credits(std::to_string(viewer.credits()));
     answer.set_tutorialstage(std::to_string(viewer.tutorial_stage()));
     answer.set_lastlogintime(static_cast<std::int32_t>(viewer.login_before()));
-    answer.mutable_record()->set_value1(viewer.stance());
     if (viewer.base().has_settings())
         *answer.mutable_stats() = viewer.base().settings();
     if (viewer.base().has_raids())

@@ -235,12 +235,15 @@ void answerDefence(Session& session, const wire::RceDefenseActive& request) {
 
 // ---- Cures ----
 
-void healArmy(Session& session) {
-    for (Soldier& unit : *session.player().mutable_army()->mutable_units())
-        unit.clear_health();
+void healDefenders(Session& session) {
+    healArmy(session.player());
     wire::RseBuildingUpdate update;
     update.set_type(CommunicateTypeList::BUILDINGUPDATE_UNITS_HEALED);
     pushUpdate(session.server(), session.player(), update);
+}
+
+bool hasWounded(const Player& player) {
+    return std::ranges::any_of(player.army().units(), &Soldier::has_health);
 }
 
 void reviveFallen(Session& session, const RunningWave& wave) {
@@ -251,7 +254,8 @@ void reviveFallen(Session& session, const RunningWave& wave) {
 /// One for each wave.
 CureResult sellCure(Session& session, Cure cure) {
     const DefenceRun& run = todaysRun(session.player());
-    const bool isOfUse = cure == Cure::Heal || (cure == Cure::Revive && !run.running().fallen().empty());
+    const bool isOfUse = (cure == Cure::Heal && hasWounded(session.player())) ||
+                         (cure == Cure::Revive && !run.running().fallen().empty());
     if (!run.has_running() || run.running().is_cured() || !isOfUse)
         return CureResult::NotNow;
     if (charge(session, {.credits = defence::priceOf(cure, run.wave())}) != Lack::Nothing)
@@ -259,7 +263,7 @@ CureResult sellCure(Session& session, Cure cure) {
 
     findTodaysRun(session.player())->mutable_running()->set_is_cured(true);
     if (cure == Cure::Heal)
-        healArmy(session);
+        healDefenders(session);
     else
         reviveFallen(session, run.running());
     return CureResult::Done;

@@ -207,5 +207,5 @@ bool BASE::CanSave() {
 
 bool BASE::reportsChanges() {
     const bool isDefending = DefenceManager::getInstance().isStart || DefenceClass::isInDenfece;
-    return GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
+    return GLOBAL::_mode == Mode::Build && !_loading && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
 }

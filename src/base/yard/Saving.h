@@ -19,8 +19,8 @@ void saveProcess(const SaveAnswer& answer);
 void saveFailed();
 void updateSaveProcess(const UpdateSaveAnswer& answer);
 bool CanSave();
-/// Whether the server is to hear of the own base's changed units and buildings: not in the tutorial, a drill or
-/// the defence event, whose losses are only played.
+/// Whether the server is to hear of the own base's changed units and buildings: not before it stands, and not in the
+/// tutorial, a drill or the defence event, whose losses are only played.
 bool reportsChanges();
 
 inline int _saveCounterA = 0; ///< requests made

@@ -37,7 +37,6 @@
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "features/account/PlayerGuideLog.h"
-#include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/world/CampaignStage.h"
@@ -154,7 +153,6 @@ void BASE::Cleanup() {
     renewLayers();
     removeBuildings();
     WMATTACK::_inProgress = false;
-    DefenceClass::isInDenfece = false;
     _deltaResources = _savedDeltaResources = {};
 }
 

@@ -1,27 +1,14 @@
 #include "battle/units/UnitsArmy.h"
 
-#include "battle/drills/DrillRun.h"
+#include "base/yard/Saving.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "core/global/Modes.h"
 #include "core/global/Reports.h"
 #include "dispatch/BattleExchanges.h"
-#include "features/defence/DefenceClass.h"
 #include "features/guild/GuildAttack.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
-
-namespace {
-
-/// The wounds of drills, of the defence event and of the tutorial are not the army's.
-bool woundsCount() {
-    const bool isPlaying = Units::isFightAtHome() || GOGOBAR::_attackOver || GOGOBAR::YanxiMode ||
-                           DefenceClass::isInDenfece || !TUTORIAL::_completed;
-    return GLOBAL::_mode == Mode::Build && !isPlaying;
-}
-
-} // namespace
 
 void Units::Data(const std::vector<ArmyRecord>& army) {
     const bool startsFresh = GlobalReference::isGuildAttack || GlobalReference::isArenaAttack;
@@ -58,6 +45,6 @@ void Units::healTick() {
     constexpr int DerHealTime = 4;
     static int healTimer = 0;
     healTimer = healTimer % DerHealTime + 1;
-    if (healTimer == DerHealTime && std::exchange(isStartHeal, false) && woundsCount())
+    if (healTimer == DerHealTime && std::exchange(isStartHeal, false) && BASE::reportsChanges())
         CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
 }

@@ -195,10 +195,8 @@ void Units::processAllUnitsData() {
     for (const auto& unit : _units) {
         const int healthBefore = unit->_health;
         unit->updateWeaponAbility();
-        // The server knows a whole unit as whole, but a wounded one only by the health that was last reported.
-        if (unit->_health != healthBefore && unit->_health < unit->_maxHealth) {
-            isStartHeal = true;
+        // The server measures each report by the bonuses that it knows, and it knew of this one before.
+        if (unit->_health != healthBefore)
             GLOBAL::addArmyModify(*unit);
-        }
     }
 }

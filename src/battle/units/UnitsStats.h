@@ -40,7 +40,7 @@ int CalcDPS(int type, int level = 0);
 enum class BonusSource { None, WeaponCenter, MilitaryRank, MarshalSkills, Gems };
 /// That figure without bonuses, or what one source alone adds to it.
 int CalcDPSByBuf(int type, BonusSource source, int level = 0);
-/// After a bonus or a level has changed: every unit reads its stats again.
+/// Every unit reads its stats again, and whoever's health is news for the server is queued for the next report.
 void processAllUnitsData();
 
 } // namespace Units

@@ -105,7 +105,6 @@ void BuildingTower::Update(Force force) {
 }
 
 void BuildingTower::TickFast() {
-    BuildingBase::TickFast();
     if (showsLowPower() && !GLOBAL::_catchup)
         _spritePower.pulse();
 }

@@ -123,8 +123,12 @@ void Building22::Tick() {
 
 void Building22::TickFast() {
     BuildingTower::TickFast();
-    ++_frame;
     moveDoors();
+}
+
+void Building22::TickAttack() {
+    BuildingTower::TickAttack();
+    ++_step;
     reload();
 }
 

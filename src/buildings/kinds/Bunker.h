@@ -27,6 +27,7 @@ public:
     std::string Description() const override;
     void Tick() override;
     void TickFast() override;
+    void TickAttack() override;
     void updateBufEffect() override;
     bool RecycleC() override;
 
@@ -59,7 +60,8 @@ private:
     void moveDoors();
 
     std::vector<std::optional<Troop>> _troops; ///< a slot stays empty until the next soldier takes it
-    int _frame;                                ///< starts by chance, so that two bunkers do not fire in unison
-    bool _doorsOpen = false;                   ///< or opening
-    int _closeTime = 0;                        ///< seconds
+    int _step;                                 ///< starts by chance, so that two bunkers do not fire in unison
+    int _doorFrame = 0;
+    bool _doorsOpen = false; ///< or opening
+    int _closeTime = 0;      ///< seconds
 };

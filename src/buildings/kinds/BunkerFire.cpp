@@ -18,7 +18,7 @@ namespace {
 constexpr double RANGE_MULTIPLIER = 1.1, VIEW_RANGE_MULTIPLIER = 1.2;
 constexpr int CLOSE_DELAY = 2;
 constexpr int doorsOpenFrame = 0, doorsShutFrame = 3, framesPerDoorStep = 5;
-constexpr int framesOfStagger = 40;
+constexpr int stepsOfStagger = 40;
 
 struct BunkerWeapon {
     int unitType = 0;
@@ -65,7 +65,7 @@ Point placeInSlit(ParticleProps::FlashDirection side, double along) {
 
 } // namespace
 
-Building22::Building22() : BuildingTower(BuildingType::Bunker), _frame(Random::shared().below(framesOfStagger)) {
+Building22::Building22() : BuildingTower(BuildingType::Bunker), _step(Random::shared().below(stepsOfStagger)) {
     _buildingDisplay._animTick = doorsShutFrame;
 }
 
@@ -81,7 +81,7 @@ void Building22::Props() {
 
 void Building22::findTroopTargets() {
     for (auto& troop : _troops) {
-        if (!troop || !shootsFromCover(troop->record) || (troop->target && troop->target->isAlive()))
+        if (!troop || !shootsFromCover(troop->record))
             continue;
         const UnitKind& kind = *Units::dataOf(troop->record.id);
         const std::vector<Units::Found> found =
@@ -89,7 +89,9 @@ void Building22::findTroopTargets() {
                                 .range = Units::GetProperty(kind.id, UnitStat::AttackRange) * RANGE_MULTIPLIER,
                                 .canTargetAir = kind.canTargetAir,
                                 .canTargetLand = kind.canTargetLand});
-        troop->target = found.empty() ? nullptr : found[Random::shared().below(int(found.size()))].u;
+        const bool isInReach = std::ranges::any_of(found, [&](const auto& one) { return one.u == troop->target; });
+        if (!isInReach)
+            troop->target = found.empty() ? nullptr : found[Random::shared().below(int(found.size()))].u;
     }
 }
 
@@ -100,7 +102,7 @@ void Building22::Fire(Unit& /*nearest*/) {
         if (!troop || !troop->target)
             continue;
         const int interval = troopStat(troop->record, UnitStat::FireRate);
-        if (interval > 0 && (_frame + slot) % interval == 0 &&
+        if (interval > 0 && (_step + slot) % interval == 0 &&
             troop->fired < troopStat(troop->record, UnitStat::ClipSize))
             TroopFire(*troop);
     }
@@ -148,6 +150,6 @@ void Building22::SetDoors(bool open) {
 
 void Building22::moveDoors() {
     const int shown = _buildingDisplay._animTick;
-    if (_frame % framesPerDoorStep == 0 && shown != (_doorsOpen ? doorsOpenFrame : doorsShutFrame))
+    if (++_doorFrame % framesPerDoorStep == 0 && shown != (_doorsOpen ? doorsOpenFrame : doorsShutFrame))
         AnimFrame(shown + (_doorsOpen ? -1 : 1));
 }

@@ -101,12 +101,11 @@ void Building46::cancelLightTowerState() {
             other->_fedTower = {};
 }
 
-void Building46::Destroyed() {
-    BuildingTower::Destroyed();
-    if (!std::exchange(_isFirstFall, false))
-        return;
-    for (Building46* other : otherPrismTowers())
-        other->_fedTower = {};
+/// A tower that cannot shoot keeps no other from it.
+void Building46::Update(Force force) {
+    BuildingTower::Update(force);
+    if (_hp == 0 || isUnderWork())
+        cancelLightTowerState();
 }
 
 // ---- Links ----

@@ -21,6 +21,7 @@ public:
     int lightPowerPerMinute() const;
 
     void Tick() override;
+    void Update(Force force = Force::No) override;
     void processBuildingPlace(const BuildingRecord& record) override;
     void LightTowerToLightTower() override;
 
@@ -30,7 +31,6 @@ private:
     bool canTargetAir() const override { return false; }
     void Fire(Unit& unit) override;
     void onTargetLost() override { _canCancelLightTowerState = true; }
-    void Destroyed() override;
     void endPreview() override;
 
     bool isLit() const { return _hp > 0 && _lightPowerNum > 0; }
@@ -49,7 +49,6 @@ private:
     int _secondsLit = 0;
     platform::Weak<Building46> _fedTower; ///< while it feeds one, it does not fire
     bool _canCancelLightTowerState = false;
-    bool _isFirstFall = true;
     std::shared_ptr<platform::SceneNode> _powerLine;
     platform::Timer _lineTimer;
 };

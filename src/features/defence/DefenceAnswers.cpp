@@ -15,6 +15,7 @@
 #include "features/defence/windows/Wnd_DefenceProgress.h"
 #include "net/Transport.h"
 #include "platform/time/Clock.h"
+#include "session.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -49,10 +50,7 @@ void onRunEntered(const DefenceAnswer& answer) {
 }
 
 void onBonusBought(const DefenceAnswer& answer) {
-    if (defence::isBonusKind(answer.value())) {
-        int& held = DefenceData::addBuffObj[defence::BonusKind{answer.value()}];
-        held = soundCount(std::int64_t{held} + answer.value2());
-    }
+    DefenceData::gainBonus(answer.value(), answer.value2());
     if (auto* progress = Wnd_DefenceProgress::opened()) {
         progress->SwitchPanel(Wnd_DefenceProgress::Panel::Difficulty);
         progress->UpdateProgresDes(DefenceData::nowCostStar - defence::starsFor(answer.value2()));
@@ -60,10 +58,8 @@ void onBonusBought(const DefenceAnswer& answer) {
 }
 
 void onStartingBonusTaken() {
-    if (auto* progress = Wnd_DefenceProgress::opened()) {
+    if (auto* progress = Wnd_DefenceProgress::opened())
         progress->SwitchPanel(Wnd_DefenceProgress::Panel::Difficulty);
-        DefenceClass::_selectBuffArr2.clear();
-    }
 }
 
 // ---- A wave ----
@@ -145,6 +141,12 @@ void onPackageBought(const DefenceAnswer& answer) {
 
 void DefenceClass::Setup() {
     Transport::RegisterHandlers(rseDefenceActive, rseRecoverDefence);
+}
+
+void DefenceClass::takeInitAnswer(const wire::RseInit& answer) {
+    maxdefence = answer.maxdefence();
+    DefenceData::lastGiftFlag = answer.flag1() > 0;
+    DefenceData::CurGiftFlag = answer.flag2() > 0;
 }
 
 void DefenceClass::rseDefenceActive(const DefenceAnswer& answer) {

@@ -4,11 +4,13 @@
 #include "core/text/Locales.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
+#include "features/defence/windows/DefenceBattleResultWindow.h"
 #include "features/defence/windows/Wnd_DefenceDiscount.h"
 #include "features/defence/windows/Wnd_DefenceMain.h"
 #include "features/defence/windows/Wnd_DefenceProgress.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/foundation/Random.h"
 #include "platform/time/Clock.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -20,6 +22,7 @@ using enum DefenceProtocol;
 namespace {
 
 Timer eventClock;
+std::vector<defence::BonusKind> _selectBuffArr2; ///< on offer for yesterday's stars
 
 DefenceProtocol wayIntoEvent() {
     return DefenceClass::isEntered && DefenceClass::isStart ? DEFENCE_START_ACTIVITY : DEFENCE_OPEN_WINDOW;
@@ -53,6 +56,7 @@ void DefenceClass::requestDefenceActive(DefenceProtocol operation, DefenceArgume
 void DefenceClass::requestRecoveDefenceArmy(Cure cure) {
     // The server brings back only those of whose fall it has heard.
     GLOBAL::forcePeopleCheck();
+    curArmyDelay = cure == Cure::Revive;
     wire::RceRecoverDefenseArmy request;
     request.set_type(static_cast<int>(cure));
     PendingRequests::send<wire::RseRecoverDefenseArmy>(request, {.wait = &PLEASEWAIT::spinner});
@@ -84,11 +88,36 @@ void DefenceClass::send(DefenceProtocol operation, DefenceArguments arguments, c
         {.wait = &wait,
          .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
          .then =
-             [onFailure](const wire::RseDefenseActive& answer) {
+             [onFailure, operation, arguments](const wire::RseDefenseActive& answer) {
                  if (answer.err() != 0)
-                     onFailure();
+                     return onFailure();
+                 if (operation == DEFENCE_NOT_RANK) { // its answer does not name the bonus
+                     DefenceData::gainBonus(arguments.value, arguments.value2);
+                     _selectBuffArr2.clear();
+                 }
              },
          .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }});
+}
+
+// ---- What the player has done ----
+
+void DefenceClass::leaveHospital() {
+    DefenceManager& battle = DefenceManager::getInstance();
+    if (!DefenceData::isOver()) {
+        reportWave();
+        if (battle.bResult)
+            GLOBAL::forcePeopleCheck();
+        return;
+    }
+    battle.bGetPass = false;
+    TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
+    DefenceBattleResultWindow::showDefenceStatusWindow(battle.bResult ? WaveOutcome::WonTooLate : WaveOutcome::Lost);
+}
+
+const std::vector<defence::BonusKind>& DefenceClass::startingOffers() {
+    if (_selectBuffArr2.empty())
+        _selectBuffArr2 = defence::drawBonusKinds(Random::shared());
+    return _selectBuffArr2;
 }
 
 // ---- The clock ----
@@ -104,7 +133,7 @@ void DefenceClass::DefenceTick() {
     --DefenceData::endTime;
     --DefenceData::discountEndTime;
     isStart = hasEventStarted();
-    if (DefenceData::endTime <= 0 && !DefenceManager::getInstance().isStart)
+    if (DefenceData::isOver() && !DefenceManager::getInstance().isStart)
         endDefenceActivity();
 
     if (auto* progress = Wnd_DefenceProgress::opened())

@@ -5,6 +5,7 @@
 struct WaitIndicator;
 namespace wire {
 class RseDefenseActive;
+class RseInit;
 class RseRecoverDefenseArmy;
 } // namespace wire
 
@@ -27,20 +28,29 @@ public:
     static void goOn();
     static void requestDefenceActive(DefenceProtocol operation, DefenceArguments arguments = {});
     static void requestRecoveDefenceArmy(Cure cure);
-    /// Tells the server how the wave has ended, unless that has been done.
-    static void reportWave();
+
+    // ---- What the player has done ----
+
+    /// He needs no cure, or no other: the server is told how the wave has ended.
+    static void leaveHospital();
+    static void closeResult() { isInDenfece = false; }
+    /// The kinds among which yesterday's stars let him choose; the same until he has.
+    static const std::vector<defence::BonusKind>& startingOffers();
 
     // ---- Answers (DefenceAnswers.cpp) ----
 
     static void Setup();
+    /// What a session's first answer says of the event.
+    static void takeInitAnswer(const wire::RseInit& answer);
+
+    // ---- Where the event stands. Only its own sources write this. ----
 
     static inline int maxdefence = 60;       ///< its last wave; 0 or less is no limit
     static inline bool isStart = false;      ///< today's event has begun
     static inline bool isEntered = false;    ///< and the player has entered it
     static inline bool isInDenfece = false;  ///< a wave is being fought, or its result is still to be read
     static inline bool curArmyDelay = false; ///< the result waits for the revived to march in
-    static inline std::vector<defence::BonusKind> _selectBuffArr;  ///< on offer at this checkpoint
-    static inline std::vector<defence::BonusKind> _selectBuffArr2; ///< on offer for yesterday's stars
+    static inline std::vector<defence::BonusKind> _selectBuffArr; ///< on offer at this checkpoint
 
 private:
     static void send(DefenceProtocol operation, DefenceArguments arguments, const WaitIndicator& wait);
@@ -48,6 +58,8 @@ private:
     static void DefenceTick();
     static void endDefenceActivity();
     static void initDefenceData();
+    /// Unless that has been done.
+    static void reportWave();
 
     static void rseDefenceActive(const wire::RseDefenseActive& answer);
     static void rseRecoverDefence(const wire::RseRecoverDefenseArmy& answer);

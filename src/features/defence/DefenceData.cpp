@@ -98,3 +98,10 @@ void DefenceData::setRewardInfo(const wire::RseDefenseActive& answer) {
     for (int index = 0; index < std::min(answer.itemid_size(), answer.itemcnt_size()); ++index)
         rewardItems.push_back({answer.itemid(index), answer.itemcnt(index)});
 }
+
+void DefenceData::gainBonus(int kind, int amount) {
+    if (!defence::isBonusKind(kind))
+        return;
+    int& held = addBuffObj[defence::BonusKind{kind}];
+    held = soundCount(std::int64_t{held} + amount);
+}

@@ -8,7 +8,7 @@
 
 #include <map>
 
-/// What the client knows of the defence event. The server's answers fill it; the windows and the battle read it.
+/// What the client knows of the defence event. The server's answers fill it, by way of `DefenceClass`; all others read.
 class DefenceData {
 public:
     /// Those that the list "DefenceConfig" names; any other is empty.
@@ -34,11 +34,14 @@ public:
     static void setTimeLimitDiscountBaseInfo(const wire::TimeLimitDiscountPackageBaseInfo& period);
     static void setTimeLimitDiscountDetail(const wire::RseDefenseActive& answer);
     static void setRewardInfo(const wire::RseDefenseActive& answer);
+    /// An unknown kind adds nothing.
+    static void gainBonus(int kind, int amount);
 
     // ---- The seconds that are left; the event's clock counts them down ----
 
     static inline double startTime = 0; ///< negative once it has started
     static inline int endTime = 0;
+    static bool isOver() { return endTime <= 0; }
     static inline double discountEndTime = 0;
 
     // ---- Yesterday ----

@@ -6,6 +6,7 @@
 #include "defence.pb.h"
 #include "features/defence/Interact_DefenceDrawing.h"
 #include "features/defence/windows/Wnd_MainDefenceDrawing.h"
+#include "features/generals/AllTechLogic.h"
 #include "features/store/BagInfo.h"
 #include "ui/WindowManager.h"
 
@@ -29,10 +30,9 @@ void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDe
     }
     _towers[record.buildingid()] = {std::move(fitted), DrawingSet(tables(), items)};
 
-    if (const auto tower = BASE::_buildingsTowers.find(record.buildingid()); tower != BASE::_buildingsTowers.end()) {
-        tower->second->updateBufEffect();
+    AllTechLogic::updateBufProperties();
+    if (const auto tower = BASE::_buildingsTowers.find(record.buildingid()); tower != BASE::_buildingsTowers.end())
         tower->second->changeColor();
-    }
     if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_MainDefenceDrawing>(
             WindowManager::MainDefenceDrawingWindow))
         window->updateWindow();

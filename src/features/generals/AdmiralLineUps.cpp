@@ -30,6 +30,7 @@ void AdmiralSystem::processAdmiralData(const std::string& userId, const wire::Ad
     admiralInUse[owner] = sharedCopies(lineUp.admiral());
     generalAbilityAdd = {};
     AdmiralSkillSystem::processSkillData(owner, known(&admiralInUse[owner]));
+    AllTechLogic::updateBufProperties();
 }
 
 const AdmiralSystem::Records* AdmiralSystem::getAdmiralDataById(const std::string& userId) {
@@ -112,8 +113,4 @@ double AdmiralSystem::calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind t
         }
     }
     return balance->factor(ability, side);
-}
-
-void AdmiralSystem::updateProperties() {
-    AllTechLogic::updateBufProperties();
 }

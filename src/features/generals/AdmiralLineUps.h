@@ -39,7 +39,5 @@ ByAbility getAllAdmiralAbility();
 /// The share by which that side's posted generals outdo the other's; 0 or more. It is worked out anew only after a
 /// line-up has come.
 double calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind target, Side side);
-/// Has all that stands on the map read its stats again.
-void updateProperties();
 
 } // namespace AdmiralSystem

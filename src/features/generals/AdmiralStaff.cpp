@@ -3,6 +3,7 @@
 #include "base/yard/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
+#include "features/generals/AllTechLogic.h"
 #include "generals.pb.h"
 
 #include <tuple>
@@ -116,6 +117,7 @@ void AdmiralSystem::merge(const wire::AdmiralData& record) {
         return;
     synAdmiralData(*getMyAdmiralData(), record);
     AdmiralSkillSystem::processSkillData(BASE::_loginID, known(getMyAdmiralData()));
+    AllTechLogic::updateBufProperties();
 }
 
 void AdmiralSystem::remove(int admiralId) {

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "battle/units/UnitsStats.h"
-#include "buildings/Buildings.h"
-
-/// For every feature whose bonuses have changed while the base stands.
+/// The one place that hears of changed bonuses. Whoever gives some (a rank, a skill, a gem, a general, a weapon, a
+/// drawing, a tech, a research, the defence event) says so here, and need not know what depends on them.
 struct AllTechLogic {
-    /// Has all units and buildings on the map read their stats again.
-    static void updateBufProperties() {
-        Units::processAllUnitsData();
-        Buildings::updateBuildEffect();
-    }
+    /// All that stands on the own base takes up the present bonuses and keeps its wounds, and the server hears of it.
+    static void updateBufProperties();
 };

@@ -1,6 +1,7 @@
 #include "features/ranks/JewelSystemManager.h"
 
 #include "core/tables/AssetManager.h"
+#include "features/generals/AllTechLogic.h"
 #include "features/ranks/BonusOwner.h"
 #include "ranks.pb.h"
 
@@ -14,6 +15,16 @@ std::unordered_map<std::string, wire::GemOp_MountGemDetail> jewelInlayDataMap;
 
 void JewelSystemManager::setJewelInlayData(const std::string& playerId, const wire::GemOp_MountGemDetail& record) {
     jewelInlayDataMap[ownerKey(playerId)] = record;
+    AllTechLogic::updateBufProperties();
+}
+
+void JewelSystemManager::takeMountResult(const wire::GemOp_Mount& result) {
+    const GemSlot* slot = findGemSlot(result.mounttype());
+    if (!slot)
+        return;
+    wire::GemOp_MountGemDetail record = getJewelInlayData(BASE::home);
+    gemsOn(record, *slot) = result.detail();
+    setJewelInlayData(BASE::home, record);
 }
 
 const wire::GemOp_MountGemDetail& JewelSystemManager::getJewelInlayData(const std::string& playerId) {

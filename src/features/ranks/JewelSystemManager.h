@@ -2,10 +2,16 @@
 
 #include "features/ranks/rules/Gems.h"
 
+namespace wire {
+class GemOp_Mount;
+} // namespace wire
+
 /// The gems that are mounted, of every player whose base has been loaded.
 class JewelSystemManager {
 public:
     static void setJewelInlayData(const std::string& playerId, const wire::GemOp_MountGemDetail& record);
+    /// The server has mounted an own gem, or taken one off.
+    static void takeMountResult(const wire::GemOp_Mount& result);
     /// A record without gems for a player who has none.
     static const wire::GemOp_MountGemDetail& getJewelInlayData(const std::string& playerId);
 

@@ -1,11 +1,8 @@
 #include "features/ranks/RankRecords.h"
 
 #include "base/QUESTS.h"
-#include "base/yard/Buildings.h"
 #include "base/yard/Player.h"
-#include "battle/units/Units.h"
 #include "core/text/Locales.h"
-#include "dispatch/BattleExchanges.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AllTechLogic.h"
 #include "features/ranks/BonusOwner.h"
@@ -23,25 +20,30 @@ struct RankHolder {
     wire::Prestige record;
     std::optional<wire::MarshalSkill> marshal; ///< newer than the record's, which no answer changes
     std::vector<RankBuff> eventBuffs;
-    /// Those of the skills and of the event, looked up when they are first needed.
-    std::optional<std::vector<RankBuff>> buffs;
 };
 
 std::unordered_map<std::string, RankHolder> rankHolders;
 
+/// To be changed.
 RankHolder& holderOf(const std::string& playerId) {
     return rankHolders[ownerKey(playerId)];
 }
 
-const std::vector<RankBuff>& buffsOf(RankHolder& holder) {
-    if (!holder.buffs) {
-        holder.buffs = holder.eventBuffs;
-        for (const wire::PrestigeSkill& slot : holder.record.prestigeskill()) {
-            if (const RankSkillRow* skill = MilitaryRankSkillData::getSkillDataById(slot.skillid()))
-                holder.buffs->push_back(skill->buff);
-        }
+/// Empty for a player of whom nothing is known.
+const RankHolder& knownOf(const std::string& playerId) {
+    static const RankHolder nobody;
+    const auto holder = rankHolders.find(ownerKey(playerId));
+    return holder == rankHolders.end() ? nobody : holder->second;
+}
+
+/// Those of the skills and of the event.
+std::vector<RankBuff> buffsOf(const RankHolder& holder) {
+    std::vector<RankBuff> all = holder.eventBuffs;
+    for (const wire::PrestigeSkill& slot : holder.record.prestigeskill()) {
+        if (const RankSkillRow* skill = MilitaryRankSkillData::getSkillDataById(slot.skillid()))
+            all.push_back(skill->buff);
     }
-    return *holder.buffs;
+    return all;
 }
 
 } // namespace
@@ -49,33 +51,32 @@ const std::vector<RankBuff>& buffsOf(RankHolder& holder) {
 // ---- The records ----
 
 void MilitaryRankManager::setUserMilitaryData(const std::string& playerId, const wire::Prestige* record) {
-    RankHolder& holder = holderOf(playerId);
-    holder.record = record ? *record : wire::Prestige();
-    holder.buffs.reset();
-    _rankInForce = ownRank();
+    wire::Prestige& kept = holderOf(playerId).record;
+    kept = record ? *record : wire::Prestige();
+    AllTechLogic::updateBufProperties();
     if (ownerKey(playerId) != BASE::_loginID)
         return;
-    reputation = holder.record.prestige();
-    exploit = holder.record.armymoney();
+    reputation = kept.prestige();
+    exploit = kept.armymoney();
     QUESTS::Check("militaryRankLevel", ownRank());
 }
 
 const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string& playerId) {
-    return holderOf(playerId).record;
+    return knownOf(playerId).record;
 }
 
-wire::Prestige& MilitaryRankManager::ownRecord() {
-    RankHolder& own = holderOf(BASE::home);
-    own.buffs.reset();
-    return own.record;
+void MilitaryRankManager::changeOwnRecord(const std::function<void(wire::Prestige&)>& change) {
+    change(holderOf(BASE::home).record);
+    AllTechLogic::updateBufProperties();
 }
 
 void MilitaryRankManager::setMarshalAndCombinationData(const std::string& playerId, const wire::MarshalSkill& marshal) {
     holderOf(playerId).marshal = marshal;
+    AllTechLogic::updateBufProperties();
 }
 
 const wire::MarshalSkill* MilitaryRankManager::getMarshalData(const std::string& playerId) {
-    const RankHolder& holder = holderOf(playerId);
+    const RankHolder& holder = knownOf(playerId);
     if (holder.marshal)
         return &*holder.marshal;
     return holder.record.has_marshalskill() ? &holder.record.marshalskill() : nullptr;
@@ -102,14 +103,15 @@ int MilitaryRankManager::skillIn(int slot) {
 
 int MilitaryRankManager::getCapacityBuf(CapacityKind kind) {
     // The tables are not asked before the first load, by when the server has sent its own.
-    const MilitaryRankData* rank = _rankInForce > 0 ? MilitaryRankData::getRankDataByLevel(_rankInForce) : nullptr;
+    const bool isKnown = rankHolders.contains(BASE::_loginID);
+    const MilitaryRankData* rank = isKnown ? MilitaryRankData::getRankDataByLevel(ownRank()) : nullptr;
     return rank ? rank->getCapacityBuf(kind) : 0;
 }
 
 double MilitaryRankManager::getAddAblityResult(const BonusQuery& query, double value) {
     if (query.ability == Ability::None)
         return value;
-    return raisedBy(buffsOf(holderOf(ownerKey(query.side))), query, value);
+    return raisedBy(buffsOf(knownOf(ownerKey(query.side))), query, value);
 }
 
 double MilitaryRankManager::computeMarshalResult(const BonusQuery& query, double value) {
@@ -127,28 +129,15 @@ bool MilitaryRankManager::hasPosted(int general, const std::string& playerId) {
                                [general](const AdmiralOptData& posted) { return posted.id() == general; });
 }
 
-void MilitaryRankManager::updateSkilleffect() {
-    _rankInForce = ownRank();
-    AllTechLogic::updateBufProperties();
-    if (!std::exchange(skillChanged, false))
-        return;
-    Units::List units = Units::_units;
-    const auto buildings = std::views::values(BASE::_buildingsAll);
-    CommunicateWatcher::requestBaseBattleModify(units, {buildings.begin(), buildings.end()});
-}
-
 void MilitaryRankManager::addNPCInDefenceBuf(Side side, Ability ability, int group, int type, double amount,
                                              int perTenThousand) {
-    RankHolder& holder = holderOf(side == Side::Defender ? BASE::home : NPC_IN_DENFENCE);
-    holder.eventBuffs.push_back({ability, group, type, amount, perTenThousand});
-    holder.buffs.reset();
+    holderOf(side == Side::Defender ? BASE::home : NPC_IN_DENFENCE)
+        .eventBuffs.push_back({ability, group, type, amount, perTenThousand});
     AllTechLogic::updateBufProperties();
 }
 
 void MilitaryRankManager::clearDefenceBuf() {
-    for (RankHolder& holder : std::views::values(rankHolders)) {
+    for (RankHolder& holder : std::views::values(rankHolders))
         holder.eventBuffs.clear();
-        holder.buffs.reset();
-    }
     AllTechLogic::updateBufProperties();
 }

@@ -2,6 +2,7 @@
 
 #include "battle/rules/Bonus.h"
 
+#include <functional>
 #include <string>
 
 namespace wire {
@@ -36,10 +37,9 @@ int skillIn(int slot);
 inline int exploit = 0;
 inline int reputation = 0;
 
-/// To be changed: its skills are looked up anew afterwards.
-wire::Prestige& ownRecord();
+void changeOwnRecord(const std::function<void(wire::Prestige&)>& change);
 
-/// Always of the own rank, as it was at the last load or when the rank window last closed.
+/// Always of the own rank.
 int getCapacityBuf(CapacityKind kind);
 /// The value with the bonus of the rank skills and of the defence event.
 double getAddAblityResult(const BonusQuery& query, double value);
@@ -47,14 +47,9 @@ double getAddAblityResult(const BonusQuery& query, double value);
 double computeMarshalResult(const BonusQuery& query, double value);
 /// A combination effect counts while this holds for both of its generals.
 bool hasPosted(int general, const std::string& playerId = {});
-/// Puts the own rank and skills into force on the map.
-void updateSkilleffect();
 
 /// A bonus of the defence event, in which the player defends. A group or a type of 0 is any.
 void addNPCInDefenceBuf(Side side, Ability ability, int group, int type, double amount, int perTenThousand);
 void clearDefenceBuf();
-
-inline int _rankInForce = 0;      ///< whose capacities hold
-inline bool skillChanged = false; ///< the server has yet to hear what a new skill does to the base
 
 } // namespace MilitaryRankManager

@@ -89,7 +89,7 @@ void MilitaryRankManager::rsePrestigeRankUp_hd(const wire::RsePrestigeRankUp& an
         return;
     const int rank = answer.rank();
     if (!TUTORIAL::_completed) {
-        ownRecord().set_armyrank(rank);
+        changeOwnRecord([rank](wire::Prestige& record) { record.set_armyrank(rank); });
         if (Wnd_MilitaryRank* window = rankWindow.get())
             Clock::after(timeToAdmireIt, window, [window] { window->closeWindow(); });
     }
@@ -101,11 +101,12 @@ void MilitaryRankManager::rsePrestigeRankUp_hd(const wire::RsePrestigeRankUp& an
 }
 
 void MilitaryRankManager::recordPromotion(int rank) {
-    wire::Prestige& record = ownRecord();
-    record.set_armyrank(rank);
-    wire::PrestigeHistory& promotion = *record.add_history();
-    promotion.set_militaryrank(rank);
-    promotion.set_time(static_cast<std::int32_t>(GLOBAL::Timestamp()));
+    changeOwnRecord([rank](wire::Prestige& record) {
+        record.set_armyrank(rank);
+        wire::PrestigeHistory& promotion = *record.add_history();
+        promotion.set_militaryrank(rank);
+        promotion.set_time(static_cast<std::int32_t>(GLOBAL::Timestamp()));
+    });
 
     if (const MilitaryRankData* row = MilitaryRankData::getRankDataByLevel(rank))
         TextTipManager::getInstance().addTip(Locales::Get("military_rank_txt25", positional(row->name)));
@@ -119,8 +120,10 @@ void MilitaryRankManager::rsePrestigeFeast_hd(const wire::RsePrestigeFeast& answ
     if (tellsOfRefusal(answer.err()))
         return;
     TextTipManager::getInstance().addTip(Locales::Get("military_rank_txt24", positional(answer.money())));
-    ownRecord().set_feasttime(answer.time());
-    ownRecord().set_feasttimes(answer.feasttimes());
+    changeOwnRecord([&](wire::Prestige& record) {
+        record.set_feasttime(answer.time());
+        record.set_feasttimes(answer.feasttimes());
+    });
     if (feastWidnow) {
         feastWidnow->updateCountStr();
         feastWidnow->updateTimeStr();
@@ -132,9 +135,11 @@ void MilitaryRankManager::rsePrestigeFeast_hd(const wire::RsePrestigeFeast& answ
 void MilitaryRankManager::rseOpenBag_hd(const wire::RseOpenBag& answer) {
     if (tellsOfRefusal(answer.err()))
         return;
-    wire::PrestigeSkill& slot = *ownRecord().add_prestigeskill();
-    slot.set_grid(answer.bag());
-    slot.set_skillid(answer.skill());
+    changeOwnRecord([&](wire::Prestige& record) {
+        wire::PrestigeSkill& slot = *record.add_prestigeskill();
+        slot.set_grid(answer.bag());
+        slot.set_skillid(answer.skill());
+    });
     if (rankWindow)
         rankWindow->updateSkillPanel();
 }
@@ -153,17 +158,17 @@ void MilitaryRankManager::rseGetPrestigeSkillList_hd(const wire::RseGetPrestigeS
 void MilitaryRankManager::rseGetPrestigeSkill_hd(const wire::RseGetPrestigeSkill& answer) {
     if (tellsOfRefusal(answer.err()))
         return;
-    wire::Prestige& record = ownRecord();
     if (RollOrder{answer.flag()} == RollOrder::Roll) {
-        record.set_armymoneynum(soundCount(record.armymoneynum()) + 1);
+        changeOwnRecord([](wire::Prestige& record) { record.set_armymoneynum(soundCount(record.armymoneynum()) + 1); });
         if (skillRefreshWindow)
             skillRefreshWindow->showRefreshResult(answer.skill());
     } else if (RollOrder{answer.flag()} == RollOrder::Take) {
-        skillChanged = true;
-        for (wire::PrestigeSkill& slot : *record.mutable_prestigeskill()) {
-            if (slot.grid() == answer.bag())
-                slot.set_skillid(answer.skill());
-        }
+        changeOwnRecord([&](wire::Prestige& record) {
+            for (wire::PrestigeSkill& slot : *record.mutable_prestigeskill()) {
+                if (slot.grid() == answer.bag())
+                    slot.set_skillid(answer.skill());
+            }
+        });
         if (rankWindow)
             rankWindow->updateSkillPanel();
         if (skillRefreshWindow)
@@ -200,7 +205,6 @@ void MilitaryRankManager::rseExtractReplaceSkill_hd(const wire::RseExtractReplac
         marshalSkillRefreshWnd->showRefreshResult(answer.skill());
     if (RollOrder{answer.flag()} != RollOrder::Take)
         return;
-    skillChanged = true;
     setOwnMarshal(answer.skill(), answer.effectid());
     if (marshalSkillRefreshWnd)
         marshalSkillRefreshWnd->updateInfo();

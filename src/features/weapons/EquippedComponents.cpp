@@ -2,7 +2,6 @@
 
 #include "base/yard/Player.h"
 #include "base/yard/Switching.h"
-#include "battle/units/UnitsStats.h"
 #include "core/global/Modes.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
@@ -34,8 +33,6 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
             {0, answer.baseturnoncnt(), answer.armyturnoncnt(), answer.tankturnoncnt(), answer.planeturnoncnt()});
     if (popups)
         popups->changePanel(WeaponCenterPanel::Components);
-    else
-        Units::processAllUnitsData(); // the window, which does so on closing, was gone before the answer
 }
 
 /// Those who attack the own base have no components.

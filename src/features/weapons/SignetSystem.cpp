@@ -2,7 +2,6 @@
 
 #include "base/yard/Player.h"
 #include "base/yard/Switching.h"
-#include "buildings/Buildings.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponRecords.h"
@@ -39,7 +38,6 @@ void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {
         .setOpenSlots({0, answer.earthturnoncnt(), answer.airturnoncnt(), answer.otherturnoncnt()});
     if (WeaponCenterSystem::popups)
         WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Signets);
-    Buildings::updateBuildEffect();
 }
 
 int SignetSystem::calculateAddNum(const BonusQuery& query, int value) {

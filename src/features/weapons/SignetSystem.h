@@ -27,7 +27,6 @@ public:
     };
 
     static void processEmblemInUse(const wire::WeaponEmblemInuse& lineUp, const std::string& playerId);
-    /// The one way in which a change of the own signets reaches the buildings that stand.
     static void processSignetOpen(const wire::RseWPCEmblemOpen& answer);
 
     /// What they add to a building's health or range.

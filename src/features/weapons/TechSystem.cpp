@@ -5,6 +5,7 @@
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
+#include "features/generals/AllTechLogic.h"
 #include "features/weapons/ByPlayer.h"
 #include "features/weapons/rules/Techs.h"
 #include "ui/WindowManager.h"
@@ -32,7 +33,7 @@ void TechSystem::processTechData(const std::string& playerId, const wire::Tech& 
     std::map<int, int>& known = techInfoMap[playerId] = {};
     for (const wire::TechInfo& tech : levels.techinfo())
         known.emplace(tech.type(), soundCount(tech.lv()));
-    _techAbilityCache.clear();
+    putIntoForce();
 }
 
 int TechSystem::getTechLevel(const std::string& playerId, int techId) const {
@@ -106,6 +107,11 @@ std::vector<const TechRow*> TechSystem::getTechDatasByGroup(int group) const {
 
 void TechSystem::upgradeTech(int techId) {
     ++techInfoMap[BASE::_loginID][techId];
-    _techAbilityCache.clear();
+    putIntoForce();
     dispatchEvent(upgraded);
+}
+
+void TechSystem::putIntoForce() {
+    _techAbilityCache.clear();
+    AllTechLogic::updateBufProperties();
 }

@@ -49,6 +49,7 @@ private:
     double netBonus(Tech type, Side side) const;
     double getAddValue(Tech type, Side side) const;
     ProductionChange changeFor(int unitType) const;
+    void putIntoForce();
 
     std::map<std::pair<Tech, Side>, double> _techAbilityCache;
 };

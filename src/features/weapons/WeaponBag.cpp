@@ -1,6 +1,7 @@
 #include "features/weapons/WeaponBag.h"
 
 #include "core/text/Locales.h"
+#include "features/generals/AllTechLogic.h"
 #include "features/weapons/ByPlayer.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
@@ -36,6 +37,7 @@ WeaponBag& WeaponBag::of(WeaponKind kind) {
 void WeaponBag::setLineUp(const std::string& playerId, const ByPosition<Copies>& lineUp) {
     std::ranges::transform(lineUp, lineUpsOf(_kind)[playerId].begin(),
                            [this](const Copies& copies) { return entriesOf(copies); });
+    AllTechLogic::updateBufProperties();
 }
 
 void WeaponBag::clearComInUseData() {

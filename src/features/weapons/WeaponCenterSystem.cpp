@@ -1,6 +1,5 @@
 #include "features/weapons/WeaponCenterSystem.h"
 
-#include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
 #include "core/global/Blockers.h"
 #include "core/global/SingleBuildings.h"
@@ -53,7 +52,6 @@ void WeaponCenterSystem::showWeaponCenterPanel() {
 }
 
 void WeaponCenterSystem::closeWeaponCenter() {
-    Units::processAllUnitsData();
     if (!popups)
         return;
     SOUNDS::Play("ui_close");

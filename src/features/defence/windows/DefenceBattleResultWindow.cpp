@@ -47,7 +47,7 @@ void showWaveStars(Sprite& popup, int earned) {
 }
 
 void closeDefenceStatusWindow() {
-    DefenceClass::isInDenfece = false;
+    DefenceClass::closeResult();
     POPUPS::Next();
     FX::Clear();
     for (const NodePtr& remains : std::vector(GMainDisplay::DEADBODYLAYER_->children()))

@@ -4,7 +4,6 @@
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"
-#include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -43,10 +42,8 @@ void StartingBonusPanel::setShow() {
     showAsOpen(part<PaintedButton>("bTake"), false);
     onClick("bTake", [this] { take(); });
 
-    if (DefenceClass::_selectBuffArr2.empty())
-        DefenceClass::_selectBuffArr2 = defence::drawBonusKinds(Random::shared());
     int number = 0;
-    for (const BonusKind kind : DefenceClass::_selectBuffArr2) {
+    for (const BonusKind kind : DefenceClass::startingOffers()) {
         MovieClip& icon = part<MovieClip>("mcIcon" + std::to_string(++number));
         showBonusKind(icon, kind);
         addTargetEvent(icon, MouseEvent::click, [this, &icon, kind] { choose(icon, kind); });

@@ -12,7 +12,9 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void showOffer(platform::Sprite& offer, Cure cure);
+    void showOffers();
+    /// If not, the window is brought up to date, or left.
+    bool isStillOffered(Cure cure);
     void buy(Cure cure);
     void exitToResult();
 };

@@ -50,10 +50,6 @@ void Wnd_GeneralCenter::excuteBeforeOpen() {
     updateList();
 }
 
-void Wnd_GeneralCenter::excuteBeforeClose() {
-    AdmiralSystem::updateProperties();
-}
-
 void Wnd_GeneralCenter::updateList() {
     const int openSlots = AdmiralSystem::getAllowedPosCount();
     Generals posted = AdmiralSystem::getPosAdmiralList();

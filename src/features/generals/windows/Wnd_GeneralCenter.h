@@ -26,7 +26,6 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void excuteBeforeClose() override;
 
     void chooseFor(int index);
 };

@@ -82,9 +82,6 @@ void GemInlayTab::inlayResult(const wire::GemOp_Mount& result) {
     const GemSlot* slot = findGemSlot(result.mounttype());
     if (!slot)
         return;
-    wire::GemOp_MountGemDetail record = JewelSystemManager::getJewelInlayData(BASE::home);
-    gemsOn(record, *slot) = result.detail();
-    JewelSystemManager::setJewelInlayData(BASE::home, record);
     setPools(result.unmount());
     showSlot(*slot);
     closePool();

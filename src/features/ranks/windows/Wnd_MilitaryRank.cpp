@@ -69,7 +69,6 @@ void Wnd_MilitaryRank::excuteBeforeOpen() {
 
 void Wnd_MilitaryRank::excuteBeforeClose() {
     hideRankUpEffect();
-    MilitaryRankManager::updateSkilleffect();
 }
 
 void Wnd_MilitaryRank::updatePanels() {

@@ -1,15 +1,10 @@
 #include "features/ranks/windows/Wnd_jewelSystem.h"
 
-#include "features/generals/AllTechLogic.h"
 #include "features/ranks/windows/RankParts.h"
 
 void Wnd_jewelSystem::excuteBeforeOpen() {
     offerHelp(material(), "jewelSystemTitle", "jewelSystemWenHao");
     _tabs.choose(1);
-}
-
-void Wnd_jewelSystem::excuteBeforeClose() {
-    AllTechLogic::updateBufProperties();
 }
 
 void Wnd_jewelSystem::showTab(int tab) {

@@ -15,7 +15,6 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void excuteBeforeClose() override;
 
     void showTab(int tab);
 

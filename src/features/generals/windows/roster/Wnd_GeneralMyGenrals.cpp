@@ -46,7 +46,6 @@ void Wnd_GeneralMyGenrals::excuteBeforeClose() {
     _info->clear();
     _teach->clear();
     _banish->clear();
-    AdmiralSystem::updateProperties();
 }
 
 /// To the exchange, as far as there is room for their portraits.

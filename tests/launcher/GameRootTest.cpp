@@ -155,14 +155,13 @@ TEST_F(GameRoot, SoundRestsInTheBackground) {
 
 // ---- Leaving ----
 
-TEST_F(GameRoot, BackKeyAsksOnceAfterTheTutorial) {
+TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
     player.press(Key::Back);
-    player.press(Key::Back);
     player.wait(1s);
     EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
-    player.tap("leftBtn");
+    player.press(Key::Back);
     player.wait(1s);
     EXPECT_FALSE(player.sees("rightBtn"));
     EXPECT_FALSE(Device::exitCode());

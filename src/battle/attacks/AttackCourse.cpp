@@ -26,8 +26,8 @@
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/rules/PveKinds.h"
-#include "ui/Layers.h"
 #include "ui/PopupQueue.h"
+#include "ui/hud/MainUIs.h"
 
 #include <utility>
 
@@ -134,7 +134,7 @@ void ATTACK::End(Report report) {
     attackEndPopup = result;
     POPUPS::Push(result);
     TUTORIAL::endSay();
-    GLOBAL::_layerUI->setVisible(false);
+    MainUIs::followEvents();
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
     GlobalReference::isGuildAttack = false;

@@ -19,7 +19,8 @@ void claim(const std::filesystem::path& folder) {
         throw RecordsUnavailable("cannot make " + folder.string() + ": " + error.message(), "start_no_storage");
     const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw RecordsUnavailable("the game is already running: its server is using " + folder.string(), "start_already_running");
+        throw RecordsUnavailable("the game is already running: its server is using " + folder.string(),
+                                 "start_already_running");
 }
 
 /// Cached files go by their addresses, so the port of the last run is the first choice.
@@ -43,13 +44,11 @@ std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& fold
 } // namespace
 
 std::unique_ptr<server::Server> startOwnServer() {
-    Device::Parameters parameters = Device::launchParameters();
-    if (parameters.contains(Deployment::operatorAddress))
+    if (Device::launchParameters().contains(Deployment::operatorAddress))
         return nullptr;
     const std::filesystem::path folder = Folders::storage() / "server";
     claim(folder);
     auto server = onFamiliarPort(folder);
-    parameters[Deployment::operatorAddress] = server->webAddress();
-    Device::setLaunchParameters(std::move(parameters));
+    Deployment::replace(server->settingsForClient());
     return server;
 }

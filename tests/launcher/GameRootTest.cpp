@@ -158,9 +158,12 @@ TEST_F(GameRoot, SoundRestsInTheBackground) {
 TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
-    player.press(Key::Back);
-    player.wait(1s);
-    EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
+    const auto isAskedAfterPress = [this] {
+        player.press(Key::Back);
+        player.wait(1s);
+        return player.sees("simpleInfo") && textOf("simpleInfo") == Locales::Get("exit_info");
+    };
+    EXPECT_TRUE(isAskedAfterPress() || isAskedAfterPress()) << "at the latest when the newcomer's greeting is closed";
     player.press(Key::Back);
     player.wait(1s);
     EXPECT_FALSE(player.sees("rightBtn"));

@@ -88,6 +88,7 @@ protected:
     /// With the back key, which must close every window; what is none goes as the load of a base would have it.
     void close() {
         constexpr int mostLayersOfOneWindow = 3;
+        player.wait(2s); // while its effect plays, a window takes no input
         for (int press = 0; press < mostLayersOfOneWindow && windows.gameWindowCount() > 0; ++press)
             player.press(Key::Back);
         EXPECT_EQ(windows.gameWindowCount(), 0);

@@ -38,6 +38,16 @@ protected:
         Tavelk::RemoveLoader();
     }
 
+    /// By the back key, which may have to close a newcomer's greeting first.
+    bool isAskedWhetherToLeave() {
+        const auto isAskedAfterPress = [this] {
+            player.press(Key::Back);
+            player.wait(1s);
+            return player.sees("simpleInfo") && textOf("simpleInfo") == Locales::Get("exit_info");
+        };
+        return isAskedAfterPress() || isAskedAfterPress();
+    }
+
     static void configureTexts(const Json& texts) {
         std::string rows;
         for (const auto& [name, value] : texts.items())
@@ -159,12 +169,7 @@ TEST_F(GameRoot, SoundRestsInTheBackground) {
 TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
-    const auto isAskedAfterPress = [this] {
-        player.press(Key::Back);
-        player.wait(1s);
-        return player.sees("simpleInfo") && textOf("simpleInfo") == Locales::Get("exit_info");
-    };
-    EXPECT_TRUE(isAskedAfterPress() || isAskedAfterPress()) << "at the latest when the newcomer's greeting is closed";
+    EXPECT_TRUE(isAskedWhetherToLeave());
     player.press(Key::Back);
     player.wait(1s);
     EXPECT_FALSE(player.sees("rightBtn"));
@@ -179,11 +184,8 @@ TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
 TEST_F(GameRoot, ExitQuestionThatALoadHasSweptAwayCanBeAskedAgain) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
-    for (int load = 0; load < 2; ++load, renewLayers()) {
-        player.press(Key::Back);
-        player.wait(1s);
-        EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
-    }
+    for (int load = 0; load < 2; ++load, renewLayers())
+        EXPECT_TRUE(isAskedWhetherToLeave());
 }
 
 TEST_F(GameRoot, InsideAnOuterLauncherTheBackKeyAsksUntilTheLoadingScreenGoes) {

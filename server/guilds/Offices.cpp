@@ -1,5 +1,6 @@
 // Who commands a guild, and what they announce.
 
+#include "features/social/rules/ChatRules.h"
 #include "platform/foundation/Strings.h"
 #include "server/Server.h"
 #include "server/Time.h"
@@ -79,7 +80,7 @@ GuildError dismissOfficer(const GuildOrder& order) {
 GuildError changeAnnouncement(const GuildOrder& order) {
     const std::string& text = order.request.info();
     const bool isText = platform::toUtf8(platform::toCodePoints(text)) == text;
-    if (text.empty() || !isText || announcementUnits(text) > longestAnnouncement)
+    if (text.empty() || !isText || weightOfLine(text) > longestAnnouncement)
         return GuildError::BadRequest;
     order.changeGuild().set_announcement(text);
     return order.publish();

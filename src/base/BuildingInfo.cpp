@@ -4,7 +4,6 @@
 #include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Handling.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/DefenceExchanges.h"
 #include "display/GMainDisplay.h"
@@ -12,6 +11,7 @@
 #include "display/MapCamera.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/time/Clock.h"
+#include "ui/BackKey.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
@@ -109,7 +109,8 @@ void BuildingInfo::SetupContextMenu() {
             _tutorialBtn = panel.button(key);
     if (auto* producer = _building->as<BuildingProducer>(); producer && !producer->isUnderWork())
         producer->ShowRallyPoint();
-    GLOBAL::_layerUI->setVisible(false);
+    closeWithBackKey(&panel, Hide);
+    MainUIs::followEvents();
 }
 
 void BuildingInfo::close() {
@@ -119,5 +120,5 @@ void BuildingInfo::close() {
     if (_building)
         _building->HideRange();
     BuildingProducer::HideRallyPoint();
-    GLOBAL::_layerUI->setVisible(WindowManager::getInstance().gameWindowCount() == 0);
+    MainUIs::followEvents();
 }

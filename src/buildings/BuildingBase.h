@@ -259,6 +259,8 @@ protected:
     void logDamage(const std::string& line) const;
     /// Shows one explosion somewhere on it.
     void explode();
+    /// Drawn by chance, for an explosion.
+    Point anyPointOnIt() const;
     /// Its node and its marks go; the lists and the grid are not touched.
     void leaveMap();
     GroundMarks& marks() { return *_marks; }

@@ -115,10 +115,14 @@ void BuildingBase::logDamage(const std::string& line) const {
 }
 
 void BuildingBase::explode() {
-    Random& random = Random::shared();
-    const Point place = position() + Point{random.between(-_middle, _middle), random.between(_middle, 0)};
-    const auto skin = random.below(3) < 2 ? ParticleProps::SKIN_EXPLOSION3 : ParticleProps::SKIN_EXPLOSION2;
+    const Point place = anyPointOnIt();
+    const auto skin = Random::shared().below(3) < 2 ? ParticleProps::SKIN_EXPLOSION3 : ParticleProps::SKIN_EXPLOSION2;
     FX::CreateParticle(ParticleProps::CreateAnim(place, skin));
+}
+
+Point BuildingBase::anyPointOnIt() const {
+    Random& random = Random::shared();
+    return position() + Point{random.between(-_middle, _middle), random.between(_middle, 0)};
 }
 
 void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {

@@ -21,6 +21,7 @@
 #include "features/store/Boosts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
+#include "ui/BackKey.h"
 
 using namespace platform;
 
@@ -30,6 +31,7 @@ void BuildingBase::FollowMouse() {
     Buildings::keep(*this);
     GLOBAL::setMovingMode(true);
     _moveBar = std::make_unique<MoveBar>(MoveBar::Actions{.ok = [this] { Place(); }, .cancel = [this] { Cancel(); }});
+    closeWithBackKey(_moveBar.get(), [this] { Cancel(); });
     stopOtherTouch();
     Render();
     setBuildingPos(firstPosition());

@@ -50,10 +50,9 @@ void noteKindOfFight(const wire::RseLoad& answer) {
     GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
     GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
     GLOBAL::worldBossState = findBoss(id) != nullptr;
-    if (GLOBAL::worldBossState) {
-        ATTACK::_countdown = secondsOfBossFight;
+    ATTACK::_countdown = GLOBAL::worldBossState ? secondsOfBossFight : ATTACK::MAX_ATTACK_TIME;
+    if (GLOBAL::worldBossState)
         UIBuff::setBuffNums(answer.buybuffcount());
-    }
 }
 
 void takeOwnAllowances(const wire::RseLoad& answer) {

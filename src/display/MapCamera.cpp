@@ -7,6 +7,7 @@
 #include "display/MAP.h"
 #include "display/MapDrawingOrder.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/time/Tween.h"
 
@@ -15,6 +16,8 @@
 using namespace platform;
 
 namespace {
+
+constexpr double closeUp = 2;
 
 Point wholePixels(Point point) {
     return {double(wholePart(point.x)), double(wholePart(point.y))};
@@ -33,13 +36,23 @@ void showTutorialZone(bool shown) {
 
 } // namespace
 
-void GMainDisplay::zoomOut(double scale) {
+void GMainDisplay::zoomOut(double scale, std::optional<Point> fixed) {
     if (!GROUND_)
         return;
-    const Point middle = stageToMap(GLOBAL::_gameTargetSize.center());
-    GROUND_->setPosition(GROUND_->position() - middle * (scale - GROUND_->scaleX()));
+    const Point onMap = stageToMap(fixed.value_or(GLOBAL::_gameTargetSize.center()));
+    GROUND_->setPosition(GROUND_->position() - onMap * (scale - GROUND_->scaleX()));
     GROUND_->setScale(scale, scale);
     edgeReset();
+}
+
+void GMainDisplay::useBinoculars(bool use, std::optional<Point> fixed) {
+    if (usesBinoculars() || GLOBAL::zoomNum == EnvironmentParameter::oriZoom)
+        GLOBAL::zoomNum = use ? closeUp : EnvironmentParameter::oriZoom;
+    zoomOut(GLOBAL::zoomNum, fixed);
+}
+
+bool GMainDisplay::usesBinoculars() {
+    return GLOBAL::zoomNum == closeUp;
 }
 
 void GMainDisplay::edgeReset() {

@@ -2,11 +2,16 @@
 
 #include "platform/foundation/Geometry.h"
 
+#include <optional>
+
 /// The view of the map.
 namespace GMainDisplay {
 
-/// Sets the scale, and keeps the middle of the screen in its place.
-void zoomOut(double scale);
+/// Sets the scale. What lies at that point of the screen, or in its middle, keeps its place.
+void zoomOut(double scale, std::optional<platform::Point> fixed = {});
+/// The two steps of the player's zoom. While the game itself zooms, that goes on.
+void useBinoculars(bool use, std::optional<platform::Point> fixed = {});
+bool usesBinoculars();
 /// Keeps the ground over the whole screen.
 void edgeReset();
 /// The nearest position of the ground at which it covers the screen.

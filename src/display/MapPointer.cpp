@@ -9,7 +9,7 @@
 #include "display/MapCamera.h"
 #include "display/MultiTouchUtil.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "platform/display/Sprite.h"
+#include "platform/display/Stage.h"
 #include "platform/time/Tween.h"
 #include "ui/Layers.h"
 
@@ -97,6 +97,12 @@ void onGroundRelease(MouseEvent& event) {
         GMainDisplay::UI_Order_.Move(goal);
 }
 
+void onWheel(const MouseEvent& wheel) {
+    const bool isOnMap = &wheel.targetObject() == &Stage::current();
+    if (isOnMap && TUTORIAL::_completed && canPan() && !pan)
+        GMainDisplay::useBinoculars(wheel.wheelSteps > 0, wheel.position);
+}
+
 } // namespace
 
 void GMainDisplay::addListener() {
@@ -105,6 +111,7 @@ void GMainDisplay::addListener() {
     mouseNode->addEventListener(MouseEvent::mouseDown, &onGroundPress);
     mouseNode->addEventListener(MouseEvent::mouseMove, &onGroundMove);
     mouseNode->addEventListener(MouseEvent::mouseUp, &onGroundRelease);
+    Stage::current().addEventListener(MouseEvent::mouseWheel, mouseNode.get(), &onWheel);
 }
 
 void GMainDisplay::StopMoving() {

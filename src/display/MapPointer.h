@@ -2,7 +2,7 @@
 
 #include "display/GmouseComponent.h"
 
-/// Panning the map, and tapping it.
+/// Panning the map, zooming it with the wheel, and tapping it.
 namespace GMainDisplay {
 
 /// Ends a pan that is under way. If it was a drag already, its release still orders nothing.

@@ -1,5 +1,6 @@
 #include "ui/PopupQueue.h"
 
+#include "base/yard/Selecting.h"
 #include "core/sound/SOUNDS.h"
 #include "display/ImageCache.h"
 #include "platform/display/Bitmap.h"
@@ -101,6 +102,7 @@ void POPUPS::Show(PopupGroup group) {
     _popups[group].pop_front();
 
     _open = true;
+    BASE::stopSelectTweens();
     AddBG();
     Sprite& popup = (entry.layer ? *entry.layer : layerOrLogin(GLOBAL::_layerMessages)).addChild(entry.popup);
     _mc = &popup;

@@ -2,13 +2,12 @@
 
 #include "base/yard/Selecting.h"
 #include "battle/units/UnitsOrders.h"
-#include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Clock.h"
-#include "ui/Layers.h"
 #include "ui/ScaleManager.h"
+#include "ui/hud/MainUIs.h"
 
 #include <algorithm>
 #include <ranges>
@@ -71,6 +70,7 @@ void WindowManager::clear() {
     while (!m_currentWindowOpened.empty())
         closeComplete(*m_currentWindowOpened.begin()->second);
     _layer->removeChildren();
+    MainUIs::followEvents();
 }
 
 void WindowManager::setLayer(SpritePtr layer) {
@@ -98,6 +98,4 @@ void WindowManager::closeComplete(Wnd_Base& window) {
         GLOBAL::_render = true;
         SOUNDS::Play("ui_close");
     }
-    if (gameWindowCount() > 0 && !GLOBAL::movingMode() && GLOBAL::_layerUI)
-        GLOBAL::_layerUI->setVisible(false);
 }

@@ -1,14 +1,13 @@
 #include "ui/Wnd_Base.h"
 
-#include "core/global/Handling.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/scene/Scene.h"
 #include "ui/Dimmer.h"
-#include "ui/Layers.h"
 #include "ui/WindowManager.h"
+#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -48,8 +47,7 @@ void Wnd_Base::openWindow(std::any data) {
     excuteBeforeOpen();
     if (_isLogin || _isClosed)
         return;
-    if (GLOBAL::_layerUI)
-        GLOBAL::_layerUI->setVisible(false);
+    MainUIs::followEvents();
     Scene::instance().setPaused(true);
 }
 
@@ -62,16 +60,14 @@ void Wnd_Base::closeWindow() {
     if (std::exchange(_isClosed, true))
         return;
     endLifetime();
-    if (!_isLogin) {
-        if (GLOBAL::_layerUI && !GLOBAL::movingMode())
-            GLOBAL::_layerUI->setVisible(true);
+    if (!_isLogin)
         Scene::instance().setPaused(false);
-    }
     guarded([this] {
         excuteBeforeClose();
         excuteAfterClose();
     });
     WindowManager::getInstance().closeComplete(*this);
+    MainUIs::followEvents();
 }
 
 void Wnd_Base::removeBlock() {

@@ -25,6 +25,7 @@
 #include "features/world/MAPROOM.h"
 #include "support/Messages.h"
 #include "ui/Layers.h"
+#include "ui/TextTipManager.h"
 #include "ui/hud/MainUIs.h"
 #include "world.pb.h"
 
@@ -167,6 +168,17 @@ TEST_F(SendingTroops, TheEndOfTheAttackCutsTheAdviserShortAndLeavesTheHudHidden)
     ATTACK::End();
     player.wait(3s);
     EXPECT_FALSE(GLOBAL::_layerUI->visible());
+}
+
+TEST_F(SendingTroops, AHeldFingerHearsOnceThatNoMoreTroopsAreAllowed) {
+    beginWith({{UNIT_FOOT_RIFLE, 5}});
+    GLOBAL::_attackerMaxCapacity = ATTACK::_attackCapacity;
+    const Point at = landingGround();
+    player.input().press(at);
+    player.wait(3s);
+    player.input().release(at);
+    EXPECT_EQ(attackersOnMap(), 0);
+    EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0) << "another tip has followed the first";
 }
 
 TEST_F(SendingTroops, TheMarkerOfAFullBucketDropsItOnFreeGround) {

@@ -7,6 +7,7 @@
 #include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
+#include "core/functions/Calendar.h"
 #include "core/global/Handling.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
@@ -159,6 +160,48 @@ TEST_F(BuildingPopUp, TheRallyButtonLeavesTheNextTapToChooseThePoint) {
     player.tapAt({560, 400});
     player.wait(500ms);
     EXPECT_NE(onServer(Barracks).rally_x(), before.x);
+}
+
+TEST_F(BuildingPopUp, WhoTurnsToTheHudOrPressesEscapeKeepsTheRallyPoint) {
+    const std::vector<std::function<void()>> waysOut{[this] { player.tap("mainMenuBtn"); },
+                                                     [this] { player.press(Key::Back); }};
+    for (const auto& turnAway : waysOut) {
+        use(Barracks, "rally");
+        player.wait(1s);
+        turnAway();
+        EXPECT_FALSE(GLOBAL::_stopDrag);
+        player.press(Key::Back);
+        player.tapAt({560, 400});
+        player.wait(500ms);
+    }
+    EXPECT_THAT(operations, IsEmpty());
+}
+
+TEST_F(BuildingPopUp, OfAMovedBuildingLeavesNoHudUnderTheWindowThatItOpens) {
+    tapBuilding(Barracks);
+    const Point from = GMainDisplay::mapToStage(building(Barracks).footprintCentre());
+    player.drag(from, from + Point{-60, 30});
+    tap("buttons.barracks.btn");
+    player.wait(2s);
+    EXPECT_FALSE(GLOBAL::movingMode());
+    EXPECT_TRUE(player.sees("exit_bt") || player.sees("closeBtn"));
+    EXPECT_FALSE(player.sees("mainMenuBtn"));
+
+    player.press(Key::Back);
+    EXPECT_TRUE(player.sees("mainMenuBtn"));
+}
+
+TEST_F(BuildingPopUp, CountsTheTimeOfABoostedFactoryOnlyDown) {
+    BuildingResource::s_metalacc = 1.8;
+    BuildingResource::s_metalend = GlobalFunction::getServerSecond() + 600;
+    tapBuilding(Factory);
+    std::string before = textOf("timeRemain");
+    for (int second = 0; second < 60; ++second) {
+        player.wait(1s);
+        const std::string now = textOf("timeRemain");
+        EXPECT_LE(now, before);
+        before = now;
+    }
 }
 
 TEST_F(BuildingPopUp, AScrapHeapHasOneButtonAboveIt) {

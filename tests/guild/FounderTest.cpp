@@ -207,6 +207,9 @@ TEST_F(Founder, AnnouncesChatsVisitsHandsOverAndIsThrownOut) {
     player.get<TextField>("announcement").typeText("pasted");
     player.type("bc");
     EXPECT_EQ(textOf("announcement"), std::string(79, 'a') + "b");
+    player.get<TextField>("announcement").selectAll();
+    player.get<TextField>("announcement").typeText("pasted");
+    EXPECT_EQ(textOf("announcement"), "pasted");
     write("announcement", "No fuck <i>here");
     press({"changeBtn"});
     EXPECT_EQ(textOf("announcement"), "No **** <i>here");

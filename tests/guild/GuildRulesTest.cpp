@@ -1,5 +1,6 @@
 #include "features/guild/rules/GuildRules.h"
 #include "features/guild/rules/GuildTables.h"
+#include "features/social/rules/ChatRules.h"
 #include "features/store/rules/Items.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Strings.h"
@@ -23,7 +24,7 @@ TEST(GuildRules, ADonationIsRoundedDownToWholePointsOfHonour) {
 TEST(GuildRules, AChineseCharacterIsOneInANameAndTwoInAnAnnouncement) {
     EXPECT_EQ(whyNotGuildName(withoutWhiteSpace("一二三\u3000四五六\t")), GuildError::None);
     EXPECT_EQ(whyNotGuildName("一二三四五六七"), GuildError::NameTooLong);
-    EXPECT_EQ(announcementUnits("a一é"), 4);
+    EXPECT_EQ(weightOfLine("a一é"), 4);
 }
 
 TEST(GuildRules, TablesOfAnyShapeAreReadWithoutHarm) {

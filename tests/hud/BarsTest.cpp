@@ -16,10 +16,12 @@
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
+#include "display/MapCamera.h"
 #include "display/MapPointer.h"
 #include "features/account/TongjiEvent.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/rules/GuildStakes.h"
+#include "features/social/NoticeData.h"
 #include "features/store/Boosts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "hud/WithHud.h"
@@ -142,9 +144,27 @@ TEST_F(Bars, ZoomInAndOutAgain) {
     EXPECT_EQ(GMainDisplay::GROUND_->scaleX(), before);
 }
 
+TEST_F(Bars, TheWheelZoomsWhereThePointerIsAndNotBesideAWindow) {
+    const auto turn = [this](double steps) {
+        player.input().turnWheel(steps);
+        return GMainDisplay::GROUND_->scaleX();
+    };
+    constexpr Point spot{300, 250};
+    player.input().move(spot);
+    const Point beneath = GMainDisplay::stageToMap(spot);
+    EXPECT_EQ(turn(1), 2);
+    EXPECT_EQ(turn(0.3), 2);
+    EXPECT_EQ(GMainDisplay::stageToMap(spot), beneath);
+    EXPECT_EQ(turn(-1), 1);
+
+    player.tap("setBtn");
+    player.input().move(spot);
+    EXPECT_EQ(turn(1), 1);
+}
+
 TEST_F(Bars, InTheTutorialComeInOneByOneAndHeedOnlyItsSteps) {
     TUTORIAL::_completed = false;
-    MainUIs::hideAll();
+    MainUIs::Setup();
     int arrivals = 0;
     MainUIs::UILeft_->addjustForTutorial([&] { ++arrivals; });
     player.wait(1300ms);
@@ -171,11 +191,12 @@ TEST_F(Bars, GiveWayToTheWarningBarWhoseButtonGoesForGood) {
     int stops = 0;
     GOGOBAR::_attacking = true;
     GOGOBAR::_queue = {{1, 5}};
+    NoticeData::getInstance().isNew = true;
     MainUIs::beginWarning();
     letHudSettle();
-    EXPECT_THAT(
-        seenOf({"headBar", "resourceBar", "announceIcon", "pvpBtn", "mainMenuBtn", "fangdaBtn", "btn_changeAI"}),
-        ElementsAre("fangdaBtn", "btn_changeAI"));
+    EXPECT_THAT(seenOf({"headBar", "resourceBar", "announceIcon", "laba", "pvpBtn", "mainMenuBtn", "fangdaBtn",
+                        "btn_changeAI"}),
+                ElementsAre("fangdaBtn", "btn_changeAI"));
     EXPECT_FALSE(GMainDisplay::GROUND_->mouseChildren());
     MainUIs::UIWarning_->Update("", [&] { ++stops; });
     player.tap("stopButton");
@@ -188,7 +209,7 @@ TEST_F(Bars, GiveWayToTheWarningBarWhoseButtonGoesForGood) {
 
     GOGOBAR::_attacking = false;
     MainUIs::endWarning();
-    EXPECT_THAT(seenOf({"xs_tf", "headBar", "btn_changeAI"}), ElementsAre("headBar"));
+    EXPECT_THAT(seenOf({"xs_tf", "headBar", "laba", "btn_changeAI"}), ElementsAre("headBar", "laba"));
     EXPECT_TRUE(GMainDisplay::GROUND_->mouseChildren());
     EXPECT_THAT(GOGOBAR::_queue, IsEmpty());
 }

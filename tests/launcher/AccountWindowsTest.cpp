@@ -143,7 +143,8 @@ TEST_F(AccountWindows, AWrongPasswordIsForgottenAndTheRightOneOpensTheAccount) {
     EXPECT_EQ(ServerInfo::getLoginWay(), ServerInfo::LocalLoginWay);
 
     fillIn("kes trel", "secret12");
-    tapAndWait("login");
+    player.press(Key::Enter);
+    player.wait(1s);
     enterServer();
     waitForSession();
     EXPECT_EQ(LoginRecord::username(), "kestrel");

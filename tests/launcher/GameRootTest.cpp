@@ -38,6 +38,16 @@ protected:
         Tavelk::RemoveLoader();
     }
 
+    /// By the back key, which may have to close a newcomer's greeting first.
+    bool isAskedWhetherToLeave() {
+        const auto isAskedAfterPress = [this] {
+            player.press(Key::Back);
+            player.wait(1s);
+            return player.sees("simpleInfo") && textOf("simpleInfo") == Locales::Get("exit_info");
+        };
+        return isAskedAfterPress() || isAskedAfterPress();
+    }
+
     static void configureTexts(const Json& texts) {
         std::string rows;
         for (const auto& [name, value] : texts.items())
@@ -156,14 +166,11 @@ TEST_F(GameRoot, SoundRestsInTheBackground) {
 
 // ---- Leaving ----
 
-TEST_F(GameRoot, BackKeyAsksOnceAfterTheTutorial) {
+TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
+    EXPECT_TRUE(isAskedWhetherToLeave());
     player.press(Key::Back);
-    player.press(Key::Back);
-    player.wait(1s);
-    EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
-    player.tap("leftBtn");
     player.wait(1s);
     EXPECT_FALSE(player.sees("rightBtn"));
     EXPECT_FALSE(Device::exitCode());
@@ -177,11 +184,8 @@ TEST_F(GameRoot, BackKeyAsksOnceAfterTheTutorial) {
 TEST_F(GameRoot, ExitQuestionThatALoadHasSweptAwayCanBeAskedAgain) {
     startWithoutLoadingScreen();
     TUTORIAL::_completed = true;
-    for (int load = 0; load < 2; ++load, renewLayers()) {
-        player.press(Key::Back);
-        player.wait(1s);
-        EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
-    }
+    for (int load = 0; load < 2; ++load, renewLayers())
+        EXPECT_TRUE(isAskedWhetherToLeave());
 }
 
 TEST_F(GameRoot, InsideAnOuterLauncherTheBackKeyAsksUntilTheLoadingScreenGoes) {

@@ -141,6 +141,29 @@ TEST_F(PointerAndKeys, TheBackKeyLeavesUnlessItIsKeptFromIt) {
     EXPECT_EQ(Device::exitCode(), 0);
 }
 
+TEST_F(PointerAndKeys, TheBackKeyPressesTheForemostButtonThatClosesSomething) {
+    button.setCloses(true);
+    button.addEventListener(MouseEvent::click, [this] { panel.removeFromParent(); });
+    Sprite& dialog = addBox<Sprite>(stage, "dialog", {0, 0, 400, 200});
+    Button& cross = addBox<Button>(dialog, "cross", {300, 0, 50, 50});
+    cross.setCloses(true);
+    stage.addEventListener(KeyboardEvent::keyDown, this, [this](Event& event) {
+        event.preventDefault();
+        heard.push_back("asked whether to leave");
+    });
+
+    player.press(Key::Back);
+    EXPECT_EQ(heard.size(), 1) << "the dialog refuses to close, and covers the other button";
+    cross.addEventListener(MouseEvent::mouseDown, [&dialog] { dialog.removeFromParent(); });
+    player.press(Key::Back);
+    EXPECT_TRUE(player.sees("panel") && !player.sees("dialog"));
+    player.press(Key::Back);
+    EXPECT_FALSE(player.sees("panel"));
+    EXPECT_EQ(heard.size(), 1);
+    player.press(Key::Back);
+    EXPECT_EQ(heard.size(), 2);
+}
+
 TEST_F(PointerAndKeys, TheMouseWithTheControlKeySpreadsTwoFingers) {
     std::map<int, Point> fingers;
     for (const auto type : {TouchEvent::touchBegin, TouchEvent::touchMove})

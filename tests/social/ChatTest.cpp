@@ -119,6 +119,11 @@ TEST_F(Chat, WhatPlayersWriteShowsAsTypedAndOnlyTheLastTwentyLinesStay) {
         player.get<TextField>("input").typeText(typed);
         EXPECT_EQ(textOf("input"), fits ? there + typed : there);
     }
+    auto& input = player.get<TextField>("input");
+    input.setText(repeated("a", 80));
+    input.select(10, 80);
+    input.typeText(repeated("b", 70));
+    EXPECT_EQ(textOf("input"), repeated("a", 10) + repeated("b", 70)) << "what is written over needs no room";
 }
 
 TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {

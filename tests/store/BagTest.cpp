@@ -46,6 +46,16 @@ TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
     expectInBag(PayEnvelope, 1);
 }
 
+TEST_F(KitBag, AnyTabLeadsFromTheLogBackToTheItems) {
+    openWith({{PayEnvelope, 1}});
+    logText();
+    for (const char* tab : {"tab1", "tab4"}) {
+        tap({tab});
+        EXPECT_TRUE(player.sees(slot(0)) && !player.sees("logPage")) << tab;
+        logText();
+    }
+}
+
 TEST_F(KitBag, IsNotFilledWithoutEndByOneAbsurdCount) {
     wire::RseBagItemLst lists;
     lists.add_bagitem()->set_itemid(PayEnvelope);

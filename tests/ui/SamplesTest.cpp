@@ -85,13 +85,15 @@ protected:
             player.tapAt(player.centerOf("exit_bt"));
     }
 
-    /// By its close button if it has one, else as the load of a base would.
+    /// With the back key, which must close every window; what is none goes as the load of a base would have it.
     void close() {
-        for (const char* button : {"sheet.closeBtn", "panel.closeBtn", "exit_bt", "close_btn"})
-            if (player.sees(button))
-                player.tap(button);
+        constexpr int mostLayersOfOneWindow = 3;
+        player.wait(2s); // while its effect plays, a window takes no input
+        for (int press = 0; press < mostLayersOfOneWindow && windows.gameWindowCount() > 0; ++press)
+            player.press(Key::Back);
+        EXPECT_EQ(windows.gameWindowCount(), 0);
         BuildingInfo::Hide();
-        WindowManager::getInstance().clear();
+        windows.clear();
         POPUPS::Next();
         PLEASEWAIT::Hide();
         PLEASEWAIT::SmallWaitingHide();
@@ -104,6 +106,7 @@ protected:
     }
 
     const Sample& sample = Samples::named(GetParam());
+    WindowManager& windows = WindowManager::getInstance();
 };
 
 TEST_P(EachSample, OpensWithoutAWarningHasRoomForLongerTextsAndLeavesNothingBehind) {

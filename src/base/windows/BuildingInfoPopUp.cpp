@@ -4,6 +4,7 @@
 #include "base/windows/BuildingOffers.h"
 #include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingTrap.h"
+#include "core/global/GameClock.h"
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "display/MapCamera.h"
@@ -66,10 +67,13 @@ std::optional<double> BuildingInfoPopUp::depthBeneath(Point onScreen) const {
 void BuildingInfoPopUp::showStatus(const BuildingStatus& status) {
     if (isSimple)
         return;
-    _shownWork = status.work;
     const bool countsDown = status.work != BuildingStatus::Work::None;
+    // A harvester's time is reckoned from whole batches, and would climb between them while a boost runs out.
+    const std::int64_t end = GLOBAL::Timestamp() + status.secondsLeft;
+    const bool wasProducing = std::exchange(_shownWork, status.work) == BuildingStatus::Work::Producing;
+    _endOfWork = wasProducing ? std::min(_endOfWork, end) : end;
     showIfAny(_mc.get<TextField>("infoTf"), status.info);
-    showIfAny(_mc.get<TextField>("timeRemain"), countsDown ? Countdown::brief(status.secondsLeft) : "");
+    showIfAny(_mc.get<TextField>("timeRemain"), countsDown ? Countdown::brief(_endOfWork - GLOBAL::Timestamp()) : "");
     _mc.get("clock").setVisible(countsDown);
     showIfAny(_mc.get<TextField>("powerTf"), status.power);
     _mc.get("bolt").setVisible(!status.power.empty());

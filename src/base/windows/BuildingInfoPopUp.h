@@ -33,4 +33,5 @@ private:
     platform::MovieClip& _mc;
     platform::Sprite& _buttons;
     BuildingStatus::Work _shownWork = BuildingStatus::Work::None;
+    std::int64_t _endOfWork = 0; ///< as first reckoned, or earlier
 };

@@ -34,7 +34,7 @@ std::string wordsForRequirement(const BuildingRequirement& needed) {
 std::string linesOnRequirements(const BuildingOffer& offer) {
     std::vector<std::string> lines;
     for (const BuildingRequirement& needed : offer.unmetRequirements())
-        lines.push_back("<font color=\"#ff5040\">- " + wordsForRequirement(needed) + "</font>");
+        lines.push_back("<font color=\"#ff0000\">- " + wordsForRequirement(needed) + "</font>");
     return lines.empty() ? "" : Locales::Get("requires_txt", positional(join(lines, "<br>")));
 }
 

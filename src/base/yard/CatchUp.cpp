@@ -80,12 +80,6 @@ void prepareGround() {
     GMainDisplay::addListener();
 }
 
-void showHud() {
-    MainUIs::Setup();
-    if (!TUTORIAL::_completed)
-        MainUIs::hideAll();
-}
-
 void placeBuildings(const BaseRecord& base) {
     BASE::_buildingCounts.clear();
     if (base.cameEmpty && GLOBAL::_mode == Mode::Build && !TUTORIAL::_completed)
@@ -177,7 +171,7 @@ void BASE::Build(const BaseRecord& record) {
     haltingOnFailure("BASE.Build A: ", [] { GLOBAL::_layerMap->removeChildren(); });
     haltingOnFailure("BASE.Build B: ", prepareGround);
     _worker = Units::Spawn({}, Units::UNIT_WORKER, workerId);
-    showHud();
+    MainUIs::Setup();
     placeBuildings(record);
     if (GLOBAL::_mode == Mode::Build)
         haltingOnFailure("BASE.Build F: ", bringBackStrays);

@@ -33,6 +33,7 @@
 #include "launcher/LOGIN.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
+#include "ui/hud/MainUIs.h"
 
 #include <utility>
 
@@ -150,7 +151,7 @@ void ATTACK::End(Report report) {
     if (kind() == Kind::WorldBoss)
         CommunicateWatcher::requestRanking(WorldBoss::current(), BossRanking::WholeBase);
     TUTORIAL::endSay();
-    GLOBAL::_layerUI->setVisible(false);
+    MainUIs::followEvents();
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
     GlobalReference::isGuildAttack = false;

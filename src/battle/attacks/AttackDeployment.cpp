@@ -109,20 +109,22 @@ bool ATTACK::CanAddUnits() {
            });
 }
 
-void ATTACK::BucketAdd(int type) {
+bool ATTACK::BucketAdd(int type) {
     const Obj_unitData* unit = Units::dataOf(type);
     if (!unit || UnitsLeft(type) <= 0 ||
         Units::HasAttackerTypeRetreating(Side::Attacker, type) == Units::Presence::FlyingAway)
-        return;
+        return false;
 
     Units::Deselect();
     if (!fitsInto(GLOBAL::_attackerMaxCapacity - _attackCapacity - _flingerCapacity, *unit)) {
         SOUNDS::Play("ui_error");
-        return TextTipManager::getInstance().addTip(Locales::Get("atError_troopsLimit"));
+        TextTipManager::getInstance().addTip(Locales::Get("atError_troopsLimit"));
+        return false;
     }
     _flingerCapacity += housingNeededBy(*unit);
     ++_flingerBucket[type];
     SOUNDS::Play("click1");
+    return true;
 }
 
 void ATTACK::Spawn(Point dropPoint, double radius) {

@@ -22,8 +22,8 @@ int UnitsLeft(int type);
 bool admits(const Obj_unitData& unit);
 /// Whether anybody is left who may join, and for whom there is housing.
 bool CanAddUnits();
-/// Sets one unit aside for the next `Spawn`. The player is told if there is no housing for it.
-void BucketAdd(int type);
+/// Sets one unit aside for the next `Spawn`. False if there is none, or no housing for it, of which the player is told.
+bool BucketAdd(int type);
 /// Deploys all that is in the bucket, within half the radius of the point.
 void Spawn(Point dropPoint, double radius = 0);
 /// Shows the drop marker for as long as units wait in the bucket.

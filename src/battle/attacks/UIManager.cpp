@@ -9,7 +9,6 @@ void UIManager::showSendTroops() {
     if (_sendTroops)
         return;
     _sendTroops = &GLOBAL::_layerUI->add<UI_SendTroops>();
-    GLOBAL::_layerUI->setVisible(true);
 }
 
 bool UIManager::isPlacingTroops() {

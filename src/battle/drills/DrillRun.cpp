@@ -25,7 +25,6 @@
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Random.h"
 #include "ui/AssistantPopup.h"
-#include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
@@ -136,7 +135,6 @@ void GOGOBAR::EndB() {
     Academy::Hide();
     BuildingInfo::Hide();
     WindowManager::getInstance().clear();
-    GLOBAL::_layerUI->setVisible(true);
     GLOBAL::_render = GLOBAL::reloading = true;
     GLOBAL::WaitShow();
     Transport::CloseSocket();

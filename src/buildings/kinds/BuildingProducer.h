@@ -74,6 +74,7 @@ private:
 
     void takeNextFromQueue();
     void chooseRallyPoint(Point release);
+    void keepRallyPoint();
     void moveRallyPoint(Point point);
 
     std::int64_t _timeStamp = 0; ///< the countdown waits until then

@@ -1,6 +1,7 @@
 #include "buildings/kinds/BuildingTrap.h"
 
 #include "base/defences/MineFactory.h"
+#include "battle/effects/FX.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitsSearch.h"
 #include "core/global/Modes.h"
@@ -104,7 +105,7 @@ void BuildingTrap::Explode() {
     SOUNDS::Play("attack_missilehit_3");
     _fired = true;
     Damage(_hpMax);
-    explode();
+    FX::CreateParticle(ParticleProps::CreateAnim(anyPointOnIt(), ParticleProps::SKIN_EXPLOSION3));
     logDamage(blastLogLine(MineFactory::nameOf(_lvl), injured, killed));
 }
 

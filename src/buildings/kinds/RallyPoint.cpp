@@ -17,6 +17,7 @@
 #include "display/MapCamera.h"
 #include "platform/display/Stage.h"
 #include "platform/scene/SceneSprite.h"
+#include "ui/BackKey.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;
@@ -85,8 +86,12 @@ void BuildingProducer::SetRallyPoint() {
     MAP::FocusTo(*_rallyPoint, {.time = 1s, .target = Glide::MapPointToCentre});
 
     RallyChoice& choice = _rallyChoice.emplace();
-    GLOBAL::_stage->addEventListener(MouseEvent::mouseDown, &choice,
-                                     [&choice](const MouseEvent& press) { choice.press = press.position; });
+    closeWithBackKey(&choice, [this] { keepRallyPoint(); });
+    GLOBAL::_stage->addEventListener(MouseEvent::mouseDown, &choice, [this](const MouseEvent& press) {
+        if (&press.targetObject() != GLOBAL::_stage.get()) // the player has turned to the HUD
+            return keepRallyPoint();
+        _rallyChoice->press = press.position;
+    });
     // The buildings must have heard the release, and passed it over, before the choice ends.
     GLOBAL::_stage->addEventListener(MouseEvent::mouseUp, &choice,
                                      [this](const MouseEvent& release) { chooseRallyPoint(release.position); },
@@ -108,6 +113,11 @@ void BuildingProducer::chooseRallyPoint(Point release) {
         TextTipManager::getInstance().addTip(Locales::Get("jijie_fail"));
     }
     Clock::after(flagLingers, rallyFlag.get(), HideRallyPoint);
+}
+
+void BuildingProducer::keepRallyPoint() {
+    _rallyChoice.reset();
+    HideRallyPoint();
 }
 
 void BuildingProducer::moveRallyPoint(Point point) {

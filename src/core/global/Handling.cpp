@@ -1,6 +1,6 @@
 #include "core/global/Handling.h"
 
-#include "ui/Layers.h"
+#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -12,8 +12,7 @@ bool _movingMode = false;
 
 void GLOBAL::setMovingMode(bool moving) {
     _movingMode = moving;
-    if (_layerUI)
-        _layerUI->setVisible(!moving);
+    MainUIs::followEvents();
 }
 
 bool GLOBAL::movingMode() {

@@ -58,6 +58,7 @@ void after(Tween::Seconds delay, std::function<void()> action) {
 }
 
 void showAfter(Tween::Seconds delay, const Lesson& lesson) {
+    TUTORIAL::AddTurtorial({.until = lesson.until});
     after(delay, showing(lesson));
 }
 

@@ -18,6 +18,7 @@ namespace Stagecraft {
 /// The text "tutorial_" and that number.
 std::string line(int number);
 void after(platform::Tween::Seconds delay, std::function<void()> action);
+/// What the lesson waits for counts from now on: a quick player may be ahead of the words.
 void showAfter(platform::Tween::Seconds delay, const Lesson& lesson);
 /// Once that corner of the HUD has slid in.
 void showWithLeftBar(const Lesson& lesson);

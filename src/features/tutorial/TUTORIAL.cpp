@@ -24,7 +24,6 @@
 #include "platform/foundation/Strings.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
-#include "ui/WindowManager.h"
 #include "ui/hud/MainUIs.h"
 
 using namespace platform;
@@ -173,15 +172,17 @@ bool TUTORIAL::ZoneCollides(Point point) {
 
 void TUTORIAL::showSay(const std::string& text) {
     endSay();
-    GLOBAL::_layerUI->setVisible(false);
     saying = &GLOBAL::_layerTop->add<TUTORIALPOPUPMC>();
     saying->Say(text);
-    Clock::after(2s, saying.get(), [] {
-        endSay();
-        GLOBAL::_layerUI->setVisible(WindowManager::getInstance().gameWindowCount() == 0);
-    });
+    Clock::after(2s, saying.get(), endSay);
+    MainUIs::followEvents();
 }
 
 void TUTORIAL::endSay() {
     dismiss(std::exchange(saying, {}).get());
+    MainUIs::followEvents();
+}
+
+bool TUTORIAL::isSaying() {
+    return bool(saying);
 }

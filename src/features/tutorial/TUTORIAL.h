@@ -33,8 +33,8 @@ public:
     }
     /// The adviser says it for two seconds, in the place of the HUD.
     static void showSay(const std::string& text);
-    /// Cuts it short, and leaves the HUD hidden.
     static void endSay();
+    static bool isSaying();
 
     static constexpr platform::EventType<> TUTORIAL_COMPLETE{"tutorial_complete"};
     static inline platform::EventDispatcher events;

@@ -40,7 +40,6 @@
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UILeft.h"
 #include "ui/hud/UIRight.h"
-#include "ui/hud/UITop.h"
 #include "ui/menu/Wnd_UI.h"
 
 using namespace platform;
@@ -329,7 +328,6 @@ void openPromotion() {
 }
 
 void enjoyPromotion() {
-    MainUIs::UITop_->setVisible(false);
     show({.until = windowIsClosed(WindowManager::MilitaryRankWindow)});
 }
 

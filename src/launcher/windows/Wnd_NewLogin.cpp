@@ -25,6 +25,10 @@ void Wnd_NewLogin::excuteBeforeOpen() {
                 Side::Left);
     });
     onClick("login", &Wnd_NewLogin::logIn);
+    addTargetEvent(material(), KeyboardEvent::keyDown, [this](KeyboardEvent& press) {
+        if (press.key == Key::Enter && part<Button>("login").enabled())
+            logIn();
+    });
 }
 
 void Wnd_NewLogin::excuteBeforeClose() {

@@ -21,6 +21,10 @@ public:
     /// A disabled button still covers what lies beneath it, but is never clicked.
     void setEnabled(bool enabled);
 
+    /// It puts away what it belongs to: the back key presses the foremost of these.
+    bool closes() const { return _closes; }
+    void setCloses(bool closes) { _closes = closes; }
+
 protected:
     /// For buttons that do more with their look than swap a picture.
     virtual void onLookChanged() {}
@@ -33,6 +37,7 @@ private:
 
     std::map<Look, DisplayObjectPtr> _pictures;
     bool _enabled = true;
+    bool _closes = false;
     bool _over = false;
     bool _pressed = false;
 };

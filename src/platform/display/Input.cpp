@@ -17,14 +17,28 @@ TextReceiver* receiverIn(DisplayObject* object) {
     return receiver && receiver->takesText() ? receiver : nullptr;
 }
 
-/// The fields that the player could also reach with the pointer: none behind a dialog.
-void collectFields(DisplayObject& object, std::vector<DisplayObject*>& fields) {
+/// Whether the pointer would meet it: nothing behind a dialog.
+bool isInReach(const DisplayObject& object) {
     Stage& stage = Stage::current();
-    if (receiverIn(&object) && &stage.targetAt(object.boundsIn(stage).center()) == &object)
+    return &stage.targetAt(object.boundsIn(stage).center()) == &object;
+}
+
+void collectFields(DisplayObject& object, std::vector<DisplayObject*>& fields) {
+    if (receiverIn(&object) && isInReach(object))
         fields.push_back(&object);
     if (const auto* sprite = dynamic_cast<Sprite*>(&object))
         for (const auto& child : sprite->children())
             collectFields(*child, fields);
+}
+
+Button* foremostCloser(DisplayObject& object) {
+    if (auto* button = dynamic_cast<Button*>(&object))
+        return button->closes() && button->enabled() && isInReach(*button) ? button : nullptr;
+    if (const auto* sprite = dynamic_cast<Sprite*>(&object); sprite && sprite->visible())
+        for (const auto& child : sprite->children() | std::views::reverse)
+            if (Button* closer = foremostCloser(*child))
+                return closer;
+    return nullptr;
 }
 
 bool isAmong(const Weak<DisplayObject>& object, const std::vector<Weak<DisplayObject>>& others) {
@@ -170,16 +184,28 @@ void Input::followDrag() {
 // Keys and the focus
 
 void Input::pressKey(const KeyboardEvent& key) {
-    if (key.key == Key::Back && wantsText()) // as it puts away a keyboard on the screen
-        return setFocus(nullptr);
+    if (key.key == Key::Back && closeForemost())
+        return;
     if (!(focus() ? *focus() : _stage).dispatchEvent(KeyboardEvent::keyDown, key))
         return;
     if (key.key == Key::Back)
-        _stage.close();
+        wantsText() ? setFocus(nullptr) : _stage.close();
     else if (key.key == Key::Tab)
         focusNext(key.shift ? -1 : 1);
     else if (TextReceiver* receiver = receiverIn(focus()))
         receiver->pressKey(key);
+}
+
+/// False also if it has refused to close.
+bool Input::closeForemost() {
+    Button* closer = foremostCloser(_stage);
+    if (!closer)
+        return false;
+    const DisplayObjectPtr keptAlive = closer->shared_from_this();
+    for (const auto type : {MouseEvent::mouseDown, MouseEvent::mouseUp, MouseEvent::click})
+        if (closer->stage())
+            send(type, *closer);
+    return !closer->isShowing();
 }
 
 void Input::releaseKey(const KeyboardEvent& key) {

@@ -21,7 +21,9 @@ public:
     /// The mouse has left the window.
     void leave();
 
-    /// Unless a listener prevents it, the back key ends the program and the tab key moves the focus.
+    /// The back key presses the foremost button that closes something. Where there is none it goes to the listeners,
+    /// as all keys do; unless one of them prevents it, it leaves the text field, or else ends the program, and the tab
+    /// key moves the focus.
     void pressKey(const KeyboardEvent& key);
     void releaseKey(const KeyboardEvent& key);
     void typeText(const std::string& text);
@@ -59,6 +61,7 @@ private:
     void click(DisplayObject& target);
     void followDrag();
     void focusNext(int step);
+    bool closeForemost();
 
     Stage& _stage;
     Point _pointer;

@@ -209,6 +209,7 @@ void buildButton(const Site& site) {
         button.carry(
             addCaption(site, button, captionArea, std::clamp(std::round(site.area.height * 0.45), 13.0, 20.0)));
     button.setEnabled(site.tag.flag("enabled", true));
+    button.setCloses(site.tag.flag("closes"));
 }
 
 void buildTab(const Site& site) {

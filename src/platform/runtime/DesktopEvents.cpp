@@ -131,7 +131,7 @@ void DesktopEvents::onFinger(const SDL_TouchFingerEvent& event) {
 
 void DesktopEvents::onKeyDown(const SDL_KeyboardEvent& event) {
     const KeyboardEvent key = translate(event.keysym);
-    if (key.key == Key::Back && event.repeat) // held down, it would leave the text field, then the game
+    if (key.key == Key::Back && event.repeat) // held down, it would close all windows, then the game
         return;
     _input.pressKey(key);
 }

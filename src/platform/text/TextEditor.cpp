@@ -68,7 +68,7 @@ bool TextEditor::insert(std::string_view typed) {
     std::erase_if(characters, [this](char32_t character) { return !accepts(character); });
     std::string addition = toUtf8(characters);
     if (maxLength > 0)
-        addition = truncateUtf16(addition, std::max(0, maxLength - utf16Length(_text) + utf16Length(selectedText())));
+        addition = truncateUtf16(addition, std::max(0, maxLength - utf16Length(textBesideSelection())));
     if (addition.empty())
         return false;
     replaceSelection(addition);

@@ -25,6 +25,8 @@ public:
     std::size_t selectionEnd() const { return std::max(_anchor, _caret); }
     bool hasSelection() const { return _anchor != _caret; }
     std::string selectedText() const { return _text.substr(selectionBegin(), selectionEnd() - selectionBegin()); }
+    /// What stays when the player types or pastes something now.
+    std::string textBesideSelection() const { return _text.substr(0, selectionBegin()) + _text.substr(selectionEnd()); }
     void select(std::size_t anchor, std::size_t caret);
 
     /// One character before and after the caret, as far as the text goes.

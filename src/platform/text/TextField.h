@@ -78,6 +78,8 @@ public:
     void takeFocus();
     void select(std::size_t anchor, std::size_t caret);
     void selectAll() { select(0, text().size()); }
+    /// What stays when the player types or pastes something now.
+    std::string textBesideSelection() const { return _editor.textBesideSelection(); }
 
     bool takesText() const override { return _editing != Editing::None; }
     void typeText(const std::string& text) override;

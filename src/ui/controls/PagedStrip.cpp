@@ -97,7 +97,7 @@ void PagedStrip::onRelease() {
 }
 
 int PagedStrip::pageAfterSwipe(double distance) const {
-    const int direction = std::abs(distance) <= _feel.turnsAfter ? 0 : distance < 0 ? 1 : -1;
+    const int direction = std::abs(distance) < _feel.turnsAfter ? 0 : distance < 0 ? 1 : -1;
     if (_feel.snap == Snap::Page)
         return _page + direction;
     const double between = 1 - scrollPosition() / _pageLength;

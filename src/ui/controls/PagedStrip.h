@@ -20,7 +20,7 @@ public:
     };
     struct Feel {
         Snap snap = Snap::Page;
-        double turnsAfter = 10; ///< a swipe that moves the strip no further is undone
+        double turnsAfter = 10; ///< a swipe that moves the strip less far is undone
         platform::Tween::Seconds slideTime{0.5};
     };
 

@@ -13,7 +13,7 @@ Tabs::Tabs(Sprite& layout, const std::vector<std::string_view>& paths, std::func
         Tab* tab = _tabs.emplace_back(&layout.get<Tab>(path));
         tab->setChosen(false);
         tab->addEventListener(MouseEvent::click, this, [this, number = int(_tabs.size())] {
-            if (number != _chosen)
+            if (number != _chosen || _isLeft)
                 choose(number);
         });
     }
@@ -21,6 +21,7 @@ Tabs::Tabs(Sprite& layout, const std::vector<std::string_view>& paths, std::func
 
 void Tabs::choose(int tab) {
     _chosen = tab >= 1 && tab <= std::ssize(_tabs) ? tab : 1;
+    _isLeft = false;
     for (int number = 1; Tab * each : _tabs)
         each->setChosen(number++ == _chosen);
     _onChosen(_chosen);

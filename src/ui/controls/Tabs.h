@@ -24,6 +24,8 @@ public:
     int chosen() const { return _chosen; }
     /// Tells the window, also of a tab that is chosen already or disabled. Any other number counts as 1.
     void choose(int tab);
+    /// The window shows a page that belongs to no tab. The chosen one stays as it is, and leads back when tapped.
+    void leave() { _isLeft = true; }
     /// A disabled tab fades, and the player cannot choose it.
     void setEnabled(int tab, bool enabled);
     /// Those behind it move up. Their captions must be their children.
@@ -33,4 +35,5 @@ private:
     std::vector<platform::Tab*> _tabs;
     std::function<void(int)> _onChosen;
     int _chosen = 0;
+    bool _isLeft = false;
 };

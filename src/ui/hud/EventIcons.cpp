@@ -81,10 +81,10 @@ void EventIcons::setVisible(bool visible) {
     showButton(icon("InneractivityIcon"), WindowManager::DYInnerActivityWindow, visible);
     showButton(icon("announceIcon"), WindowManager::AnnouncementWindow, visible);
     showButton(icon("freshBtn"), WindowManager::FreshTargetWindow, visible && _hasNewcomerTargets);
-    showButton(icon("chatBtn"), WindowManager::ChatWindow, isHome() && tutorialAllows());
+    showButton(icon("chatBtn"), WindowManager::ChatWindow, isOffering());
     const bool invites =
         GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
-    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isHome() && tutorialAllows());
+    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isOffering());
     setOnlineRewardIconVisible(visible);
     Update();
 }
@@ -109,7 +109,7 @@ void EventIcons::setOnlineRewardIconVisible(bool visible) {
 }
 
 void EventIcons::updateLaba() {
-    icon("laba").setVisible(isHome() && tutorialAllows() && NoticeData::getInstance().isNew);
+    icon("laba").setVisible(isOffering() && NoticeData::getInstance().isNew);
 }
 
 void EventIcons::UIDonghua() {

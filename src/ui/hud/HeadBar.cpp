@@ -75,7 +75,6 @@ HeadBar::HeadBar(Sprite& artwork) : _artwork(artwork) {
 }
 
 void HeadBar::Setup() {
-    _artwork.setVisible(true);
     _artwork.get("pop").setVisible(isHome());
     showButton(_artwork.get("fightPointMC"), WindowManager::RankListWindow, isHome());
     updateVIPLevel();

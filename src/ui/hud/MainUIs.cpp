@@ -1,11 +1,16 @@
 #include "ui/hud/MainUIs.h"
 
+#include "base/BuildingInfo.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIRightAttack.h"
 #include "battle/drills/GOGOBAR.h"
+#include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "ui/Layers.h"
+#include "ui/WindowManager.h"
 #include "ui/hud/HudButtons.h"
 #include "ui/hud/MainUiAdapt.h"
 #include "ui/ticker/BroadcastView.h"
@@ -13,6 +18,13 @@
 using namespace platform;
 
 namespace {
+
+/// Whether something has taken the HUD's place on the screen.
+bool isReplaced() {
+    const bool isResultOut = isAttack(GLOBAL::_mode) && ATTACK::attackEndPopup;
+    return WindowManager::getInstance().gameWindowCount() > 0 || BuildingInfo::isOpen() || GLOBAL::movingMode() ||
+           TUTORIAL::isSaying() || isResultOut;
+}
 
 void setMapTappable(bool tappable) {
     if (GMainDisplay::GROUND_)
@@ -28,14 +40,11 @@ void MainUIs::Setup() {
     addBroadCastUI();
 
     UITop_->Setup();
-    UILeft_->setVisible(isHome());
-    if (isHome())
-        UIRight_->setVisible(true);
-    else
-        UIRight_->showForBattle();
-    UIBuyBuff_->setVisible(!isHome());
     _attackRightUI->setVisible(!isHome());
     _attackRightUI->reset();
+    if (!TUTORIAL::_completed)
+        showBars(false);
+    followEvents();
 }
 
 void MainUIs::Update() {
@@ -45,18 +54,17 @@ void MainUIs::Update() {
     UILeft_->Update();
 }
 
-void MainUIs::hideAll() {
-    setBarsVisible(false);
-}
-
-void MainUIs::showAll() {
-    setBarsVisible(true);
+void MainUIs::followEvents() {
+    if (GLOBAL::_layerUI)
+        GLOBAL::_layerUI->setVisible(!isReplaced());
+    if (_asset && TUTORIAL::_completed) // until then it brings the bars in one by one
+        showBars(!UIWarning_);
 }
 
 void MainUIs::resetFromTutorial() {
+    followEvents();
     UILeft_->resetFromTutorial();
     UIRight_->resetFromTutorial();
-    UITop_->setVisible(true);
     _attackRightUI->resetFromTutorial();
 }
 
@@ -64,16 +72,14 @@ void MainUIs::beginWarning(const std::string& stopCaption) {
     if (UIWarning_)
         UIWarning_->removeFromParent();
     GLOBAL::_layerUI->addChild(UIWarning_ = std::make_shared<UIWarning>(stopCaption));
-    hideAll();
-    if (tutorialAllows())
-        UIRight_->showForBattle();
+    followEvents();
     setMapTappable(false);
 }
 
 void MainUIs::endWarning() {
-    showAll();
     if (const auto bar = std::exchange(UIWarning_, nullptr))
         bar->removeFromParent();
+    followEvents();
     setMapTappable(true);
     GOGOBAR::_queue.clear();
 }
@@ -87,13 +93,14 @@ void MainUIs::makeParts() {
     _attackRightUI = std::make_shared<UIRightAttack>(*_asset);
 }
 
-void MainUIs::setBarsVisible(bool visible) {
-    if (!_asset)
-        return;
-    UITop_->setVisible(visible);
-    UILeft_->setVisible(visible);
-    UIRight_->setVisible(visible);
-    UIBuyBuff_->setVisible(visible);
+/// Even without the bars, a fight needs some buttons of the right one.
+void MainUIs::showBars(bool shown) {
+    UITop_->setVisible(shown);
+    UILeft_->setVisible(shown && isHome());
+    UIRight_->setVisible(shown && isHome());
+    if (TUTORIAL::_completed && !UIRight_->visible())
+        UIRight_->showForBattle();
+    UIBuyBuff_->setVisible(shown);
 }
 
 void MainUIs::addBroadCastUI() {

@@ -15,13 +15,14 @@ class UIRightAttack;
 /// stays for the rest of the run.
 class MainUIs {
 public:
-    /// With every base: shows what the mode calls for, and moves the HUD onto the new layers.
+    /// With every base: moves the HUD onto the new layers.
     static void Setup();
     /// Every second, and at once after a change that the player should see. Does nothing during a catch-up.
     static void Update();
 
-    static void hideAll();
-    static void showAll();
+    /// The one rule of what shows of the HUD, and when. Whoever opens, begins or ends something that it looks at calls
+    /// this, and switches nothing by himself.
+    static void followEvents();
     /// Brings the bars back from where the tutorial has put them.
     static void resetFromTutorial();
 
@@ -42,6 +43,6 @@ public:
 
 private:
     static void makeParts();
-    static void setBarsVisible(bool visible);
+    static void showBars(bool shown);
     static void addBroadCastUI();
 };

@@ -78,7 +78,6 @@ void UILeft::addjustForTutorial(Action done) {
 }
 
 void UILeft::resetFromTutorial() {
-    setVisible(true);
     slideBackFromTutorial(m_asset, _restingPlace);
 }
 

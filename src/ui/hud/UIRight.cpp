@@ -4,10 +4,8 @@
 #include "battle/units/UnitsSearch.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Stance.h"
-#include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "features/defence/DefenceManager.h"
-#include "launcher/EnvironmentParameter.h"
 #include "platform/time/Tween.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -41,13 +39,8 @@ void showMainMenu() {
 }
 
 void zoomWorld() {
-    constexpr double closeUp = 2;
-    if (GLOBAL::zoomNum == EnvironmentParameter::oriZoom)
-        GLOBAL::zoomNum = closeUp;
-    else if (GLOBAL::zoomNum == closeUp)
-        GLOBAL::zoomNum = EnvironmentParameter::oriZoom;
     countTap(TapCode::Zoom);
-    GMainDisplay::zoomOut(GLOBAL::zoomNum);
+    GMainDisplay::useBinoculars(!GMainDisplay::usesBinoculars());
 }
 
 } // namespace
@@ -98,7 +91,6 @@ void UIRight::addjustForTutorial(Action done) {
 }
 
 void UIRight::resetFromTutorial() {
-    setVisible(true);
     slideBackFromTutorial(m_asset, _restingPlace);
 }
 

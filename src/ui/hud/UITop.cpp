@@ -66,7 +66,6 @@ UITop::UITop(MainUiAdapt& layout)
 UITop::~UITop() = default;
 
 void UITop::Setup() {
-    setVisible(isHome());
     headBar->Setup();
     GLOBAL::_layerUI->addChildAt(AIPanel, 0);
     AIPanel->setVisible(!isHome());

@@ -42,7 +42,6 @@ public:
     void showName(const std::string& name);
     /// Has the head bar drawn anew.
     void updateName();
-    /// Away from home, the owner's rank stands in the place of the fight points.
     void updateRankName();
     void updateVIPLevel();
     void updateFightPoint();

@@ -6,6 +6,7 @@
 #include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
+#include "ui/BackKey.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
 #include "ui/menu/IconRow.h"
@@ -43,8 +44,9 @@ Wnd_UI::Wnd_UI()
     DisplayObject& blocker = Dimmer::addAllAround(*this);
     setChildIndex(blocker, 0);
     onTapAfterTutorial(blocker, [this] { removeFromParent(); });
-    onTap(get("preArrow"), [this] { _row.step(-1); });
-    onTap(get("nextArrow"), [this] { _row.step(1); });
+    closeWithBackKey(this, [this] { dismiss(this); });
+    onTapAfterTutorial(get("preArrow"), [this] { _row.step(-1); });
+    onTapAfterTutorial(get("nextArrow"), [this] { _row.step(1); });
     GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &Wnd_UI::tick);
 
     for (int tab = 0; tab < menuTabCount; ++tab) {

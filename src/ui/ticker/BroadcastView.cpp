@@ -1,6 +1,7 @@
 #include "ui/ticker/BroadcastView.h"
 
 #include "core/global/Blockers.h"
+#include "core/global/Modes.h"
 #include "platform/text/TextField.h"
 #include "ui/Layers.h"
 #include "ui/hud/HudSheet.h"
@@ -49,8 +50,10 @@ void BroadcastView::showNext() {
 
 /// A window hides or dims the HUD with its timer: the strip moves up into that place and leaves the title free.
 void BroadcastView::place() {
-    const bool isTimerInView = GLOBAL::_layerUI && GLOBAL::_layerUI->visible() && !GLOBAL::BlockerActive();
-    _sheet->get("strip").setY(isTimerInView ? _belowTimer : 0);
+    constexpr double belowGenerals = 114;
+    const bool isHudInView = GLOBAL::_layerUI && GLOBAL::_layerUI->visible() && !GLOBAL::BlockerActive();
+    const double belowHud = isAttack(GLOBAL::_mode) ? belowGenerals : _belowTimer;
+    _sheet->get("strip").setY(isHudInView ? belowHud : 0);
 }
 
 void BroadcastView::scroll() {

@@ -23,6 +23,6 @@ private:
     void place();
 
     const platform::SpritePtr _sheet;
-    const double _belowTimer; ///< the strip's place under the HUD's protection timer
+    const double _belowTimer; ///< the strip's place at home, under the HUD's protection timer
     platform::Timer _timer;   ///< runs while a text does
 };

@@ -94,7 +94,8 @@ bool UI_SendTroops::dropAt(Point point) {
         TextTipManager::getInstance().addTip(Locales::Get("cannotSend_SendTroops_UI"));
         return false;
     }
-    ATTACK::BucketAdd(*type);
+    if (!ATTACK::BucketAdd(*type))
+        return false;
     ATTACK::Spawn(jittered(point));
     ATTACK::lastFangbingPos = jittered(point);
     Units::Deselect();

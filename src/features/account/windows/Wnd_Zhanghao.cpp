@@ -29,8 +29,10 @@ void Wnd_Zhanghao::showPage(Page page) {
     case Page::Settings:
         return AccountPages::setUpSoundSwitches(turnTo("soundPage").get<Sprite>("sound"));
     case Page::Switch:
+        _tabs.leave();
         return AccountPages::setUpSwitchForm(turnTo("switchForm"), back, AccountPages::Staying::Allowed);
     case Page::Register:
+        _tabs.leave();
         return AccountPages::setUpRegisterForm(turnTo("registerForm"), back);
     }
 }

@@ -89,14 +89,16 @@ void DreamWheelPanel::updatePanel(const wire::Message& answer) {
 
 void DreamWheelPanel::updatePanelWithCache() {
     showCounts(0);
+    const bool isKnown = keptWheel().has_value();
     const wire::LuckyDialInfo wheel = keptWheel().value_or(wire::LuckyDialInfo());
-    const bool isWhole = wheel.cards_size() == ActivitySize::wheelCells;
+    if (isKnown && wheel.cards_size() != ActivitySize::wheelCells)
+        return;
     const bool hasTickets = ticketsHeld() >= wheel.drawneed();
-    enable("playBtn", isWhole && hasTickets && activityIsRunning());
+    enable("playBtn", isKnown && hasTickets && activityIsRunning());
     field("playBtn_tf")
         .setText(hasTickets ? Locales::Get("qv_playBtn_tf8") : Locales::Get("qv_IA_activity_cardmoney_not_enough"));
 
-    const auto rewardIn = [&](int cell) { return isWhole ? rewardAt(wheel.cards(), cell) : std::nullopt; };
+    const auto rewardIn = [&](int cell) { return isKnown ? rewardAt(wheel.cards(), cell) : std::nullopt; };
     for (int cell = 0; cell < ActivitySize::wheelCells; ++cell) {
         _ring[cell].show(rewardIn(cell));
         _ring[cell].artwork().setVisible(true);

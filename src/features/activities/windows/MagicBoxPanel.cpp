@@ -68,7 +68,7 @@ void MagicBoxPanel::updatePanel(const wire::Message& answer) {
 }
 
 void MagicBoxPanel::showCards() {
-    for (int place = 0; place < ActivitySize::boxCards; ++place)
+    for (int place = 0; place < std::min(_box.rewarditems_size(), ActivitySize::boxCards); ++place)
         showBoxCard(_wheel[place], rewardAt(_box.rewarditems(), place));
     for (int place = 0; place < std::min(_box.showitems_size(), ActivitySize::boxFeatured); ++place)
         showBoxCard(_featured[place], rewardAt(_box.rewarditems(), _box.showitems(place)));

@@ -5,13 +5,13 @@
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
+#include "display/MAP.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"
 #include "platform/display/InputEvents.h"
 #include "platform/layout/Controls.h"
 #include "platform/layout/Layouts.h"
 #include "platform/scene/SceneNode.h"
-#include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/TipAt.h"
 
@@ -52,8 +52,7 @@ void closeDefenceStatusWindow() {
     FX::Clear();
     for (const NodePtr& remains : std::vector(GMainDisplay::DEADBODYLAYER_->children()))
         remains->removeFromParent();
-    if (GLOBAL::_layerUI)
-        GLOBAL::_layerUI->setVisible(true);
+    MAP::FocusTo({}, {.target = Glide::MapPointToCentre}); // the last enemies came from far out
 }
 
 } // namespace

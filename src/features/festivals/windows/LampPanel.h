@@ -8,6 +8,7 @@ class LampPanel : public View {
 public:
     /// `symbol` is as large as the window, and has a button "closeBtn".
     LampPanel(std::string_view symbol, platform::Sprite& window);
+    ~LampPanel() override { close(); }
 
     bool isOpen() const { return _material->parent() != nullptr; }
     /// May be called more than once.

@@ -3,8 +3,6 @@
 #include "core/rules/CheckBanWords.h"
 #include "platform/foundation/Strings.h"
 
-#include <algorithm>
-
 using namespace platform;
 
 std::string withoutWhiteSpace(std::string_view text) {
@@ -23,11 +21,6 @@ GuildError whyNotGuildName(std::string_view name) {
     if (utf16Length(name) > longestGuildName)
         return GuildError::NameTooLong;
     return CheckBanWords::isBad(name) ? GuildError::NameBanned : GuildError::None;
-}
-
-int announcementUnits(std::string_view text) {
-    const auto isChinese = [](char32_t letter) { return letter >= 0x4e00 && letter <= 0x9fa5; };
-    return utf16Length(text) + static_cast<int>(std::ranges::count_if(toCodePoints(text), isChinese));
 }
 
 GuildPoints DonationTerms::gainsOf(std::int64_t amount) const {

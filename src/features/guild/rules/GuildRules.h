@@ -10,7 +10,7 @@ constexpr int guildsPerPage = 5;
 constexpr int guildFlagCount = 3;
 constexpr int mostApplications = 3; ///< of one player at a time
 constexpr int longestGuildName = 6;
-constexpr int longestAnnouncement = 80;
+constexpr int longestAnnouncement = 80; ///< as `weightOfLine` counts
 
 /// `status` of an officer slot.
 enum class SlotStatus { Locked = 0, Unlockable = 1, Unlocking = 2, Vacant = 3, Held = 4 };
@@ -18,8 +18,6 @@ enum class SlotStatus { Locked = 0, Unlockable = 1, Unlocking = 2, Vacant = 3, H
 std::string withoutWhiteSpace(std::string_view text);
 /// Of a name without white space.
 GuildError whyNotGuildName(std::string_view name);
-/// What it counts against `longestAnnouncement`: a Chinese character is two.
-int announcementUnits(std::string_view text);
 
 // ---- Donations ----
 

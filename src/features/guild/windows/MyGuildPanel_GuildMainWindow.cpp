@@ -12,7 +12,7 @@
 #include "features/guild/windows/Wnd_GuildFight.h"
 #include "features/guild/windows/Wnd_GuildLevelUp.h"
 #include "features/guild/windows/Wnd_GuildWelfare.h"
-#include "platform/foundation/Strings.h"
+#include "features/social/rules/ChatRules.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
@@ -125,13 +125,8 @@ void MyGuildPanel_GuildMainWindow::setEditing(Editing editing) {
                     guildCfg().rightsOf(ownGuild().personalInfo().position).canAlterAnnouncement);
 }
 
-/// What is typed or pasted counts double beyond the Latin letters.
 void MyGuildPanel_GuildMainWindow::limitInput(TextField::TextEvent& typed) {
-    constexpr char32_t lastLatin = 255;
-    int units = announcementUnits(field("announcement").text());
-    for (const char32_t letter : toCodePoints(typed.value))
-        units += letter > lastLatin ? 2 : 1;
-    if (units > longestAnnouncement)
+    if (!lineHasRoomFor(field("announcement").textBesideSelection(), typed.value, longestAnnouncement))
         typed.preventDefault();
 }
 

@@ -17,7 +17,7 @@ ChatBox::ChatBox(Sprite& layout, Tracked* owner, const Action& send)
             send();
     });
     _input.addEventListener(TextField::textInput, owner, [this](TextField::TextEvent& typed) {
-        if (!lineHasRoomFor(input(), typed.value))
+        if (!lineHasRoomFor(_input.textBesideSelection(), typed.value))
             typed.preventDefault();
     });
 }

@@ -11,9 +11,9 @@ int weightOfLine(std::string_view line) {
     return utf16Length(line) + static_cast<int>(std::ranges::count_if(toCodePoints(line), isIdeograph));
 }
 
-bool lineHasRoomFor(std::string_view line, std::string_view typed) {
+bool lineHasRoomFor(std::string_view line, std::string_view typed, int mostWeight) {
     int weight = weightOfLine(line);
     for (const char32_t character : toCodePoints(typed))
         weight += character > 0xff ? 2 : 1;
-    return weight <= MaxInputNum;
+    return weight <= mostWeight;
 }

@@ -25,4 +25,4 @@ constexpr int MaxInputNum = 80;
 /// A Chinese character weighs two units, as does one beyond the basic plane; any other weighs one.
 int weightOfLine(std::string_view line);
 /// While it is being typed or pasted, everything beyond Latin-1 weighs two.
-bool lineHasRoomFor(std::string_view line, std::string_view typed);
+bool lineHasRoomFor(std::string_view line, std::string_view typed, int mostWeight = MaxInputNum);

@@ -76,6 +76,7 @@ void Wnd_Bag::showLog() {
         _bag.requestItemLog();
     part("gridPage").setVisible(false);
     part("logPage").setVisible(true);
+    _tabs.leave();
     updateBagLog();
 }
 
@@ -113,9 +114,9 @@ void Wnd_Bag::onSlot(const DisplayObject& slot, int index) {
 }
 
 void Wnd_Bag::offerExpansion() {
-    const ExpendBagArguments offer{.gridNum = _bag.getGridIncrease(),
-                                   .cost = _bag.getMedalCost(),
-                                   .confirmFunc = [] { BagInfo::getInstance().sendBagUpgrade(); }};
+    const ExpendBagArguments offer{.gridNum = _bag.getGridIncrease(), .cost = _bag.getMedalCost(), .confirmFunc = [] {
+                                       BagInfo::getInstance().sendBagUpgrade();
+                                   }};
     WindowManager::getInstance().openWindow(WindowManager::ExpendBagWindow, offer);
 }
 

@@ -47,7 +47,10 @@ protected:
             ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
         return found.bases(0).attackpermitted();
     }
-    server::Player onDisk(std::int64_t id) { return *server::Players(server.options().folder / "players", 0).find(id); }
+    server::Player onDisk(server::Player record) {
+        server.players().revert(record);
+        return record;
+    }
 
     const std::string centreFalls = "damage: 60 enemyPrc { build { id: 0 hp: 0 destroytime: 40 } }";
     server::Player& foe = server.players().create("Erwin");
@@ -70,7 +73,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_EQ(finish(2).type(), 2);
 
     // Half of the factory's 1,500, and a fifth of the stock for the command centre; a tenth of it all is tax.
-    const server::Player attacker = onDisk(player.id()), defender = onDisk(foe.id());
+    const server::Player attacker = onDisk(player), defender = onDisk(foe);
     EXPECT_THAT(std::pair(defender.metal(), defender.oil()), Pair(8'000, 4'000));
     EXPECT_THAT(std::pair(attacker.metal(), attacker.oil()), Pair(2'000 + 675 + 1'800, 2'000 + 900));
     ASSERT_THAT(attacker.army().units(), SizeIs(1));
@@ -106,17 +109,15 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_THAT(nextLoad.attacks(), IsEmpty());
 }
 
-TEST_F(Attacks, AReportThatOneRecordCannotKeepIsInNeither) {
-    server.players().save(foe);
+TEST_F(Attacks, AReportThatCannotBeKeptIsInNeitherRecord) {
+    server.keep({&foe});
     start(foe.id());
     const auto verdicts = listenFor<wire::RseAuthState>();
-    const std::filesystem::path own = server.options().folder / "players" / (std::to_string(player.id()) + ".player");
-    std::filesystem::remove(own);
-    std::filesystem::create_directory(own);
+    server.mischief.cannotKeep = true;
     report(centreFalls);
     EXPECT_THAT(*verdicts, SizeIs(1));
     EXPECT_THAT(std::pair(player.metal(), foe.metal()), Pair(2'000, 10'000));
-    EXPECT_EQ(onDisk(foe.id()).metal(), 10'000);
+    EXPECT_EQ(onDisk(foe).metal(), 10'000);
 }
 
 TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {

@@ -2,11 +2,11 @@
 #include "harness/Matchers.h"
 #include "net/Encoding.h"
 #include "net/PkgHead.h"
-#include "support/StarterBase.h"
 #include "server/Time.h"
 #include "server/prepared/BasePlan.h"
 #include "server/prepared/Veteran.h"
 #include "session.pb.h"
+#include "support/StarterBase.h"
 #include "support/WithAnswers.h"
 
 using namespace platform;

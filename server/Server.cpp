@@ -8,21 +8,41 @@
 using namespace platform;
 
 namespace server {
+namespace {
+
+constexpr std::size_t mostLines = 200;
+
+/// Or the token of a social network, which is kept like one. A guest's is checked in no time.
+bool bringsPassword(const HttpServer::Request& request) {
+    return request.path == "/regist.php" || (request.path == "/login_server.php" && request.field("source") != "local");
+}
+
+std::string newSecret() {
+    std::string secret = secureRandomBytes(13);
+    for (char& digit : secret)
+        digit = static_cast<char>('0' + static_cast<unsigned char>(digit) % 10);
+    return secret;
+}
+
+} // namespace
 
 Server::Server(Options options)
     : _options(std::move(options)), _records(openRecords(_options.folder)), _accounts(_records), _players(_records),
-      _guilds(_records), _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
+      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()},
+      _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
     openGamePort();
 }
 
+std::map<std::string, std::string> Server::settingsForClient() const {
+    return {{Deployment::operatorAddress, webAddress()},
+            {ReconnectSecrets::usualSetting, _reconnectSecrets.usual},
+            {ReconnectSecrets::byHandSetting, _reconnectSecrets.byHand}};
+}
+
 std::string Server::issueSecret(const Player& player) {
-    constexpr int digits = 13;
-    std::string secret = secureRandomBytes(digits);
-    for (char& digit : secret)
-        digit = static_cast<char>('0' + static_cast<unsigned char>(digit) % 10);
-    return _secrets[player.id()] = secret;
+    return _secrets[player.id()] = newSecret();
 }
 
 Player* Server::admit(const LoginLine& login) {
@@ -30,12 +50,13 @@ Player* Server::admit(const LoginLine& login) {
     if (!player)
         return nullptr;
     const auto own = _secrets.find(player->id());
-    if (own != _secrets.end() && isSameSecret(login.secret, own->second))
+    if (own != _secrets.end() && isSameSecret(login.secret, own->second)) {
+        _shownOwnSecret.insert(player->id());
         return player;
-    // The protocol has all clients reconnect with the same two secrets. They open no account that was never entered.
-    const ReconnectSecrets& shared = _options.reconnectSecrets;
-    const bool isReconnect = isSameSecret(login.secret, shared.usual) || isSameSecret(login.secret, shared.byHand);
-    return isReconnect && !login.secret.empty() && player->logins() > 0 ? player : nullptr;
+    }
+    const bool isReconnect =
+        isSameSecret(login.secret, _reconnectSecrets.usual) || isSameSecret(login.secret, _reconnectSecrets.byHand);
+    return isReconnect && _shownOwnSecret.contains(player->id()) ? player : nullptr;
 }
 
 Session* Server::sessionOf(std::int64_t playerId) {
@@ -87,6 +108,8 @@ void Server::openGamePort() {
     _gameDoor.emplace(_options.gamePort, [this](std::unique_ptr<Socket> socket) {
         _sessions.remove_if([](const Session& session) { return !session.isOpen(); });
         _sessions.emplace_back(*this, std::move(socket));
+        if (_sessions.size() > mostLines) // all others may be logged in: then this one has to go
+            std::ranges::find_if_not(_sessions, &Session::isLoggedIn)->close();
     });
     _options.gamePort = _gameDoor->port();
 }
@@ -96,6 +119,15 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
         onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
+    const std::optional<Duration> wait = bringsPassword(request) ? _passwordPace.takeTurn() : Duration::zero();
+    if (!wait)
+        return reply.send({.status = 503});
+    if (*wait == Duration::zero())
+        return answerWeb(request, reply);
+    Clock::after(*wait, this, [=, this] { answerWeb(request, reply); });
+}
+
+void Server::answerWeb(const HttpServer::Request& request, HttpServer::Reply reply) {
     HttpServer::Answer answer = _endpoints.answer(*this, request);
     if (mischief.webDelay == Duration::zero())
         return reply.send(answer);

@@ -11,6 +11,7 @@
 #include "server/line/Session.h"
 #include "server/players/Players.h"
 #include "server/web/Endpoints.h"
+#include "server/web/PasswordPace.h"
 
 namespace server {
 
@@ -28,7 +29,6 @@ public:
         std::filesystem::path folder; ///< for all that outlasts a run
         int webPort = platform::Listener::anyFreePort;
         int gamePort = platform::Listener::anyFreePort;
-        ReconnectSecrets reconnectSecrets;
         /// The data tables that clients download at their login; those of `assets/tables/` if empty.
         std::filesystem::path tables;
     };
@@ -45,6 +45,9 @@ public:
     std::string assetAddress() const { return webAddress() + "assets/"; }
     int webPort() const { return _web.port(); }
     int gamePort() const { return _options.gamePort; }
+    /// What its own client has to know of this operator, by the names in `Deployment`. The secrets among them are new
+    /// in every run, and nobody else is told.
+    std::map<std::string, std::string> settingsForClient() const;
 
     /// With only one, clients offer no choice.
     std::vector<Realm> realms = usualRealms;
@@ -69,7 +72,8 @@ public:
     bool keep(const std::vector<const Player*>& players);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
-    /// The player whom the line names, if its secret is right.
+    /// The player whom the line names, if its secret is right. The shared secrets only bring back players who have
+    /// shown their own in this run.
     Player* admit(const LoginLine& login);
     /// Null unless the player is logged in.
     Session* sessionOf(std::int64_t playerId);
@@ -98,6 +102,7 @@ private:
     friend class Session;
 
     void serveWeb(const HttpServer::Request& request, HttpServer::Reply reply);
+    void answerWeb(const HttpServer::Request& request, HttpServer::Reply reply);
 
     Options _options;
     ProtocolMgr _protocol;
@@ -105,11 +110,14 @@ private:
     Accounts _accounts;
     Players _players;
     Guilds _guilds;
+    const ReconnectSecrets _reconnectSecrets;
     std::map<std::int64_t, std::string> _secrets;
+    std::set<std::int64_t> _shownOwnSecret;
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
     Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
+    PasswordPace _passwordPace;
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;
 };

@@ -4,6 +4,7 @@
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace server {
@@ -13,8 +14,16 @@ using namespace platform;
 namespace {
 
 constexpr std::size_t largestHead = 64 << 10;
-constexpr std::int64_t largestBody = 16 << 20;
+constexpr std::int64_t largestBody = 1 << 20;
+constexpr int mostFields = 100; ///< in a query or a form; our own client sends a dozen
+constexpr std::size_t mostClients = 100;
+constexpr Duration patience = 30s;
 constexpr std::string_view endOfHead = "\r\n\r\n";
+
+/// Nothing if there are too many: each name is compared with all before it.
+std::optional<Json> parseFields(std::string_view query) {
+    return std::ranges::count(query, '&') < mostFields ? std::optional(Url::parseQuery(query)) : std::nullopt;
+}
 
 std::optional<HttpServer::Request> parseHead(std::string_view head) {
     const auto lines = split(head, "\r\n");
@@ -24,8 +33,11 @@ std::optional<HttpServer::Request> parseHead(std::string_view head) {
 
     const std::string& target = words[1];
     const std::size_t mark = target.find('?');
-    HttpServer::Request request{.method = words[0], .path = Url::decode(target.substr(0, mark))};
-    request.fields = Url::parseQuery(mark == target.npos ? "" : target.substr(mark + 1));
+    auto fields = parseFields(mark == target.npos ? "" : target.substr(mark + 1));
+    if (!fields)
+        return std::nullopt;
+    HttpServer::Request request{
+        .method = words[0], .path = Url::decode(target.substr(0, mark)), .fields = std::move(*fields)};
     for (const std::string& line : lines | std::views::drop(1)) {
         const std::size_t colon = line.find(':');
         if (colon == line.npos)
@@ -36,7 +48,7 @@ std::optional<HttpServer::Request> parseHead(std::string_view head) {
 }
 
 /// Nothing if the body is too large, or comes in chunks.
-std::optional<std::size_t> bodySize(const HttpServer::Request& request) {
+std::optional<std::size_t> bodySizeOf(const HttpServer::Request& request) {
     const auto size = parseInteger(request.headers.contains("content-length") ? request.header("content-length") : "0");
     if (!size || *size < 0 || *size > largestBody || request.headers.contains("transfer-encoding"))
         return std::nullopt;
@@ -52,31 +64,58 @@ std::string HttpServer::address() const {
     return "http://127.0.0.1:" + std::to_string(port()) + "/";
 }
 
-void HttpServer::welcome(std::unique_ptr<Socket> client) {
-    _clients.remove_if([](const auto& earlier) { return !earlier->isConnected(); });
-    client->addEventListener(Socket::data, client.get(), [this, socket = client.get()] { read(*socket); });
-    _clients.push_back(std::move(client));
+void HttpServer::welcome(std::unique_ptr<Socket> socket) {
+    _clients.remove_if([](const Client& earlier) { return !earlier.socket->isConnected(); });
+    Client& client = _clients.emplace_back(std::move(socket));
+    client.socket->addEventListener(Socket::data, client.socket.get(), [this, &client] { read(client); });
+    client.patience.once(patience, [&client] { client.socket->close(); });
+    if (_clients.size() > mostClients)
+        makeRoom();
 }
 
-void HttpServer::read(Socket& client) {
-    const Reply reply(&client);
-    const std::size_t headSize = client.received().find(endOfHead);
-    if (headSize == std::string::npos && client.received().size() <= largestHead)
-        return;
-    auto request = headSize <= largestHead ? parseHead(client.received().substr(0, headSize)) : std::nullopt;
-    const auto size = request ? bodySize(*request) : std::nullopt;
-    if (!size)
-        return reply.send({.status = 400});
-    if (client.received().size() < headSize + endOfHead.size() + *size)
-        return;
+void HttpServer::makeRoom() {
+    const auto isWaiting = [](const Client& client) { return client.patience.isRunning(); };
+    _clients.erase(std::ranges::find_if(_clients, isWaiting)); // the newest, if all others are being answered
+}
 
-    client.removeEventListeners(&client);
-    client.take(headSize + endOfHead.size());
-    request->body = client.take(*size);
-    if (request->header("content-type").starts_with("application/x-www-form-urlencoded"))
-        request->fields.update(Url::parseQuery(request->body));
+void HttpServer::read(Client& client) {
+    if (!client.request && !readHead(client))
+        return;
+    if (client.socket->received().size() >= client.bodySize)
+        answer(client);
+}
+
+/// False until it has come. A head that is not acceptable is refused at once.
+bool HttpServer::readHead(Client& client) {
+    const std::string_view received = client.socket->received();
+    const std::size_t size = received.find(endOfHead);
+    if (size == received.npos && received.size() <= largestHead)
+        return false;
+    client.request = size <= largestHead ? parseHead(received.substr(0, size)) : std::nullopt;
+    const auto bodySize = client.request ? bodySizeOf(*client.request) : std::nullopt;
+    if (!bodySize) {
+        Reply(client.socket.get()).send({.status = 400});
+        return false;
+    }
+    client.socket->take(size + endOfHead.size());
+    client.bodySize = *bodySize;
+    return true;
+}
+
+void HttpServer::answer(Client& client) {
+    const Reply reply(client.socket.get());
+    Request& request = *client.request;
+    client.patience.stop();
+    client.socket->removeEventListeners(client.socket.get());
+    request.body = client.socket->take(client.bodySize);
+    if (request.header("content-type").starts_with("application/x-www-form-urlencoded")) {
+        const auto form = parseFields(request.body);
+        if (!form)
+            return reply.send({.status = 400});
+        request.fields.update(*form);
+    }
     try {
-        _handler(*request, reply);
+        _handler(request, reply);
     } catch (...) {
         reply.send({.status = 500});
         throw;

@@ -2,13 +2,16 @@
 
 #include "platform/foundation/Json.h"
 #include "platform/network/Listener.h"
+#include "platform/time/Clock.h"
 
 #include <list>
 #include <map>
+#include <optional>
 
 namespace server {
 
 /// As much of HTTP as our own client speaks: one request and one answer on each connection, on loopback only.
+/// Whoever connects gets half a minute for his request; when too many wait, the longest waiting makes room.
 ///
 ///     HttpServer web(port, [](const HttpServer::Request& request, HttpServer::Reply reply) {
 ///         reply.send({.body = "Hello from " + request.path});
@@ -56,11 +59,24 @@ public:
     std::string address() const;
 
 private:
-    void welcome(std::unique_ptr<platform::Socket> client);
-    void read(platform::Socket& client);
+    /// A connection, and what has come of its request.
+    struct Client {
+        explicit Client(std::unique_ptr<platform::Socket> connection) : socket(std::move(connection)) {}
+
+        std::unique_ptr<platform::Socket> socket;
+        std::optional<Request> request; ///< once its head has come
+        std::size_t bodySize = 0;
+        platform::Timer patience; ///< runs until the request is whole
+    };
+
+    void welcome(std::unique_ptr<platform::Socket> socket);
+    void makeRoom();
+    void read(Client& client);
+    bool readHead(Client& client);
+    void answer(Client& client);
 
     Handler _handler;
-    std::list<std::unique_ptr<platform::Socket>> _clients;
+    std::list<Client> _clients;
     platform::Listener _listener;
 };
 

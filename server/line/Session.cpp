@@ -16,7 +16,13 @@ namespace {
 
 constexpr std::string_view endOfPreamble = "\r\n\r\n";
 constexpr std::size_t longestGreeting = 1024; ///< preamble and login line
+constexpr Duration patience = 30s;
 constexpr int unknownId = 556;
+
+/// As far as it has come. A web page can have the browser send almost anything to this port, but no such first line.
+bool isForGateway(std::string_view greeting) {
+    return LoginLine::gatewayLine.starts_with(greeting.substr(0, LoginLine::gatewayLine.size()));
+}
 
 /// The text of the login line, once it has arrived whole. It is taken from the socket, and the preamble with it.
 std::optional<std::string> takeLoginText(Socket& socket) {
@@ -47,6 +53,7 @@ Session::Session(Server& server, std::unique_ptr<Socket> socket) : _server(serve
     _socket->addEventListener(Socket::data, this, &Session::read);
     _socket->addEventListener(Socket::closed, this, &Session::close);
     _socket->addEventListener(Socket::failed, this, &Session::close);
+    _patience.once(patience, [this] { close(); });
 }
 
 void Session::read() {
@@ -65,6 +72,8 @@ void Session::read() {
 }
 
 void Session::readLogin() {
+    if (!isForGateway(_socket->received()))
+        return close();
     const auto text = takeLoginText(*_socket);
     if (!text && _socket->received().size() <= longestGreeting)
         return;
@@ -72,6 +81,7 @@ void Session::readLogin() {
     if (!login)
         return close();
     _hasLoginLine = true;
+    _patience.stop();
     if (_server.onLogin)
         _server.onLogin(*login);
     if (!_server.mischief.ignoresLogins)

@@ -91,6 +91,7 @@ private:
     Player* _player = nullptr;
     std::int64_t _hostId = 0;
     std::shared_ptr<Player> _computerHost;
+    platform::Timer _patience; ///< runs until the login line has come
     platform::Timer _nextSecond;
 
     std::vector<HeldFrame> _heldBack;

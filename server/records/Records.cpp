@@ -100,8 +100,8 @@ void Records::Closer::operator()(sqlite3* database) const {
     sqlite3_close(database);
 }
 
-/// With SQLite's write-ahead log, a transaction waits for the disk only once. The log is brought in at each start and
-/// end, so that it holds no more than what was written since.
+/// With SQLite's write-ahead log, a transaction waits for the disk only once. It is merged into the
+/// file when that is closed.
 Records::Records(const std::filesystem::path& file) {
     close(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)); // SQLite would let others read it
     sqlite3* opened = nullptr;

@@ -4,6 +4,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/graphics/Image.h"
+#include "platform/graphics/ImageFiles.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "server/Server.h"
@@ -173,14 +174,18 @@ std::filesystem::path headPictureFile(const Server& server, const Player& player
     return server.options().folder / "headpics" / (std::to_string(player.id()) + ".png");
 }
 
-/// The request carries no secret, so the least to ask is that its player is in the game.
+/// The client has scaled it.
 Answer keepHeadPicture(Server& server, const Request& request) {
-    Session* session = server.sessionOf(parseInteger(request.field("uid")).value_or(0));
-    const ImagePtr picture = Image::decode(fromBase64(request.field("image")).value_or(""));
-    if (!session || !picture)
+    const Session* session = sessionOfCaller(server, request);
+    if (!session)
+        return {.body = "error on login"};
+    const std::string bytes = fromBase64(request.field("image")).value_or("");
+    const bool isRightSize = sizeOfPicture(bytes) == Size{headPictureSide, headPictureSide};
+    const ImagePtr picture = isRightSize ? Image::decode(bytes) : nullptr;
+    if (!picture)
         return {.body = "error on picture"};
-    const std::string png = picture->scaled(headPictureSide, headPictureSide)->encodePng();
-    return {.body = Files::write(headPictureFile(server, session->player()), png) ? "ok" : "error on storage"};
+    const bool isKept = Files::write(headPictureFile(server, session->player()), picture->encodePng());
+    return {.body = isKept ? "ok" : "error on storage"};
 }
 
 Answer preparedHead(const std::string& name) {

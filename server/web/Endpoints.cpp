@@ -1,6 +1,10 @@
 #include "server/web/Endpoints.h"
 
+#include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
+#include "server/Server.h"
+
+#include <ranges>
 
 namespace server {
 namespace {
@@ -36,6 +40,14 @@ HttpServer::Answer staticFile(const std::string& path) {
 }
 
 } // namespace
+
+Session* sessionOfCaller(Server& server, const HttpServer::Request& request) {
+    const Account* account = server.accounts().withId(request.field("u"));
+    const std::int64_t playerId = platform::parseInteger(request.field("uid")).value_or(0);
+    if (!account || std::ranges::count(std::views::values(account->players), playerId) == 0)
+        return nullptr;
+    return server.sessionOf(playerId);
+}
 
 Endpoints::Endpoints() {
     for (const auto addRows : features)

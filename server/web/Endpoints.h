@@ -5,6 +5,7 @@
 namespace server {
 
 class Server;
+class Session;
 
 /// What the server answers on its web port: its scripts by their paths, and the files of `assets/` under "/assets/".
 /// A feature has one file in this folder, which ends in a function that adds its rows; that function is declared below
@@ -26,6 +27,9 @@ public:
 private:
     std::map<std::string, Script> _rows;
 };
+
+/// Null unless the player "uid" is logged in and belongs to the account "u", whose id only its owner knows.
+Session* sessionOfCaller(Server& server, const HttpServer::Request& request);
 
 void addLauncherEndpoints(Endpoints& endpoints);
 void addAccountEndpoints(Endpoints& endpoints);

@@ -25,6 +25,11 @@ Answer configuration(Server& server, const Request&) {
     return {.contentType = "text/xml", .body = replaceAll(installed, "${operator}", server.webAddress())};
 }
 
+/// What this copy of the game has agreed on with its operator.
+Answer privateFile(Server&, const Request&) {
+    return Endpoints::notFound();
+}
+
 Answer addressSet(Server& server, const Request&) {
     const std::string files = server.assetAddress() + "operator/";
     const Json set{
@@ -69,6 +74,7 @@ Answer cachedTable(Server& server, const Request& request) {
 } // namespace
 
 void addLauncherEndpoints(Endpoints& endpoints) {
+    endpoints.set("/assets/deployment.json", privateFile);
     endpoints.set("/assets/config.xml", configuration);
     endpoints.set("/urlConf.php", addressSet);
     endpoints.set("/version.php", newestVersion);

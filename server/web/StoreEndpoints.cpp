@@ -4,7 +4,6 @@
 #include "features/activities/rules/ActivityRules.h"
 #include "features/store/rules/Items.h"
 #include "features/store/rules/NameRules.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
 #include "server/Server.h"
 #include "server/activities/MonthCard.h"
@@ -20,15 +19,6 @@ using namespace platform;
 
 namespace server {
 namespace {
-
-/// Null unless the player is logged in and belongs to the account, whose id only its owner knows.
-Session* sessionOfCaller(Server& server, const HttpServer::Request& request) {
-    const Account* account = server.accounts().withId(request.field("u"));
-    const std::int64_t playerId = parseInteger(request.field("uid")).value_or(0);
-    if (!account || std::ranges::count(std::views::values(account->players), playerId) == 0)
-        return nullptr;
-    return server.sessionOf(playerId);
-}
 
 bool isNameTaken(Server& server, const std::string& name) {
     const auto bearsIt = [&](const Player& player) { return toLower(player.name()) == toLower(name); };

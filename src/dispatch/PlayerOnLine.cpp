@@ -35,7 +35,8 @@ std::string PlayerOnLine::loginId() const {
 void PlayerOnLine::onReconnect() {
     if (!BASE::_userOriID.empty())
         BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
-    BASE::_secret = ReconnectSecrets().usual;
+    if (const ReconnectSecrets secrets; !secrets.usual.empty())
+        BASE::_secret = secrets.usual;
     GuildInfoManager::getInstance().forgetLists();
 }
 

@@ -4,7 +4,7 @@
 #include "platform/foundation/Strings.h"
 
 std::string LoginLine::preamble(const std::string& host, int port) {
-    return "tgw_17_forward\r\nHost: " + host + ":" + std::to_string(port) + "\r\n\r\n";
+    return std::string(gatewayLine) + "Host: " + host + ":" + std::to_string(port) + "\r\n\r\n";
 }
 
 std::string LoginLine::text() const {

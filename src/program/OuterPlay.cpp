@@ -1,5 +1,6 @@
 #include "program/OuterPlay.h"
 
+#include "launcher/rules/ReconnectSecrets.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
@@ -69,7 +70,11 @@ int serveUntilEndOf(pid_t child) {
 
 int playThroughOuterLauncher(server::Server* server, Size size) {
     Device::Parameters parameters = Device::launchParameters();
-    if (server)
+    if (server) {
+        // Everybody on the machine can read a command line. The launcher's game reconnects without them.
+        parameters.erase(ReconnectSecrets::usualSetting);
+        parameters.erase(ReconnectSecrets::byHandSetting);
         parameters.emplace(GameLoader::keySetting, releaseModule(*server));
+    }
     return serveUntilEndOf(startLauncher(size, parameters));
 }

@@ -33,11 +33,9 @@ std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& fold
 } // namespace
 
 std::unique_ptr<server::Server> startOwnServer() {
-    Device::Parameters parameters = Device::launchParameters();
-    if (parameters.contains(Deployment::operatorAddress))
+    if (Device::launchParameters().contains(Deployment::operatorAddress))
         return nullptr;
     auto server = onFamiliarPort(Folders::storage() / "server");
-    parameters[Deployment::operatorAddress] = server->webAddress();
-    Device::setLaunchParameters(std::move(parameters));
+    Deployment::replace(server->settingsForClient());
     return server;
 }

@@ -91,6 +91,17 @@ TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {
     EXPECT_EQ(uploads, 1);
 }
 
+TEST_F(Edition, TakesAHeadPictureOnlyFromItsPlayerAndOnlyInTheRightSize) {
+    startSession();
+    const auto upload = [&](const std::string& account, const Image& picture) {
+        const Json fields{{"uid", BASE::_loginID}, {"u", account}, {"image", toBase64(picture.encodePng())}};
+        return server.endpoints().answer(server, {.path = "/headpic.php", .fields = fields}).body;
+    };
+    EXPECT_EQ(upload("", Image(100, 100)), "error on login");
+    EXPECT_EQ(upload(BASE::_myOnlyUid, Image(8192, 8)), "error on picture");
+    EXPECT_EQ(upload(BASE::_myOnlyUid, Image(100, 100)), "ok");
+}
+
 TEST_F(Edition, AVeteranHasAFaceOfHerOwn) {
     server.makesVeterans = true;
     startSession();

@@ -239,6 +239,12 @@ TEST_F(TransportTest, ReconnectsUnderTheOwnIdWithTheSharedSecrets) {
     EXPECT_THAT(clientWrote(), EndsWith("a,10000000001,1111111111111,20151230"));
 }
 
+TEST_F(TransportTest, ReconnectsWithTheOwnSecretWhereNoneIsShared) {
+    logIn();
+    Transport::reConnect();
+    EXPECT_THAT(clientWrote(), EndsWith("a,10000000001,1234567890123,20151230"));
+}
+
 TEST_F(TransportTest, KeepsAtMostOneAttemptPending) {
     logIn();
     Transport::reConnect();

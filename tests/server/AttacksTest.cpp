@@ -47,7 +47,8 @@ protected:
             ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
         return found.bases(0).attackpermitted();
     }
-    server::Player onDisk(server::Player record) {
+    server::Player onDisk(std::int64_t id) {
+        server::Player record = *server.players().find(id);
         server.players().revert(record);
         return record;
     }
@@ -73,7 +74,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_EQ(finish(2).type(), 2);
 
     // Half of the factory's 1,500, and a fifth of the stock for the command centre; a tenth of it all is tax.
-    const server::Player attacker = onDisk(player), defender = onDisk(foe);
+    const server::Player attacker = onDisk(player.id()), defender = onDisk(foe.id());
     EXPECT_THAT(std::pair(defender.metal(), defender.oil()), Pair(8'000, 4'000));
     EXPECT_THAT(std::pair(attacker.metal(), attacker.oil()), Pair(2'000 + 675 + 1'800, 2'000 + 900));
     ASSERT_THAT(attacker.army().units(), SizeIs(1));
@@ -117,7 +118,7 @@ TEST_F(Attacks, AReportThatCannotBeKeptIsInNeitherRecord) {
     report(centreFalls);
     EXPECT_THAT(*verdicts, SizeIs(1));
     EXPECT_THAT(std::pair(player.metal(), foe.metal()), Pair(2'000, 10'000));
-    EXPECT_EQ(onDisk(foe).metal(), 10'000);
+    EXPECT_EQ(onDisk(foe.id()).metal(), 10'000);
 }
 
 TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {

@@ -4,6 +4,7 @@
 #include "server/http/HttpServer.h"
 
 #include <gmock/gmock.h>
+#include <list>
 #include <span>
 
 using namespace platform;
@@ -32,7 +33,7 @@ struct HttpTest : testing::Test, Tracked {
 
 TEST_F(HttpTest, CarriesQueryFormAndBytes) {
     const std::string bytes = std::string(2'000'000, '\0') + "\xff\r\n\r\n";
-    const std::string picture(1'500'000, 'p');
+    const std::string picture(1'000'000, 'p');
     std::vector<Http::Progress> progress;
     Http::send({.url = Url::withQuery(web.address() + "a%20b.php", Url::query({{"uid", 7}})),
                 .method = Http::Method::Post,
@@ -104,12 +105,18 @@ TEST_F(HttpTest, AnAddressWithoutASchemeIsAnInstalledFile) {
 }
 
 TEST_F(HttpTest, TheServerReadsARequestByteByByteAndRefusesNonsense) {
+    const std::string manyFields(200, '&');
     const std::pair<std::string, std::string> cases[] = {
         {"POST /x HTTP/1.1\r\ncontent-LENGTH: 2\r\n\r\nhi", ""},
         {"POST /x HTTP/1.1\r\nContent-Length: -1\r\n\r\n", "HTTP/1.1 400"},
         {"POST /x HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n", "HTTP/1.1 400"},
         {"GET / HTTP/1.1\r\nno colon\r\n\r\n", "HTTP/1.1 400"},
         {"\r\n\r\n", "HTTP/1.1 400"},
+        {"POST /x HTTP/1.1\r\nContent-Length: 1048577\r\n\r\n", "HTTP/1.1 400"},
+        {"GET /?" + manyFields + " HTTP/1.1\r\n\r\n", "HTTP/1.1 400"},
+        {"POST /x HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 200\r\n\r\n" +
+             manyFields,
+         "HTTP/1.1 400"},
     };
     for (const auto& [request, verdict] : cases) {
         Socket client;
@@ -121,6 +128,23 @@ TEST_F(HttpTest, TheServerReadsARequestByteByByteAndRefusesNonsense) {
         EXPECT_EQ(client.take(12), verdict) << request;
     }
     EXPECT_THAT(requests, ElementsAre(testing::Field(&HttpServer::Request::body, "hi")));
+}
+
+TEST_F(HttpTest, WhoeverConnectsAndSaysNothingKeepsNobodyOut) {
+    std::list<Socket> idle(300);
+    for (Socket& client : idle)
+        client.connect("127.0.0.1", web.port());
+    const auto stillThere = [&] { return std::ranges::count_if(idle, &Socket::isConnected); };
+    Network::settle();
+    EXPECT_EQ(stillThere(), 100);
+
+    Http::get(web.address() + "base", this, keep);
+    answer("/base", {.body = "here"});
+    EXPECT_EQ(results.at(0).body, "here");
+    Clock::advance(29s);
+    EXPECT_EQ(stillThere(), 99);
+    Clock::advance(1s);
+    EXPECT_EQ(stillThere(), 0);
 }
 
 TEST_F(HttpTest, TheBulkLoaderFetchesAgainOnlyWhatFailed) {

@@ -7,7 +7,11 @@
 #include "support/Messages.h"
 #include "support/WithServer.h"
 
+#include <list>
+
 using namespace platform;
+using testing::Pair;
+using testing::UnorderedElementsAre;
 using testing::UnorderedElementsAreArray;
 
 namespace {
@@ -32,19 +36,24 @@ protected:
 
 } // namespace
 
-TEST_F(ServerTest, AdmitsTheOwnSecretAndTheSharedOnesOnlyAfterALogin) {
+TEST_F(ServerTest, SharedSecretsOnlyBringBackWhoHasShownTheOwnInThisRun) {
+    player.set_logins(7); // in earlier runs
     const std::string id = std::to_string(player.id());
     const std::string stranger = std::to_string(server.players().create("Erwin").id());
     const ReconnectSecrets shared;
-    EXPECT_EQ(server.admit({id, BASE::_secret}), &player);
+    EXPECT_FALSE(server.admit({id, shared.usual}));
     EXPECT_FALSE(server.admit({stranger, BASE::_secret}));
     EXPECT_FALSE(server.admit({stranger, ""}));
     EXPECT_FALSE(server.admit({"../" + id, BASE::_secret}));
-    EXPECT_FALSE(server.admit({id, shared.usual}));
+    EXPECT_FALSE(server.admit({id, ""}));
 
-    logIn();
+    EXPECT_EQ(server.admit({id, BASE::_secret}), &player);
     EXPECT_EQ(server.admit({id, shared.usual}), &player);
     EXPECT_EQ(server.admit({id, shared.byHand}), &player);
+    EXPECT_FALSE(server.admit({stranger, shared.usual}));
+
+    const server::Server later({.folder = server.options().folder / "later"});
+    EXPECT_NE(later.settingsForClient().at(ReconnectSecrets::usualSetting), shared.usual);
 }
 
 TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
@@ -56,7 +65,9 @@ TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
     } cases[] = {
         {preamble + LoginLine{BASE::_userID, "wrong"}.bytes() + heartbeat, true},
         {preamble + fromHex("00 02") + "hi" + heartbeat, false},
-        {std::string(2000, 'x'), false},
+        {preamble + std::string(2000, 'x'), false},
+        {"POST / HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n" + LoginLine{BASE::_userID, BASE::_secret}.bytes() + heartbeat,
+         false},
         {preamble + LoginLine{BASE::_userID, BASE::_secret}.bytes() + std::string(8, '\0') + heartbeat, false},
     };
     for (const auto& [bytes, staysOpen] : cases) {
@@ -67,6 +78,33 @@ TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
         EXPECT_EQ(client.isConnected(), staysOpen) << bytes;
     }
     EXPECT_TRUE(requests.empty());
+}
+
+TEST_F(ServerTest, LinesWithoutALoginEndSoonAndKeepNoPlayerOut) {
+    std::list<Socket> idle(300);
+    for (Socket& line : idle)
+        line.connect(server::Server::host, server.gamePort());
+    wait();
+    logIn();
+    EXPECT_TRUE(server.sessionOf(player.id()));
+
+    wait(30s);
+    EXPECT_EQ(std::ranges::count_if(idle, &Socket::isConnected), 0);
+    EXPECT_TRUE(server.sessionOf(player.id()));
+}
+
+TEST_F(ServerTest, ChecksAFewPasswordsInARowAndThenOneEveryTenSeconds) {
+    std::map<int, int> answers;
+    for (int guess = 0; guess < 10; ++guess)
+        Http::post(server.webAddress() + "login_server.php", "source=regist&openid=monty&token=guess", &server,
+                   [&](const Http::Result& result) { ++answers[result.status]; });
+    const int taken = 200, turnedAway = 503;
+    wait();
+    EXPECT_THAT(answers, UnorderedElementsAre(Pair(taken, 5), Pair(turnedAway, 2)));
+    wait(10s);
+    EXPECT_EQ(answers[taken], 6);
+    wait(20s);
+    EXPECT_EQ(answers[taken], 8);
 }
 
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {
@@ -105,7 +143,8 @@ TEST_F(ServerTest, AnswersTheWebLateOnPurpose) {
 
 TEST_F(ServerTest, ServesItsScriptsAndTheAssetsAndNothingElse) {
     EXPECT_EQ(fetch("assets/images/cursor_move.png").body, Folders::readInstalled("assets/images/cursor_move.png"));
-    for (const char* path : {"CMakeLists.txt", "assets/%2e%2e/CMakeLists.txt", "assets/images", "assets/none.png"})
+    for (const char* path : {"CMakeLists.txt", "assets/%2e%2e/CMakeLists.txt", "assets/images", "assets/none.png",
+                             "assets/deployment.json", "assets//deployment.json", "assets/operator/../deployment.json"})
         EXPECT_EQ(fetch(path).status, 404) << path;
 
     EXPECT_EQ(fetch("ru.war?&abc=1").status, 200);

@@ -1,12 +1,11 @@
+#include "support/WithGame.h"
 #include "base/yard/Switching.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GameModule.h"
 #include "launcher/LOGIN.h"
 #include "launcher/Tavelk.h"
 #include "launcher/rules/Deployment.h"
-#include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
-#include "support/WithGame.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
@@ -23,9 +22,7 @@ server::Server::Options inStorage(server::Server::Options options) {
 Game::Game(Size screen, server::Server::Options options) : player(screen), server(inStorage(std::move(options))) {
     server.skipsTutorial = true;
     server.offersSocialNetwork = false;
-    Device::Parameters parameters = Device::launchParameters();
-    parameters[Deployment::operatorAddress] = server.webAddress();
-    Device::setLaunchParameters(std::move(parameters));
+    Deployment::replace(server.settingsForClient());
 }
 
 void Game::startSession() {

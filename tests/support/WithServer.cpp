@@ -1,12 +1,13 @@
+#include "support/WithServer.h"
 #include "base.pb.h"
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/PlayerOnLine.h"
+#include "launcher/rules/Deployment.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/storage/Folders.h"
-#include "support/WithServer.h"
 
 WithServer::WithServer()
     : server({.folder = platform::Folders::storage() / "server"}), player(server.players().create("Monty")) {
@@ -15,6 +16,7 @@ WithServer::WithServer()
         requests.emplace_back(request.New())->CopyFrom(request);
     };
 
+    Deployment::replace(server.settingsForClient());
     GLOBAL::_ip = server::Server::host;
     GLOBAL::_port = server.gamePort();
     BASE::_userID = BASE::_loginID = std::to_string(player.id());

@@ -12,3 +12,8 @@ std::string Deployment::setting(const std::string& name) {
     static const Json installed = Json::parse(Folders::readInstalled("assets/deployment.json").value_or("{}"));
     return installed.value(name, "");
 }
+
+void Deployment::replace(std::map<std::string, std::string> settings) {
+    settings.merge(Device::Parameters(Device::launchParameters()));
+    Device::setLaunchParameters(std::move(settings));
+}

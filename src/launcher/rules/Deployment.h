@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 /// What differs from one operator to the next: hosts, and the constants that client and server have agreed on.
@@ -13,6 +14,8 @@ public:
 
     /// Empty if there is none of this name.
     static std::string setting(const std::string& name);
+    /// Replaces settings for this run, as launch parameters do.
+    static void replace(std::map<std::string, std::string> settings);
     /// A path on the operator's web server, as a whole address.
     static std::string address(const std::string& path) { return setting(operatorAddress) + path; }
 };

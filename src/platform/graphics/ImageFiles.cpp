@@ -1,8 +1,7 @@
-// Images as PNG and JPEG.
-
-#include "platform/graphics/Image.h"
+#include "platform/graphics/ImageFiles.h"
 
 #include "platform/foundation/Log.h"
+#include "platform/graphics/Image.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 
@@ -135,6 +134,11 @@ std::string headOfInstalled(std::string_view name) {
 }
 
 } // namespace
+
+std::optional<Size> sizeOfPicture(std::string_view file) {
+    const std::optional<Extent> extent = readImage(file, nullptr);
+    return extent ? std::optional(Size{double(extent->width), double(extent->height)}) : std::nullopt;
+}
 
 ImagePtr Image::load(const std::filesystem::path& file) {
     return decode(Files::read(file).value_or(""));

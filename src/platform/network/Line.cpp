@@ -5,6 +5,7 @@
 #include <asio/connect.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/local/stream_protocol.hpp>
+#include <deque>
 
 namespace platform {
 namespace {
@@ -13,9 +14,17 @@ using asio::ip::tcp;
 
 /// How long a line that was left waits for the other end to take the last bytes and hang up.
 constexpr Duration longestFarewell = 10s;
+/// Others may never hang up, and each line takes up one of the files that a process may have open.
+constexpr std::size_t mostFarewells = 100;
+
+/// Oldest first. Never destroyed, as the context.
+std::deque<Socket::Line*>& farewells() {
+    static auto& lines = *new std::deque<Socket::Line*>;
+    return lines;
+}
 
 bool runSomeHandlers() {
-    constexpr int most = 16;
+    constexpr int most = 4; // a poll can stop in time only between two rounds
     asio::io_context& context = Socket::Line::context();
     context.restart();
     int count = 0;
@@ -57,6 +66,7 @@ void Socket::Line::answer(Socket* socket) {
 }
 
 void Socket::Line::send(std::string_view bytes) {
+    _hasSpoken = true;
     _unsent += bytes;
     if (_connected)
         write();
@@ -64,9 +74,16 @@ void Socket::Line::send(std::string_view bytes) {
 
 void Socket::Line::leave() {
     _socket = nullptr;
-    if (!_connected)
+    if (!_connected || !_hasSpoken)
         return end({});
-    // Closing at once, with bytes still unread, would reset the connection and could cost the other end our last words.
+    bidFarewell();
+}
+
+/// Closing at once, with bytes still unread, would reset the connection and could cost the other end our last words.
+void Socket::Line::bidFarewell() {
+    farewells().push_back(this);
+    if (farewells().size() > mostFarewells)
+        farewells().front()->end({});
     _farewell.once(longestFarewell, [this] { end({}); });
     write();
 }
@@ -137,6 +154,7 @@ void Socket::Line::write() {
 void Socket::Line::end(const std::error_code& reason) {
     _call.reset();
     _connected = false;
+    std::erase(farewells(), this);
     std::error_code ignored;
     _stream.close(ignored);
 

@@ -38,6 +38,7 @@ private:
     void begin();
     void read();
     void write();
+    void bidFarewell();
     void end(const std::error_code& reason);
 
     Protocol::socket _stream;
@@ -45,6 +46,7 @@ private:
     bool _connected = false;
     bool _waitsForRoom = false;
     std::optional<Loopback::Call> _call;
+    bool _hasSpoken = false;
     std::string _unsent;
     std::array<char, 64 << 10> _inbox;
     Timer _farewell;

@@ -1,6 +1,7 @@
 #include "platform/network/Network.h"
 
 #include "platform/network/Loopback.h"
+#include "platform/time/Budget.h"
 #include "platform/time/Clock.h"
 
 #include <stdexcept>
@@ -9,8 +10,9 @@
 namespace platform {
 namespace {
 
-/// Enough for a question and its answer inside the process, too few for a flood to hold up a frame.
-constexpr int roundsOfAPoll = 8;
+/// Enough for a question and its answer inside the process, too little for a flood to hold up a frame.
+constexpr Duration shareOfATurn = 4ms;
+constexpr Duration usualRound = 500us;
 constexpr int roundsOfAnEndlessTalk = 20'000;
 
 std::vector<bool (*)()> steps;
@@ -33,7 +35,8 @@ bool work(int rounds) {
 } // namespace
 
 void Network::poll() {
-    work(roundsOfAPoll);
+    for (Budget budget(shareOfATurn, usualRound); budget.allowsStep() && workOneRound();)
+        ;
 }
 
 void Network::settle() {

@@ -35,7 +35,7 @@ std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
 
 /// Whoever starts the game by its icon sees no terminal.
 int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
-    constexpr Duration timeToRead = 10s;
+    constexpr Duration timeToRead = 20s;
     warn(reason.what());
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};

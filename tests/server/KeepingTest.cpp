@@ -30,8 +30,7 @@ protected:
     server::Player& guest() {
         const Json fields{
             {"source", "local"}, {"openid", "device"}, {"token", localToken("device")}, {"serverid", "0"}};
-        const HttpServer::Answer answer =
-            server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields});
+        const auto answer = server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields});
         return *server->players().find(std::stoll(split(answer.body, ",").at(3)));
     }
     void renameGuest(const std::string& name) {

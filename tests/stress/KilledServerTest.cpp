@@ -10,6 +10,7 @@
 #include "server/records/OpenRecords.h"
 #include "stress/Monkey.h"
 
+#include <csignal>
 #include <sys/ptrace.h>
 #include <sys/wait.h>
 #include <thread>
@@ -61,10 +62,10 @@ private:
 };
 
 /// A process that takes the course until it is killed, and tells of each step that was confirmed.
-class Run {
+class Journey {
 public:
     /// At `tracedStep` it stops, and waits for its tracer.
-    explicit Run(const std::filesystem::path& folder, int tracedStep = stepCount) {
+    explicit Journey(const std::filesystem::path& folder, int tracedStep = stepCount) {
         std::array<int, 2> ends{};
         if (pipe(ends.data()) != 0 || (_process = fork()) < 0)
             throw std::runtime_error("no process can be started");
@@ -73,8 +74,8 @@ public:
         close(ends[1]);
         _news = ends[0];
     }
-    Run(const Run&) = delete;
-    ~Run() { close(_news); }
+    Journey(const Journey&) = delete;
+    ~Journey() { close(_news); }
 
     /// Waits until so many steps were confirmed, and a little longer.
     void followTo(int step, std::chrono::microseconds longer = {}) {
@@ -130,7 +131,7 @@ class AKilledServer : public testing::Test {
 protected:
     AKilledServer() {
         const TemporaryFolder folder;
-        Run whole(folder.path());
+        Journey whole(folder.path());
         whole.followTo(stepCount);
         _course = whole.end();
         EXPECT_THAT(std::set(_course.begin(), _course.end()), SizeIs(stepCount)) << "each step changes something";
@@ -144,7 +145,7 @@ protected:
     }
 
     /// Somewhere on the course.
-    void followByChance(Run& run) {
+    void followByChance(Journey& run) {
         const int step = 1 + _chance.below(stepCount - 1);
         run.followTo(step, std::chrono::microseconds(_chance.below(5'000)));
     }
@@ -166,7 +167,7 @@ void shell(const std::string& command) {
 TEST_F(AKilledServer, HasNothingHalfDoneWhateverTheMoment) {
     for (int kills = settingOr("KILLS", 10); kills > 0 && !HasFailure(); --kills) {
         const TemporaryFolder folder;
-        Run run(folder.path());
+        Journey run(folder.path());
         followByChance(run);
         expectNothingHalfDone(folder.path(), run.end());
     }
@@ -180,7 +181,7 @@ TEST_F(AKilledServer, HasNothingHalfDoneAtAnySystemCallOfAWrite) {
         bool isConfirmed = false;
         for (int calls = 0; !isConfirmed && !HasFailure(); calls += stride) {
             const TemporaryFolder folder;
-            Run run(folder.path(), step);
+            Journey run(folder.path(), step);
             run.followTo(step);
             run.waitForStop();
             for (int call = 0; call < calls; ++call)
@@ -201,7 +202,7 @@ TEST_F(AServerWithoutPower, HasAllThatItConfirmed) {
         const std::string disk = place.path() / "disk", copy = place.path() / "copy", folder = place.path() / "mounted";
         std::filesystem::create_directory(folder);
         shell("truncate -s 64M " + disk + " && mkfs.ext4 -q " + disk + " && mount -o loop " + disk + " " + folder);
-        Run run(folder);
+        Journey run(folder);
         followByChance(run);
         run.send(SIGSTOP);
         run.waitForStop();

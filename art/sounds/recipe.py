@@ -3,11 +3,11 @@
 from workshop import contact_sheet
 from workshop.audio import at_level, ended, save_sound, spectrogram
 
-from . import machines, switches, voices, weapons
+from . import machines, switches, voices, weapons, works
 from .foley import dice_for
 
 LOOPS = {"attack_flame"}
-QUALITIES = {weapons: 4, machines: 3, switches: 4, voices: 0}
+QUALITIES = {weapons: 4, machines: 3, switches: 4, works: 3, voices: 0}
 
 
 def make():

@@ -12,7 +12,10 @@ def sounds():
         "ui_click2": (lambda dice: toggle(dice, 1150), -27),
         "ui_open": (opening, -26),
         "ui_close": (closing, -26),
+        "click1": (lambda dice: toggle(dice, 1420), -27),
+        "close": (latch, -27),
         "ui_error": (buzzer, -24),
+        "error1": (refusal, -25),
         "ui_bd_s1": (desk_bell, -25),
         "tut_beep": (morse, -26),
         "tut_text": (teleprinter, -29),
@@ -32,11 +35,16 @@ def closing(dice):
     return mix(_sliding(dice, 600), (0.12, mix(0.7 * clank(dice, 640, 0.012), thump(120, 0.018))))
 
 
-def buzzer(_dice):
-    def buzz(seconds, pitch):
-        return swell(band(np.tanh(5 * np.sin(glide(seconds, pitch, pitch))), 150, 1500), 0.006, 0.03)
+def latch(dice):
+    return mix(0.8 * clank(dice, 820, 0.008), (0.05, 0.6 * thump(160, 0.012)))
 
-    return mix(buzz(0.1, 196), (0.13, buzz(0.17, 156)))
+
+def buzzer(_dice):
+    return mix(_buzz(0.1, 196), (0.13, _buzz(0.17, 156)))
+
+
+def refusal(_dice):
+    return _buzz(0.14, 174)
 
 
 def desk_bell(dice):
@@ -54,6 +62,10 @@ def teleprinter(dice):
         return dice.uniform(0.6, 1) * mix(clank(dice, dice.uniform(1300, 1900), 0.005), burst(dice, 200, 700, 0.008))
 
     return mix(*((0.065 * n + dice.uniform(0, 0.02), key()) for n in range(8)))
+
+
+def _buzz(seconds, pitch):
+    return swell(band(np.tanh(5 * np.sin(glide(seconds, pitch, pitch))), 150, 1500), 0.006, 0.03)
 
 
 def _sliding(dice, pitch):

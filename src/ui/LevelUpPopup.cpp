@@ -6,6 +6,8 @@
 #include "battle/units/Units.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceEntry.h"
+#include "core/global/Settings.h"
+#include "features/generals/AdmiralActions.h"
 #include "features/generals/rules/AdmiralTypes.h"
 #include "features/guild/GuildCfg.h"
 #include "features/social/DailyGifts.h"
@@ -19,8 +21,11 @@
 
 namespace {
 
-/// What a commander may do from that level on.
-std::string openingsAt(int level) {
+/// The settings keep the level that the player was told of last, since a large building can lift the base by several.
+constexpr const char* levelTold = "leveltold";
+
+/// What a commander may do at that level, and has not been told of.
+std::string openingsSince(int lastTold, int level) {
     const struct {
         int level;
         const char* key;
@@ -31,7 +36,7 @@ std::string openingsAt(int level) {
                     {GLOBAL::worldBossNeedLevel, "level_up_opens_boss"}};
     std::string text;
     for (const auto& opening : openings)
-        if (opening.level == level)
+        if (opening.level > lastTold && opening.level <= level)
             text += "\n" + Locales::Get(opening.key);
     return text;
 }
@@ -41,12 +46,15 @@ void shareLevelUp() {
                   Locales::getBattleFeed("stream_body"));
 }
 
-void finishLevelUp(int level) {
+/// A general who asks to serve comes first; the gifts have an icon of their own.
+void finishLevelUp(int level, bool hasOpenedGenerals) {
     constexpr int levelGiftsTab = 2;
     Notify::StreamPost(Notify::LEVEL, {.lvl = level});
     POPUPS::Next();
     BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
-    if (BASE::levelGiftCount > 0)
+    if (hasOpenedGenerals)
+        AdmiralSystem::opeAdmiralWindow();
+    else if (BASE::levelGiftCount > 0)
         POPUPS::showGiftWindow(levelGiftsTab);
 }
 
@@ -59,13 +67,16 @@ void POPUPS::DisplayLevelUp(int level) {
     for (const auto& unit : Units::_units)
         if (!unit->_attacker)
             unit->setHP(unit->_maxHealth);
+    const int lastTold = GLOBAL::StatGet(levelTold);
+    GLOBAL::StatSet(levelTold, level, GLOBAL::Save::No);
+    const bool opensGenerals = AdmiralTypes::LEVEL_LIMIT > lastTold && AdmiralTypes::LEVEL_LIMIT <= level;
     DisplayShareWindow(Locales::Get("level_up_title"),
-                       Locales::Get("level_up_des", positional(level)) + openingsAt(level),
+                       Locales::Get("level_up_des", positional(level)) + openingsSince(lastTold, level),
                        {.button = Locales::Get(Notify::hasFeed() ? "btn_inform_your_followers" : "btn_ok"),
-                        .action = [level] { finishLevelUp(level); },
+                        .action = [=] { finishLevelUp(level, opensGenerals); },
                         .shareAction =
-                            [level] {
+                            [=] {
                                 shareLevelUp();
-                                finishLevelUp(level);
+                                finishLevelUp(level, opensGenerals);
                             }});
 }

@@ -3,12 +3,12 @@
 #include "dispatch/HudExchanges.h"
 #include "features/social/NoticeData.h"
 #include "launcher/PointerListeners.h"
-#include "platform/device/Device.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/TextFieldScroll.h"
 #include "ui/hud/MainUIs.h"
+#include "ui/Outside.h"
 
 using namespace platform;
 
@@ -16,7 +16,7 @@ void POPUPS::NoticeWindow() {
     NoticeData& notice = NoticeData::getInstance();
     const SpritePtr box = Layouts::make("gonggaoWindow");
     TextFieldScroll::InitPage(box->get<TextField>("info")).setHtmlText(notice.content);
-    box->addEventListener(TextField::link, [](TextField::TextEvent& link) { Device::openWebAddress(link.value); });
+    box->addEventListener(TextField::link, [](TextField::TextEvent& link) { outside::openPage(link.value); });
     PlatformManager::addMouseClickListener(box->get("close_btn"), box.get(), [read = notice] {
         CommunicateWatcher::sendReadNotice(read);
         Next();

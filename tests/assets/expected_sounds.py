@@ -26,7 +26,7 @@ WEAPONS = [
     *numbered("attack_shell_", 1, 5),
 ]
 ANNOUNCEMENTS = [
-    *prefixed("ui_voice_", "attackersapproaching constructioncomplete iloveyou notenoughoil notenoughroom"),
+    *prefixed("ui_voice_", "attackersapproaching constructioncomplete iloveyou notenoughmetal notenoughoil notenoughroom"),
     *prefixed("ui_voice_", "overdrivedisabled overdriveenabled praise1 praise2 praise3 upgradecomplete welcomeback"),
     *numbered("ui_worker", 1, 4),
 ]
@@ -38,6 +38,8 @@ GROUPS = [
     (prefixed("units_move_", "buggy chopper1 chopper2 humvee jet tank1 tank2 tank3"), 1, 3),
     (prefixed("ui_", "click click2 open close error") + prefixed("tut_", "beep text"), 0.03, 0.7),
     (prefixed("bunker", "door_open door_close _enter _exit") + ["scrap_unit", "ui_bd_s1"], 0.3, 2),
+    (["click1", "close", "error1", "buildingplace", "ui_bank"], 0.03, 1.2),
+    (numbered("damage", 1, 3) + numbered("destroy", 1, 4) + ["destroytownhall", "warcry1"], 0.4, 5),
     (["ui_promotion_drumroll", "ui_bd_destroyed2", "music_yuanjun", "music_fubing"], 2, 8),
     (numbered("music_base_", 1, 4) + ["music_GOGO"], 60, 240),
 ]

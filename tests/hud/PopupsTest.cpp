@@ -1,3 +1,4 @@
+#include "core/global/Settings.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
@@ -93,15 +94,23 @@ TEST_F(StandardPopups, ANewLevelHealsTheDefendersAndLeadsToItsGifts) {
 
     BASE::levelGiftflag = "00001";
     BASE::_baseLevel = 8;
+    GLOBAL::StatSet("leveltold", 7);
     POPUPS::DisplayLevelUp(8);
     EXPECT_EQ(soldier._health, soldier._maxHealth);
     player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
     EXPECT_EQ(BASE::levelGiftCount, 2);
     EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
-    WindowManager::getInstance().clear();
+}
 
-    POPUPS::DisplayLevelUp(5);
-    EXPECT_THAT(textOf("info"), HasSubstr("A general asks to serve you"));
+TEST_F(StandardPopups, ANewLevelNamesAllThatHasOpenedSinceTheLastOneAndLeadsToTheFirstGeneral) {
+    POPUPS::DisplayLevelUp(4);
+    player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
+    WindowManager::getInstance().clear();
+    POPUPS::DisplayLevelUp(8);
+    EXPECT_THAT(textOf("info"), AllOf(HasSubstr("A general asks to serve you"), HasSubstr("Guilds are open"),
+                                      Not(HasSubstr("Hold the Line"))));
+    player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
+    EXPECT_TRUE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
 }
 
 TEST_F(StandardPopups, DamageIsReportedOnceAndItsRepairBeginsByItself) {

@@ -173,6 +173,8 @@ TEST(PageText, KeepsWhatAPageSays) {
     for (const auto& [html, text] : pages)
         EXPECT_EQ(StyledText::fromMarkup(pageToMarkup(html)).text, text) << html;
     EXPECT_THAT(pageToMarkup("<a href='event:buy'>x</a>"), Not(HasSubstr("href")));
+    EXPECT_THAT(pageToMarkup("<a class=x HREF=\"https://example.org/?a=1&b='2'\">News</a>."),
+                HasSubstr("<a href='https://example.org/?a=1&amp;b=&apos;2&apos;'>News</a>"));
     EXPECT_THAT(pageToMarkup(std::string(1'000'000, 'a')), AllOf(SizeIs(Lt(30'000)), EndsWith("…")));
 }
 

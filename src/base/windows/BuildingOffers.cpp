@@ -36,6 +36,10 @@ std::vector<BuildingRequirement> BuildingOffer::unmetRequirements() const {
     return unmet;
 }
 
+bool BuildingOffer::isOutOfReach() const {
+    return !unmetRequirements().empty() || BASE::GetResTopupAmount(type, level) < 0;
+}
+
 void BuildingOffer::showCosts(Sprite& layout) const {
     Price::show(layout.get<TextField>("mcR1"), cost().r1, Price::metal);
     Price::show(layout.get<TextField>("mcR2"), cost().r2, Price::oil);

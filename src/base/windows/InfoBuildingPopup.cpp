@@ -82,7 +82,7 @@ InfoBuildingPopup::InfoBuildingPopup(BuildingBase& building)
     showBuildingPicture(_mc.get<Holder>("mcImage"), _offer.type, _offer.level + 1);
     showDescription(describeUpgrade(building, _offer));
     _offer.showCosts(_mc.get<Sprite>("mcCost"));
-    if (!_offer.unmetRequirements().empty())
+    if (_offer.isOutOfReach())
         BuildingOffer::showAsRefused(_mc.get<Sprite>("mcCost"));
 
     DisplayObject& action = _mc.get("mcCost.bAction");

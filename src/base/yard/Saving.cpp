@@ -206,7 +206,6 @@ bool BASE::CanSave() {
 }
 
 bool BASE::reportsChanges() {
-    const bool isDrilling = GOGOBAR::_attacking || GOGOBAR::_attackOver || GOGOBAR::YanxiMode;
     const bool isDefending = DefenceManager::getInstance().isStart || DefenceClass::isInDenfece;
-    return GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !isDrilling && !isDefending;
+    return GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
 }

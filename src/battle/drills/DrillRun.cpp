@@ -53,6 +53,10 @@ bool isDrillDecided() {
 
 } // namespace
 
+bool GOGOBAR::isDrilling() {
+    return _attacking || _attackOver || YanxiMode;
+}
+
 void GOGOBAR::Send(const Action& then) {
     if (!canSend())
         return;

@@ -14,6 +14,9 @@ void End();
 void resetYanxiMode();
 void runDrill();
 
+/// From the countdown until the base is loaded again.
+bool isDrilling();
+
 inline bool _attacking = false;  ///< counting down or running
 inline bool _attackOver = false; ///< ended, and its pop-up is due
 inline bool YanxiMode = false;   ///< from the launch until the base is loaded again

@@ -34,8 +34,7 @@ void GLOBAL::delArmyModify(const Unit& unit) {
 }
 
 void GLOBAL::totalPeopleCheck() {
-    const bool isDrilling = GOGOBAR::_attacking || GOGOBAR::_attackOver || GOGOBAR::YanxiMode;
-    if (!armyModify.empty() && TUTORIAL::_completed && !isDrilling)
+    if (!armyModify.empty() && TUTORIAL::_completed && !GOGOBAR::isDrilling())
         CommunicateWatcher::requestBaseBattleModify(armyModify, {});
     wire::RceUpdatePeople report;
     report.set_people(BASE::GetTotalUnitsStorage());

@@ -79,33 +79,38 @@ bool isTokenName(std::string_view name) {
 }
 
 /// Replaces each stretch from `open` to `close`, both included, for which `meaning` has a text.
-std::string replaceBetween(std::string_view text, char open, char close, std::string (*meaning)(std::string_view)) {
+std::string replaceBetween(std::string_view text, char open, char close, const auto& meaning) {
     std::string result;
     for (std::size_t begin = text.find(open); begin != text.npos; begin = text.find(open)) {
         const std::size_t end = text.find(close, begin + 1);
         if (end == text.npos)
             break;
-        const std::string replacement = meaning(text.substr(begin + 1, end - begin - 1));
-        result.append(text.substr(0, replacement.empty() ? begin + 1 : begin)).append(replacement);
-        text.remove_prefix(replacement.empty() ? begin + 1 : end + 1);
+        const std::optional<std::string> replacement = meaning(text.substr(begin + 1, end - begin - 1));
+        result.append(text.substr(0, replacement ? begin : begin + 1)).append(replacement.value_or(""));
+        text.remove_prefix(replacement ? end + 1 : begin + 1);
     }
     return result.append(text);
 }
 
 /// A token for which "core" has no text stays as it is.
-std::string fillTokens(std::string_view text) {
-    return replaceBetween(text, '#', '#', [](std::string_view name) {
-        return isTokenName(name) ? Locales::getStringC("#" + std::string(name) + "#") : std::string();
-    });
+std::optional<std::string> meaningOfToken(std::string_view name) {
+    const std::string text = isTokenName(name) ? Locales::getStringC("#" + std::string(name) + "#") : std::string();
+    return text.empty() ? std::nullopt : std::optional(text);
 }
 
-std::string fill(std::string text, const TextValues& values) {
-    for (const auto& [name, value] : values)
-        text = replaceFirst(text, "#" + name + "#", value.text);
-    return Locales::CleanDiacritics(fillTokens(text));
+/// Each value once, where its name stands first. No value is searched for the names of others.
+std::string fill(std::string_view text, TextValues values) {
+    return Locales::CleanDiacritics(replaceBetween(text, '#', '#', [&](std::string_view name) {
+        const auto value = std::ranges::find(values, name, &Placeholder::name);
+        if (value == values.end())
+            return meaningOfToken(name);
+        const std::optional filled = value->value.text;
+        values.erase(value);
+        return filled;
+    }));
 }
 
-std::string characterOfEntity(std::string_view name) {
+std::optional<std::string> characterOfEntity(std::string_view name) {
     static const std::unordered_map<std::string_view, const char*> characters{
         {"iexcl", "¡"},  {"iquest", "¿"}, {"quot", "\""},  {"ldquo", "\""}, {"rdquo", "\""}, {"aelig", "æ"},
         {"szlig", "ß"},  {"aacute", "á"}, {"Aacute", "Á"}, {"agrave", "à"}, {"Agrave", "À"}, {"acirc", "â"},
@@ -119,7 +124,7 @@ std::string characterOfEntity(std::string_view name) {
         {"Ugrave", "Ù"}, {"ucirc", "û"},  {"Ucirc", "Û"},  {"uuml", "ü"},   {"Uuml", "Ü"},   {"yuml", "ÿ"},
         {"Yuml", "Ÿ"}};
     const auto found = characters.find(name);
-    return found == characters.end() ? "" : found->second;
+    return found == characters.end() ? std::nullopt : std::optional<std::string>(found->second);
 }
 
 } // namespace
@@ -162,7 +167,7 @@ std::string Locales::Get(std::string_view key, const TextValues& values) {
     if (!findSection("game"))
         return inBrackets(key);
     if (std::string text = stored(key, "game"); !text.empty())
-        return fill(std::move(text), values);
+        return fill(text, values);
     reportMissing(key);
     return std::string(key);
 }
@@ -191,7 +196,7 @@ std::string Locales::CleanDiacritics(std::string_view text) {
 }
 
 std::string Locales::getStringB(std::string_view key) {
-    return fillTokens(stored(key, "game"));
+    return replaceBetween(stored(key, "game"), '#', '#', meaningOfToken);
 }
 
 std::string Locales::stored(std::string_view key, std::string_view section, std::string_view subsection) {

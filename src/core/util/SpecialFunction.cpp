@@ -6,6 +6,7 @@
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"
 #include "platform/time/Clock.h"
+#include "ui/Outside.h"
 #include "ui/WindowManager.h"
 
 #include <cstring>
@@ -38,7 +39,7 @@ void SpecialFunction::showAlert(std::string title, std::string body, Action onOk
 }
 
 void SpecialFunction::sendEmail(const std::string& to, const std::string& subject, const std::string& body) {
-    Device::openMail(to, subject, body);
+    outside::writeMail(to, subject, body);
 }
 
 void SpecialFunction::openUseCardWindow(const UseCardArguments& arguments) {

@@ -11,11 +11,11 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
-#include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/foundation/Strings.h"
 #include "ui/TextTipManager.h"
+#include "ui/Outside.h"
 
 using namespace platform;
 
@@ -204,5 +204,5 @@ void FacebookExtrPlat::plead() {
 void FacebookExtrPlat::like() {
     _pleas.endLifetime();
     askOperator("sendLike.php", {{"type", "inlike"}});
-    Clock::after(1s, Owner::none(), [] { Device::openWebAddress(FacebookConfig::likeLink()); });
+    Clock::after(1s, Owner::none(), [] { outside::openPage(FacebookConfig::likeLink()); });
 }

@@ -13,6 +13,8 @@ void uploadChoice(const FileChooser::Choice& choice) {
     using enum FileChooser::Choice::Outcome;
     if (choice.outcome == Cancelled)
         return;
+    if (choice.outcome == NoChooser)
+        return TextTipManager::getInstance().addTip(Locales::Get("uploadPic_noChooser"));
     const ImagePtr picture = choice.outcome == Chosen ? PickerManager::cropBitdata(Image::load(choice.file)) : nullptr;
     if (!picture)
         return TextTipManager::getInstance().addTip(Locales::Get("uploadPic_fail"));

@@ -5,6 +5,7 @@
 #include "core/global/GameClock.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/AddressInfo.h"
@@ -72,8 +73,8 @@ void PlayerGuideLog::sendOperateLog() {
 }
 
 void PlayerGuideLog::post(const std::string& address, Json fields) {
-    fields.update({{"uid", BASE::_userID},
-                   {"level", BASE::_baseLevel},
+    fields.update({{"uid", BASE::_loginID.empty() ? BASE::_userID : BASE::_loginID},
+                   {"level", LOGIN::_loginLevel},
                    {"sid", ServerInfo::getNowServerId()},
                    {"platform", PlatformManager::getPlatName()}});
     HttpRequest::postRequest(address, fields, Owner::none(), {});

@@ -67,8 +67,7 @@ void clearTheField() {
 
 /// The buildings are repaired for nothing, so only the mines have changed for good.
 void reportLosses() {
-    const bool isDrilling = GOGOBAR::_attacking || GOGOBAR::_attackOver || GOGOBAR::YanxiMode;
-    if (GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !isDrilling)
+    if (GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !GOGOBAR::isDrilling())
         CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::Usual,
                                                     ReportedBuildings::MinesOnly);
 }

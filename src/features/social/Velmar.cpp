@@ -8,7 +8,6 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/rules/Deployment.h"
 #include "net/PendingRequests.h"
-#include "platform/device/Device.h"
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
 #include "social.pb.h"
@@ -17,6 +16,7 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UITop.h"
+#include "ui/Outside.h"
 
 using namespace platform;
 
@@ -60,7 +60,7 @@ void Velmar::showVelmarOpenLink() {
                       {"appId", Deployment::setting("platformAppId")},
                       {"userId", user ? user->platOpenId : ""},
                       {"tt", "0"}};
-    Device::openWebAddress(
+    outside::openPage(
         Url::withQuery((platform.empty() ? Deployment::address("") : platform) + "appproxy/jump", Url::query(fields)));
 }
 

@@ -33,7 +33,8 @@ void writePack(StoreGood& good, const ResourcePack& pack) {
     const std::string name = Locales::Get(isMetal ? "metal_label" : "oil_label");
     const std::string noun = toLower(name);
     const std::string share = std::to_string(pack.percent) + "%";
-    good.t = Locales::Get("extra_something_label", positional(share, name));
+    good.t = pack.fillsUp() ? Locales::Get("store_fillUp", positional(noun))
+                            : Locales::Get("extra_something_label", positional(share, name));
     if (pack.fillsUp() && good.quantity > 0)
         good.d = Locales::Get("fill_capacity_to_max_label", positional(noun, GLOBAL::FormatNumber(cap)));
     else if (pack.fillsUp())

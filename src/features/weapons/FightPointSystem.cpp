@@ -17,7 +17,8 @@ namespace {
 
 ByPlayer<std::uint32_t> fightPoints;
 
-/// A further rise takes the place of the one that shows.
+/// Beside the head bar and before the titles of windows: it covers nothing that the player reads. A further rise takes
+/// the place of the one that shows.
 void showUpEffect(std::uint32_t from, std::uint32_t to) {
     static Weak<MovieClip> shown;
     if (shown)
@@ -26,7 +27,8 @@ void showUpEffect(std::uint32_t from, std::uint32_t to) {
     shown = &effect;
     effect.setMouseEnabled(false);
     effect.setMouseChildren(false);
-    ScaleManager::getInstance().centre(effect, {effect.width(), effect.height()});
+    ScaleManager::getInstance().keepShape(effect);
+    effect.setPosition({222, 4});
 
     TextField& number = effect.get<TextField>("txt_2");
     number.setText(std::to_string(from));

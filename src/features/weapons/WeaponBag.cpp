@@ -128,7 +128,7 @@ void WeaponBag::showBuildTip() {
 
 /// The main part stays for the next round.
 void WeaponBag::showComposeResult(const std::string& text) {
-    POPUPS::DisplayZerlbot(Locales::Get("level_up_title"), text, {.button = Locales::Get("btn_ok")});
+    POPUPS::DisplayZerlbot(Locales::Get("weaponCenterTitle"), text, {.button = Locales::Get("btn_ok")});
     _second.reset();
     _offer = _main->isAtMaxLevel() ? std::nullopt : std::optional(WeaponOperation::ComposeAll);
     dispatchEvent(changed);

@@ -2,6 +2,7 @@
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
+#include "core/global/Formats.h"
 #include "core/global/Qualities.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
@@ -93,6 +94,12 @@ std::string WeaponTexts::colorOf(const WeaponFind& find) {
     char digits[8];
     const std::uint32_t color = GLOBAL::getColorByQuality(find.shownQuality());
     return "#" + std::string(digits, std::to_chars(digits, std::end(digits), color, 16).ptr);
+}
+
+std::string WeaponTexts::nameWithAmount(const WeaponFind& find) {
+    const WeaponDropData* bundle = weaponTables().getDropDataById(find.id);
+    const int amount = bundle == &find ? bundle->shownAmount() : 1;
+    return Locales::Get(find.name) + (amount > 1 ? Locales::joint(" x") + GLOBAL::FormatNumber(amount) : "");
 }
 
 std::string WeaponTexts::withTwoDecimals(double number) {

@@ -5,6 +5,7 @@
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
 
+#include <gio/gio.h>
 #include <SDL.h>
 #include <fstream>
 #include <ifaddrs.h>
@@ -50,10 +51,19 @@ std::string hardwareAddress(const sockaddr_ll& link) {
     return join(bytes, ":");
 }
 
+/// SDL never hears whether anything was found that opens the address.
+bool hasProgramFor(const std::string& address) {
+    const std::string scheme = address.substr(0, address.find(':'));
+    g_autoptr(GAppInfo) program = g_app_info_get_default_for_uri_scheme(scheme.c_str());
+    return program || std::getenv("BROWSER");
+}
+
 bool open(const std::string& address) {
     state().openedAddresses.push_back(address);
-    if (!state().usesDesktop || SDL_OpenURL(address.c_str()) == 0)
+    if (!state().usesDesktop)
         return true;
+    if (SDL_OpenURL(address.c_str()) == 0)
+        return hasProgramFor(address);
     warn(std::string("cannot open an address: ") + SDL_GetError());
     return false;
 }

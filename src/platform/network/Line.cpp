@@ -1,6 +1,7 @@
 #include "platform/network/Line.h"
 
 #include "platform/network/Network.h"
+#include "platform/time/Budget.h"
 
 #include <asio/connect.hpp>
 #include <asio/ip/tcp.hpp>
@@ -24,13 +25,12 @@ std::deque<Socket::Line*>& farewells() {
 }
 
 bool runSomeHandlers() {
-    constexpr int most = 4; // a poll can stop in time only between two rounds
     asio::io_context& context = Socket::Line::context();
     context.restart();
-    int count = 0;
-    while (count < most && context.poll_one())
-        ++count;
-    return count > 0;
+    bool worked = false;
+    for (Budget budget(4ms, 250us); budget.allowsStep() && context.poll_one();)
+        worked = true;
+    return worked;
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 #include "ui/dialogs/PageText.h"
 
 #include "platform/foundation/Strings.h"
+#include "platform/network/Url.h"
+#include "platform/text/Markup.h"
 
 #include <algorithm>
 #include <cctype>
@@ -93,6 +95,32 @@ void translate(std::string_view name, bool isEnd, Writer& writer) {
         writer.write(row->open);
 }
 
+/// Only web pages are opened from here. Empty for any other link.
+std::string webAddressIn(std::string_view tag) {
+    const std::size_t name = toLower(tag).find("href=");
+    if (name == std::string::npos || name + 6 >= tag.size())
+        return {};
+    const std::string_view value = tag.substr(name + 6);
+    const std::string address(value.substr(0, value.find(tag[name + 5])));
+    return Url::isWeb(address) ? address : "";
+}
+
+/// A link ends with the next tag of its kind, be that an end or another beginning.
+class Links {
+public:
+    void meet(std::string_view tag, bool isEnd, Writer& writer) {
+        if (std::exchange(_isOpen, false))
+            writer.close("</a></font>");
+        const std::string address = isEnd ? "" : webAddressIn(tag);
+        _isOpen = !address.empty();
+        if (_isOpen)
+            writer.write("<font color='#8fc7ff'><a href='" + escapeMarkup(address) + "'>");
+    }
+
+private:
+    bool _isOpen = false;
+};
+
 } // namespace
 
 std::string pageToMarkup(std::string_view html) {
@@ -103,6 +131,7 @@ std::string pageToMarkup(std::string_view html) {
     };
 
     Writer writer;
+    Links links;
     for (std::size_t place = 0; place < html.size() && !writer.isFull();) {
         const std::size_t tag = std::min(html.find('<', place), html.size());
         writer.writeText(html.substr(place, tag - place));
@@ -122,6 +151,8 @@ std::string pageToMarkup(std::string_view html) {
             place = after(">", after("</" + name, tag));
         else
             place = after(">", tag);
+        if (name == "a")
+            links.meet(html.substr(tag, place - tag), isEnd, writer);
         translate(name, isEnd, writer);
     }
     return writer.markup();

@@ -5,9 +5,9 @@
 #include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/account/ServerInfo.h"
-#include "platform/device/Device.h"
 #include "platform/foundation/Random.h"
 #include "platform/network/Url.h"
+#include "ui/Outside.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/dialogs/PageText.h"
 
@@ -36,7 +36,9 @@ Wnd_Announcement::Wnd_Announcement() : Wnd_Base({.windowClassName = "Announcemen
 void Wnd_Announcement::excuteBeforeOpen() {
     const auto page = m_arg1.has_value() ? arguments<std::string>() : EnvironmentParameter::announcementWebSite();
     _address = Url::withQuery(page, queryOfPlayer());
-    onClick("browserBtn", [this] { Device::openWebAddress(_address); });
+    material().addEventListener(TextField::link, this,
+                                [](TextField::TextEvent& link) { outside::openPage(link.value); });
+    onClick("browserBtn", [this] { outside::openPage(_address); });
     fetch();
 }
 

@@ -9,9 +9,9 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/rules/Deployment.h"
-#include "platform/device/Device.h"
 #include "ui/WordManager.h"
 #include "ui/hud/HudButtons.h"
+#include "ui/Outside.h"
 
 using namespace platform;
 
@@ -58,7 +58,7 @@ void Wnd_Zhanghao::showFeedbackForm() {
     Sprite& form = turnTo("feedbackForm");
     AccountPages::setUpHelpTexts(form.get<Sprite>("helpTexts"));
     onTap(form.get("sendBtn"), [&form] { sendFeedback(form); });
-    onTap(form.get("moreHelpBtn"), [] { Device::openWebAddress(Deployment::setting("moreHelpAddress")); });
+    onTap(form.get("moreHelpBtn"), [] { outside::openPage(Deployment::setting("moreHelpAddress")); });
 }
 
 void Wnd_Zhanghao::sendFeedback(Sprite& form) {
@@ -80,5 +80,5 @@ void Wnd_Zhanghao::sendFeedback(Sprite& form) {
 void Wnd_Zhanghao::showGuide() {
     Sprite& page = turnTo("guidePage");
     page.get<TextField>("address_tf").setText(EnvironmentParameter::strategyWebsite());
-    onTap(page.get("pageBtn"), [] { Device::openWebAddress(EnvironmentParameter::strategyWebsite()); });
+    onTap(page.get("pageBtn"), [] { outside::openPage(EnvironmentParameter::strategyWebsite()); });
 }

@@ -62,6 +62,11 @@ void ActivityPanel::initActivityTimeLabel() {
         return;
     showPeriod(_activityHasEnded ? "qv_IA_activity_has_end" : "qv_IA_activity_not_begin");
     enable("playBtn", false);
+    if (!_activityHasEnded) {
+        MovieClip& lock = _material->addChild(Layouts::make("activityLocked"));
+        GlobalFunction::setTextByKey(&lock.get<TextField>("begins"), "qv_IA_activity_begins", activityDate(begin));
+        _lock = &lock;
+    }
 }
 
 void ActivityPanel::updateActivityTimeState() {
@@ -70,6 +75,8 @@ void ActivityPanel::updateActivityTimeState() {
         return;
     if (!std::exchange(_activityHasBegan, true)) {
         enable("playBtn", true);
+        if (_lock)
+            _lock->removeFromParent();
         onActivityBegin();
     }
     const std::int64_t left = InnerActivitySystem::getActivityEndTimeByType(_type) - now;

@@ -66,6 +66,7 @@ private:
 
     const ActivityType _type;
     const Period _period;
+    platform::Weak<platform::MovieClip> _lock; ///< over what cannot be played yet
     bool _activityHasBegan = false;
     bool _activityHasEnded = false;
 };

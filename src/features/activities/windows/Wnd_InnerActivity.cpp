@@ -75,8 +75,10 @@ void Wnd_InnerActivity::buildMenu() {
         addTargetEvent(*item, MouseEvent::click, [this, type] { choose(type); });
         if (type == InnerActivitySystem::currentActivityType)
             chosen = menu.itemsCount();
-        else if (isLocked)
+        else if (isLocked) {
             GlobalFunction::disableClip(item.get());
+            item->get("lock").setVisible(true);
+        }
         menu.setItemWidth(item->width());
         menu.addItem(item);
         _menuItems.push_back({type, &item->get<MovieClip>("tab")});

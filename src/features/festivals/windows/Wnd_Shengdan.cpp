@@ -2,12 +2,15 @@
 
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"
+#include "core/global/Formats.h"
 #include "dispatch/FestivalExchanges.h"
 #include "features/account/TalkingDataManager.h"
 #include "features/festivals/windows/LampRankPanel.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Strings.h"
 #include "ui/TextTipManager.h"
+#include "ui/controls/LiveField.h"
+#include "ui/controls/Price.h"
 #include "ui/controls/TextFieldScroll.h"
 
 #include <pugixml.hpp>
@@ -41,6 +44,8 @@ Wnd_Shengdan::~Wnd_Shengdan() = default;
 
 void Wnd_Shengdan::excuteBeforeOpen() {
     Clock::setFrameRate(lampFrameRate);
+    TextField& balance = field("credits");
+    LiveField::keep(balance, [&balance] { balance.setText(GLOBAL::FormatNumber(Price::credits())); });
     showShengdanCaideng(0);
     CommunicateWatcher::rceLoadCaiDeng();
 }

@@ -1,5 +1,6 @@
 #include "features/store/rules/OwnedGoods.h"
 
+#include "base/rules/Area.h"
 #include "core/rules/Values.h"
 #include "platform/foundation/Numbers.h"
 #include "store.pb.h"
@@ -24,15 +25,6 @@ constexpr struct {
 const OwnedGood* runningGood(const OwnedGoods& owned, std::string_view code, std::int64_t now) {
     const auto found = owned.find(code);
     return found != owned.end() && found->second.e >= now ? &found->second : nullptr;
-}
-
-int widenedSide(int side, int steps) {
-    constexpr double growth = 1.08;
-    constexpr int tile = 20;
-    constexpr double lastThatGrows = (std::numeric_limits<int>::max() - tile) / growth;
-    for (int step = 0; step < steps && side < lastThatGrows; ++step)
-        side = wholePartInt(side * growth);
-    return (side + tile - 1) / tile * tile;
 }
 
 /// Cut to two decimals, not rounded: 13 steps give 2.29.
@@ -66,8 +58,9 @@ void dropExpired(OwnedGoods& owned, std::int64_t now) {
 StoreEffects effectsOf(const OwnedGoods& owned, std::int64_t now) {
     StoreEffects effects;
     const int borderSteps = ownedGood(owned, StoreCode::widerBorder).q;
-    effects.mapWidth = widenedSide(effects.mapWidth, borderSteps);
-    effects.mapHeight = widenedSide(effects.mapHeight, borderSteps);
+    const Size area = buildableArea(borderSteps);
+    effects.mapWidth = int(area.width);
+    effects.mapHeight = int(area.height);
     effects.storageFactor = storageFactorOf(ownedGood(owned, StoreCode::compression).q);
 
     for (const auto& [code, power] : productionOverdrives) {

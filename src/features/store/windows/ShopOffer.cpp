@@ -60,7 +60,9 @@ std::optional<int> ShopOffer::listPrice() const {
 }
 
 std::string ShopOffer::whyNotForSale() const {
-    return Locales::Get(packNamed(_code) ? "store_noRoomForPack" : "str_prob_soldout");
+    return Locales::Get(packNamed(_code)         ? "store_noRoomForPack"
+                        : wallLevelOf(_code) > 0 ? "store_noWallsLeft"
+                                                 : "str_prob_soldout");
 }
 
 std::optional<int> ShopOffer::memberPrice() const {

@@ -22,7 +22,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int missionRows = 3, missionPictures = 6, rewardsInARow = 4;
+constexpr int missionRows = 3, missionPictures = 6, rewardsInARow = 5;
 
 struct MissionReward {
     const char* glyph;

@@ -148,16 +148,16 @@ void WeaponExplorePanel::showRareFinds(const Finds& finds) {
     part("radar").setY(_radarY - std::max(shown - 1, 0) * part("tip1_tf").height());
 }
 
-/// The name flies from the radar into the list of finds.
+/// The name stands over the radar, and then flies into the list of finds.
 void WeaponExplorePanel::exploreAnimation(const WeaponFind& find) {
     MovieClip& flying = material().addChild(Layouts::make("weaponFlyingName"));
     flying.get<TextField>("name").setHtmlText(
-        EmbedFontUtil::createHtmlText(Locales::Get(find.name), WeaponTexts::colorOf(find)));
+        EmbedFontUtil::createHtmlText(WeaponTexts::nameWithAmount(find), WeaponTexts::colorOf(find)));
     flying.setMouseEnabled(false);
     flying.setMouseChildren(false);
     flying.setPosition(part("radar").boundsIn(material()).center());
     const Point goal = part("details_btn").boundsIn(material()).center();
-    Tween::to(this, &flying, 1s).x(goal.x).y(goal.y).scale(0.4).ease(Ease::in(Ease::Back)).onComplete([&flying] {
+    Tween::to(this, &flying, 1s).delay(1500ms).x(goal.x).y(goal.y).scale(0.4).ease(Ease::in(Ease::Back)).onComplete([&flying] {
         flying.removeFromParent();
     });
 }

@@ -161,17 +161,17 @@ TEST_F(Keeping, TheRecordsOfAnEarlierServerAreTakenOverWholeOrNotAtAll) {
 }
 
 TEST_F(Keeping, WhoeverCannotHaveTheRecordsAloneDoesNotStart) {
+    Files::write(folder, "in the way");
+    EXPECT_EQ(complaint(), "start_no_storage");
+    std::filesystem::remove(folder);
+    std::filesystem::create_directories(file);
+    EXPECT_EQ(complaint(), "start_no_storage");
+    std::filesystem::remove(file);
+
     restart();
     EXPECT_EQ(complaint(), "start_already_running");
     server.reset();
     EXPECT_EQ(complaint(), "");
-
-    std::filesystem::remove(file);
-    std::filesystem::create_directory(file);
-    EXPECT_EQ(complaint(), "start_no_storage");
-    std::filesystem::remove_all(folder);
-    Files::write(folder, "in the way");
-    EXPECT_EQ(complaint(), "start_no_storage");
 }
 
 TEST_F(Keeping, WhatTheDiskHasNoRoomForChangesNothing) {

@@ -13,7 +13,6 @@ namespace server {
 namespace {
 
 constexpr std::int64_t secondsInAnHour = 60 * 60;
-constexpr int damageOfAFallenBase = 50;
 
 /// The first row that the damage reaches holds.
 constexpr struct Respite {
@@ -29,7 +28,7 @@ int taxOn(const Player& attacker, const Player& defender) {
 }
 
 AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard card) {
-    const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender);
+    const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender, unixTime());
     if (card == StormCard::No || !yieldsToStorm(refusal))
         return refusal;
     if (!isRival(session.player(), defender.id()))
@@ -38,23 +37,13 @@ AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, Stor
     return lack == Lack::Nothing ? AttackRefusal::None : AttackRefusal::NoStormCard;
 }
 
-void leaveInPeace(Player& defender, int damage) {
+void leaveInPeace(Player& defender, int damage, std::int64_t from) {
     const auto respite = std::ranges::find_if(respites, [&](const Respite& row) { return damage >= row.damage; });
     Base& base = *defender.mutable_base();
     if (respite != std::end(respites))
-        base.set_protected_until(std::max(base.protected_until(), unixTime() + respite->hours * secondsInAnHour));
+        base.set_protected_until(std::max(base.protected_until(), from + respite->hours * secondsInAnHour));
     if (isCommander(defender.id()))
-        defender.mutable_war()->set_recovers_at(std::max(base.protected_until(), unixTime() + secondsInAnHour));
-}
-
-void settleWithDefender(Server& server, Player& attacker, const Attack& attack) {
-    fileBattle(attacker, attack.battle());
-    Player* defender = server.players().find(attack.battle().defender().id());
-    if (!defender)
-        return;
-    server.alsoKeep(*defender);
-    fileBattle(*defender, attack.battle()).set_is_news(true);
-    leaveInPeace(*defender, attack.damage());
+        defender.mutable_war()->set_recovers_at(std::max(base.protected_until(), from + secondsInAnHour));
 }
 
 AttackMessage answerTo(Ending ending) {
@@ -82,14 +71,14 @@ AttackRefusal beginAttack(Session& session, StormCard card) {
         return AttackRefusal::InBattle;
 
     Attack attack;
-    *attack.mutable_battle() = battleBetween(attacker, *defender);
+    *attack.mutable_battle() = battleBetween(attacker, *defender, unixTime());
     attack.set_is_on_computer(session.isAtComputerBase());
     if (!attack.is_on_computer()) {
         if (const AttackRefusal refusal = admitAttackOnPlayer(session, *defender, card); refusal != AttackRefusal::None)
             return refusal;
         attack.mutable_battle()->set_is_storm(card == StormCard::Yes);
         attack.set_tax(taxOn(attacker, *defender));
-        attack.set_attack_ratio(isRival(attacker, defender->id()) ? ratioOfRevenge : 0);
+        attack.set_attack_ratio(vengeanceLeft(attacker, defender->id()) > 0 ? ratioOfRevenge : 0);
         attacker.mutable_base()->clear_protected_until();
     }
     War& war = *attacker.mutable_war();
@@ -129,7 +118,12 @@ void followReport(Session& session, const wire::RceBattleModif& report) {
     if (!session.isAtComputerBase())
         session.server().alsoKeep(*defender);
     catchUp(session.server(), *defender); // its factories work on, as they do on the attacker's screen
-    bookLosses(session, *defender, report);
+    bookLosses(session.server(), session.player(), *defender, report);
+}
+
+void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended) {
+    fileBattle(defender, attack.battle()).set_is_news(true);
+    leaveInPeace(defender, attack.damage(), ended);
 }
 
 void endAttack(Server& server, Player& attacker, Ending ending) {
@@ -150,9 +144,15 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
                           .kills = unitsLostBy(defender),
                           .loot = defender.metal() + defender.oil()};
     war.set_bases_destroyed(war.bases_destroyed() + outcome.hasFallen);
-    noteWithdrawal(*attack.mutable_battle());
-    if (!outcome.isComputerBase)
-        settleWithDefender(server, attacker, attack);
+    if (ending != Ending::Won)
+        noteWithdrawal(*attack.mutable_battle());
+    if (!outcome.isComputerBase) {
+        fileBattle(attacker, attack.battle());
+        if (Player* owner = server.players().find(defender.id())) {
+            server.alsoKeep(*owner);
+            settleWithDefender(*owner, attack, unixTime());
+        }
+    }
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));

@@ -13,6 +13,9 @@ class RceBattleModif;
 
 namespace server {
 
+class Attack;
+class Player;
+class Server;
 class Session;
 
 /// `type` of the attack's request and of its answer.
@@ -42,6 +45,8 @@ enum class StormCard { No, Yes };
 
 /// Five minutes to land the troops, five to fight, and one for a slow client. Then the server ends it.
 constexpr std::int64_t longestAttack = 11 * 60;
+/// With so many percent destroyed, a player's base has fallen.
+constexpr int damageOfAFallenBase = 50;
 
 /// Begins an attack on the base that the session has loaded, which is then the player's `war().running()`.
 [[nodiscard]] AttackRefusal beginAttack(Session& session, StormCard card);
@@ -51,6 +56,8 @@ constexpr std::int64_t longestAttack = 11 * 60;
 std::optional<Player> copyForContest(Server& server, std::int64_t playerId);
 /// Books losses, damage and loot. A report without a running attack is passed over.
 void followReport(Session& session, const wire::RceBattleModif& report);
+/// The defender hears of it at the next load, and is left in peace for a while after its end.
+void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended);
 /// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.
 void endAttack(Server& server, Player& attacker, Ending ending);
 

@@ -1,6 +1,6 @@
 #include "server/attacks/Battles.h"
 
-#include "server/Time.h"
+#include "battle/rules/Compass.h"
 
 namespace server {
 namespace {
@@ -25,9 +25,14 @@ bool isCountedWith(const wire::FightEquip& earlier, const Happening& happening) 
 
 } // namespace
 
-Battle battleBetween(const Player& attacker, const Player& defender) {
+BattleEvent sentFrom(int direction) {
+    const bool isDirection = direction >= northInMessages && direction < northInMessages + compassPoints;
+    return isDirection ? BattleEvent{direction} : BattleEvent::UnitsSent;
+}
+
+Battle battleBetween(const Player& attacker, const Player& defender, std::int64_t began) {
     Battle battle;
-    battle.set_began(unixTime());
+    battle.set_began(began);
     *battle.mutable_attacker() = partyOf(attacker);
     *battle.mutable_defender() = partyOf(defender);
     return battle;
@@ -48,6 +53,12 @@ void note(Party& side, const Happening& happening) {
 }
 
 void noteWithdrawal(Battle& battle) {
+    int unitsSent = 0;
+    for (const wire::FightEquip& event : battle.attacker().events())
+        unitsSent += BattleEvent{event.showtype()} >= BattleEvent::UnitsSent ? event.num() : 0;
+    if (unitsSent <= unitsLostBy(battle.attacker()))
+        return;
+
     int lastSecond = 0;
     for (const Party* side : {&battle.attacker(), &battle.defender()}) {
         for (const wire::FightEquip& event : side->events())
@@ -78,6 +89,17 @@ int attacksSuffered(const Player& player, std::int64_t attackerId) {
 int battlesWith(const Player& player, std::int64_t otherId) {
     const auto isOnThem = [&](const Battle& battle) { return battle.defender().id() == otherId; };
     return attacksSuffered(player, otherId) + static_cast<int>(std::ranges::count_if(player.war().battles(), isOnThem));
+}
+
+int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_t defenderId) {
+    int count = 0;
+    for (const Battle& battle : player.war().battles()) {
+        if (battle.attacker().id() == attackerId && battle.defender().id() == defenderId)
+            ++count;
+        else if (battle.attacker().id() == defenderId && battle.defender().id() == attackerId)
+            count = std::max(count - 1, 0);
+    }
+    return count;
 }
 
 } // namespace server

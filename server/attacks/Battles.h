@@ -7,10 +7,16 @@
 namespace server {
 
 /// `showtype` of an event.
-enum class BattleEvent { UnitsLost = 0, BuildingLost = 1, Withdrawal = 2, UnitsSent = 3 };
+enum class BattleEvent {
+    UnitsLost = 0,
+    BuildingLost = 1,
+    Withdrawal = 2,
+    UnitsSent = 3 ///< from the north; the other directions follow clockwise
+};
+/// The event of units that come from there; the north for what is no direction.
+BattleEvent sentFrom(int direction);
 
-/// One that begins now.
-Battle battleBetween(const Player& attacker, const Player& defender);
+Battle battleBetween(const Player& attacker, const Player& defender, std::int64_t began);
 
 struct Happening {
     BattleEvent event = BattleEvent::UnitsLost;
@@ -22,7 +28,7 @@ struct Happening {
 
 /// It is counted with the same thing of a few seconds before, if there is one.
 void note(Party& side, const Happening& happening);
-/// The last event: the attacker leaves the field.
+/// The last event, if any attacker is left: they leave the field.
 void noteWithdrawal(Battle& battle);
 int unitsLostBy(const Party& side);
 
@@ -35,6 +41,12 @@ int battlesWith(const Player& player, std::int64_t otherId);
 /// A rival is one who has attacked the player.
 inline bool isRival(const Player& player, std::int64_t otherId) {
     return attacksSuffered(player, otherId) > 0;
+}
+/// The attacks of one side on the other that it has not answered yet; one of the two is the player.
+int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_t defenderId);
+/// So often may the player strike back.
+inline int vengeanceLeft(const Player& player, std::int64_t otherId) {
+    return unansweredAttacks(player, otherId, player.id());
 }
 
 } // namespace server

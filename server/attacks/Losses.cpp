@@ -7,7 +7,6 @@
 #include "server/attacks/Battles.h"
 #include "server/base/Buildings.h"
 #include "server/base/Defences.h"
-#include "server/line/Session.h"
 
 namespace server {
 namespace {
@@ -19,7 +18,7 @@ constexpr int deploymentReport = 1;
 void noteDeployment(Player& attacker, Party& side, const wire::RceBattleModif& report) {
     for (const wire::Army& told : report.selfprc().outarmy()) {
         if (const Soldier* unit = findUnit(attacker, told.id()))
-            note(side, {.event = BattleEvent::UnitsSent, .second = told.deadtime(), .type = unit->type()});
+            note(side, {.event = sentFrom(report.armydirect()), .second = told.deadtime(), .type = unit->type()});
     }
 }
 
@@ -60,18 +59,19 @@ void addTo(Party& side, const Goods& loot) {
 }
 
 /// Loot from a player may overflow the storages; a computer's may not.
-void carryOff(Session& session, Attack& attack, const Goods& loot) {
+void carryOff(Server& server, Player& attacker, const Goods& loot) {
+    Attack& attack = *attacker.mutable_war()->mutable_running();
     const Goods gain{.metal = BuildingRules::lootAfterTax(loot.metal, attack.tax()),
                      .oil = BuildingRules::lootAfterTax(loot.oil, attack.tax())};
     addTo(*attack.mutable_battle()->mutable_defender(), loot);
     addTo(*attack.mutable_battle()->mutable_attacker(), gain);
-    grant(session, attack.is_on_computer() ? whatFits(session.player(), gain) : gain, Tell::InAnswer);
+    grant(server, attacker, attack.is_on_computer() ? whatFits(attacker, gain) : gain, Tell::InAnswer);
 }
 
 // ---- Buildings ----
 
-void bookFall(Session& session, Player& defender, Building& ruin, int second) {
-    Attack& attack = *session.player().mutable_war()->mutable_running();
+void bookFall(Server& server, Player& attacker, Player& defender, Building& ruin, int second) {
+    Attack& attack = *attacker.mutable_war()->mutable_running();
     const BuildingKind kind = propsOf(ruin).type;
     if (kind == BuildingKind::Wall || kind == BuildingKind::Trap)
         return;
@@ -79,7 +79,7 @@ void bookFall(Session& session, Player& defender, Building& ruin, int second) {
          {.event = BattleEvent::BuildingLost, .second = second, .type = ruin.type(), .level = ruin.level()});
     if (typeOf(ruin) == BuildingType::CommandCentre)
         attack.set_is_centre_down(true);
-    carryOff(session, attack,
+    carryOff(server, attacker,
              kind == BuildingKind::Resource ? plunderHarvester(ruin)
                                             : plunderStock(defender, typeOf(ruin), attack.attack_ratio()));
 }
@@ -95,7 +95,7 @@ void bookDefences(Player& defender, Party& side, const wire::BattleAlter& change
 }
 
 /// No report mends a building, so none falls twice.
-void bookBuildings(Session& session, Player& defender, const wire::BattleAlter& side) {
+void bookBuildings(Server& server, Player& attacker, Player& defender, const wire::BattleAlter& side) {
     std::vector<wire::BuildingData> inOrderOfFall(side.build().begin(), side.build().end());
     std::ranges::stable_sort(inOrderOfFall, {}, &wire::BuildingData::destroytime);
     for (const wire::BuildingData& told : inOrderOfFall) {
@@ -105,14 +105,13 @@ void bookBuildings(Session& session, Player& defender, const wire::BattleAlter& 
         setHealth(defender, *building, told.hp());
         building->clear_is_repairing();
         if (isInRuins(*building))
-            bookFall(session, defender, *building, told.destroytime());
+            bookFall(server, attacker, defender, *building, told.destroytime());
     }
 }
 
 } // namespace
 
-void bookLosses(Session& session, Player& defender, const wire::RceBattleModif& report) {
-    Player& attacker = session.player();
+void bookLosses(Server& server, Player& attacker, Player& defender, const wire::RceBattleModif& report) {
     Attack& attack = *attacker.mutable_war()->mutable_running();
     Battle& battle = *attack.mutable_battle();
     if (report.type() == deploymentReport)
@@ -120,7 +119,7 @@ void bookLosses(Session& session, Player& defender, const wire::RceBattleModif& 
     bookUnits(attacker, *battle.mutable_attacker(), report.selfprc().outarmy());
     bookDefences(defender, *battle.mutable_defender(), report.enemyprc());
     bookUnits(defender, *battle.mutable_defender(), report.enemyprc().army());
-    bookBuildings(session, defender, report.enemyprc());
+    bookBuildings(server, attacker, defender, report.enemyprc());
     attack.set_damage(std::clamp(report.damage(), 0, 100));
 }
 

@@ -22,11 +22,11 @@ bool liesInRuins(const Player& owner) {
 }
 
 /// What speaks against an attack whoever is online.
-AttackRefusal standingRefusal(Server& server, const Player& attacker, const Player& defender) {
+AttackRefusal standingRefusal(Server& server, const Player& attacker, const Player& defender, std::int64_t moment) {
     const std::int64_t protectedUntil = defender.base().protected_until();
     if (const Player* other = attackerOf(server, defender.id()); other && server.sessionOf(other->id()))
         return AttackRefusal::UnderAttack;
-    if (protectedUntil > unixTime())
+    if (protectedUntil > moment)
         return protectedUntil <= defender.created() + newcomersPeace ? AttackRefusal::Newcomer
                                                                      : AttackRefusal::Protected;
     if (liesInRuins(defender))
@@ -38,19 +38,19 @@ AttackRefusal standingRefusal(Server& server, const Player& attacker, const Play
 
 } // namespace
 
-AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player& defender) {
+AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player& defender, std::int64_t moment) {
     const auto isOneOfToday = [&](const Battle& battle) {
-        return battle.defender().id() == defender.id() && dayOf(battle.began()) == dayOf(unixTime());
+        return battle.defender().id() == defender.id() && dayOf(battle.began()) == dayOf(moment);
     };
     if (server.sessionOf(defender.id()))
         return AttackRefusal::OwnerAtHome;
     if (std::ranges::count_if(attacker.war().battles(), isOneOfToday) >= attacksADay)
         return AttackRefusal::TooOften;
-    return standingRefusal(server, attacker, defender);
+    return standingRefusal(server, attacker, defender, moment);
 }
 
 AttackPermission permissionFor(Server& server, const Player& attacker, const Player& defender) {
-    switch (standingRefusal(server, attacker, defender)) {
+    switch (standingRefusal(server, attacker, defender, unixTime())) {
     case AttackRefusal::UnderAttack:
         return AttackPermission::UnderAttack;
     case AttackRefusal::Newcomer:
@@ -64,7 +64,7 @@ AttackPermission permissionFor(Server& server, const Player& attacker, const Pla
     default:
         break;
     }
-    if (isRival(attacker, defender.id()))
+    if (vengeanceLeft(attacker, defender.id()) > 0)
         return AttackPermission::Vengeance;
     return defender.level() - attacker.level() >= daringLag ? AttackPermission::AllowedWithWarning
                                                             : AttackPermission::Allowed;

@@ -32,8 +32,8 @@ enum class AttackRefusal {
     BossIsOver = 19
 };
 
-/// Without a storm card.
-AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player& defender);
+/// Without a storm card, at that moment.
+AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player& defender, std::int64_t moment);
 constexpr bool yieldsToStorm(AttackRefusal refusal) {
     return refusal == AttackRefusal::Protected || refusal == AttackRefusal::Destroyed;
 }

@@ -8,6 +8,7 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/windows/Popup_attackend.h"
+#include "battle/rules/Compass.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsArmy.h"
@@ -89,6 +90,13 @@ void describeStart(wire::RceAttack& request, BASE::StormCard card) {
     request.set_coststrikecmd(card == BASE::StormCard::Yes);
 }
 
+Point middleOf(const std::vector<std::shared_ptr<Unit>>& units) {
+    Point sum;
+    for (const auto& unit : units)
+        sum = sum + unit->position();
+    return sum * (1.0 / std::max<std::size_t>(units.size(), 1));
+}
+
 void placeAt(wire::Army& record, Point point, double angle) {
     record.set_x(wholePartInt(point.x));
     record.set_y(wholePartInt(point.y));
@@ -116,9 +124,8 @@ void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card)
 }
 
 void CommunicateWatcher::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
-    constexpr int fromTheNorth = 3;
     wire::RceBattleModif report = emptyReport(BattleReport::Deployment);
-    report.set_armydirect(fromTheNorth);
+    report.set_armydirect(northInMessages + compassPointOf(middleOf(units)));
     for (const auto& unit : units) {
         wire::Army& record = *report.mutable_selfprc()->add_outarmy() = armyPacker(*unit);
         record.set_deadtime(secondsFought()); // here it says when the unit joined
@@ -243,7 +250,6 @@ void onAttackRefused(int code) {
 }
 
 void onAttackGranted(const wire::RseAttack& answer) {
-    ATTACK::finalAttackTime = ATTACK::_countdown > 0 ? ATTACK::_countdown : ATTACK::MAX_ATTACK_TIME;
     GLOBAL::resTax = answer.tax();
     GLOBAL::techTax = answer.attackratio();
     BASE::attackProcess();

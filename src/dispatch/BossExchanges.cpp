@@ -1,6 +1,8 @@
 #include "dispatch/BossExchanges.h"
 
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIBuff.h"
+#include "battle/attacks/windows/Popup_attackend.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
@@ -90,6 +92,8 @@ void rseWorldBossActivity_hd(const wire::RseWorldBossActivity& answer) {
 void rseUpdateHpInfo_hd(const wire::RseUpdateHpInfo& answer) {
     if (Wnd_WorldBoss* window = Wnd_WorldBoss::showing(answer.npcid()))
         window->updataBossHp(answer);
+    if (ATTACK::attackEndPopup)
+        ATTACK::attackEndPopup->showSiege(answer);
 }
 
 void rseUpdateWaitUsers_hd(const wire::RseUpdateWaitUsers& answer) {

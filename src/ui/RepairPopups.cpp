@@ -81,6 +81,12 @@ std::string storyOf(const std::vector<Attacker>& attackers) {
     return Locales::Get(attackers.size() == 2 ? "attack_alert_des2" : "attack_alert_des3", positional(name, ago));
 }
 
+/// As in the attacker's result: the base has fallen with half of it.
+std::string verdictOn(const RepairFigures& damage) {
+    constexpr int healthOfAFallenBase = 50;
+    return Locales::Get(damage.percentHealth > healthOfAFallenBase ? "attack_alert_held" : "attack_alert_fallen");
+}
+
 } // namespace
 
 void POPUPS::ShowRepairPopup(Save save) {
@@ -113,7 +119,7 @@ void POPUPS::ShowAttackPopup() {
     showPortrait(box->get<Holder>("mcPic"), attackers.front());
     box->get<TextField>("r1").setText(GLOBAL::FormatNumber(attackers.front().loot.r1));
     box->get<TextField>("r2").setText(GLOBAL::FormatNumber(attackers.front().loot.r2));
-    box->get<TextField>("tA").setHtmlText(storyOf(attackers));
+    box->get<TextField>("tA").setHtmlText(storyOf(attackers) + "<br/>" + verdictOn(damage));
     box->get("stormAttackMc").setVisible(std::ranges::any_of(attackers, &Attacker::isStrike));
     Push(box);
 }

@@ -63,6 +63,20 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
     EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + std::to_string(GLOBAL::_attackerMaxCapacity));
 }
 
+TEST_F(SendingTroops, TheLandingIsReportedWithItsSideHoweverLateTheGrantComes) {
+    setOutWith({{UNIT_FOOT_RIFLE, 2}});
+    scout();
+    server.mischief.delay = 6s;
+    attack();
+    drop(2);
+    charge();
+    player.wait(1s);
+    ASSERT_THAT(reports, SizeIs(1));
+    EXPECT_EQ(reports[0].armydirect(), 8) << "they stand in the south-west";
+    ASSERT_THAT(reports[0].selfprc().outarmy(), SizeIs(2));
+    EXPECT_EQ(reports[0].selfprc().outarmy(0).deadtime(), 0);
+}
+
 TEST_F(SendingTroops, AFingerLiftedOverThePanelEndsTheHold) {
     beginWith({{UNIT_FOOT_RIFLE, 20}});
     player.input().press(landingGround());

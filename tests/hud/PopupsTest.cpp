@@ -151,16 +151,18 @@ TEST_F(StandardPopups, TheAttackReportNamesTheFirstAttackerAsWrittenAndCountsThe
     for (const auto& [attackers, story] : cases) {
         BASE::_attackerArray = attackers;
         POPUPS::ShowAttackPopup();
-        EXPECT_EQ(textOf("tA"), story);
+        EXPECT_EQ(textOf("tA"), std::string(story) + "\nYour defences held!");
         EXPECT_EQ(textOf("byAttackWindow.r1"), "1,500");
         EXPECT_EQ(player.sees("stormAttackMc"), attackers.size() == 2);
         EXPECT_FALSE(player.sees("mcInstant")) << "nothing is damaged";
         player.tap("bAction");
     }
-    damage(building(0));
+    for (const auto& [id, each] : BASE::_buildingsMain)
+        damage(*each);
     POPUPS::ShowAttackPopup();
     player.savePicture("popup_attacked");
     EXPECT_TRUE(player.sees("mcInstant"));
+    EXPECT_THAT(textOf("tA"), EndsWith("Your defences were overrun."));
 }
 
 TEST_F(StandardPopups, AnAttackersPictureIsFetchedOnlyFromTheWeb) {

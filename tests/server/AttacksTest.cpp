@@ -64,7 +64,8 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_EQ(player.base().protected_until(), 0) << "who attacks gives up the own protection";
     EXPECT_EQ(permission(), 7);
 
-    report("type: 1 selfPrc { outArmy { id: 30000 health: 50 } outArmy { id: 30001 health: 50 } outArmy { id: -1 } }");
+    report("type: 1 armydirect: 8 selfPrc { outArmy { id: 30000 health: 50 } outArmy { id: 30001 health: 50 } outArmy "
+           "{ id: -1 } }");
     report("selfPrc { outArmy { id: 30000 health: 0 deadtime: 12 } outArmy { id: 30001 health: 7 } }"
            "enemyPrc { army { id: 30000 health: 0 deadtime: 9 } build { id: 1 hp: 0 destroytime: 20 }"
            "           build { id: 2 hp: 11 } build { id: 999 hp: 0 } }");
@@ -99,7 +100,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
         return lines;
     };
     using Lines = std::vector<std::array<int, 4>>;
-    EXPECT_EQ(linesOf(detail.equiplistattack()), (Lines{{0, 3, 2, 2}, {12, 0, 2, 1}, {40, 2, 0, 1}}));
+    EXPECT_EQ(linesOf(detail.equiplistattack()), (Lines{{0, 8, 2, 2}, {12, 0, 2, 1}}));
     EXPECT_EQ(linesOf(detail.equiplistdefine()), (Lines{{9, 0, 2, 1}, {20, 1, 1, 1}, {40, 1, 14, 1}}));
 
     wire::RseLoad homecoming, nextLoad;
@@ -167,13 +168,44 @@ TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
 
 TEST_F(Attacks, AStormCardBreaksTheProtectionOfARival) {
     foe.mutable_base()->set_protected_until(server::unixTime() + 9 * 86'400);
-    server::fileBattle(player, server::battleBetween(foe, player));
+    server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
     EXPECT_EQ(start(foe.id(), "costStrikecmd: true").errorid(), 12);
 
     server::putIntoBag(player, {10003, 2});
     const wire::RseAttack grant = start(foe.id(), "costStrikecmd: true");
     EXPECT_THAT(std::pair(grant.canattack(), grant.attackratio()), Pair(true, 100));
     EXPECT_EQ(server::itemCount(player, 10003), 1);
+}
+
+TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {
+    const auto vengeanceLeft = [&] {
+        return ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'")
+            .bases(0)
+            .retaliatecount();
+    };
+    start(foe.id());
+    finish(3);
+    EXPECT_THAT(std::pair(vengeanceLeft(), permission()), Pair(0, 1));
+    for (int attack = 0; attack < 2; ++attack)
+        server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
+    for (const int left : {2, 1, 0}) {
+        EXPECT_THAT(std::pair(vengeanceLeft(), permission()), Pair(left, left > 0 ? 4 : 1));
+        EXPECT_EQ(start(foe.id()).attackratio(), left > 0 ? 100 : 0);
+        finish(3);
+    }
+}
+
+TEST_F(Attacks, OnlyThoseWhoAreLeftWithdraw) {
+    const std::string landing = "type: 1 selfPrc { outArmy { id: 30000 health: 50 } }",
+                      death = "selfPrc { outArmy { id: 30000 health: 0 deadtime: 12 } }";
+    for (const auto& [course, withdrawals] : {std::pair{landing, 1}, {death, 0}}) {
+        start(foe.id());
+        report(landing);
+        report(course);
+        finish(3);
+        const auto& events = player.war().battles().rbegin()->attacker().events();
+        EXPECT_EQ(std::ranges::count(events, 2, &wire::FightEquip::showtype), withdrawals);
+    }
 }
 
 TEST_F(Attacks, ALostLineClosesOneWithWhatWasReported) {
@@ -268,7 +300,8 @@ TEST(AttacksAcrossRuns, ADefenderWhoComesHomeEndsOneAndFindsTheDamageAndTheAlert
     Game game;
     server::Player& defender = *game.server.players().find(game.server.players().all().begin()->first);
     server::Player& attacker = game.server.players().create("Erwin");
-    *attacker.mutable_war()->mutable_running()->mutable_battle() = server::battleBetween(attacker, defender);
+    *attacker.mutable_war()->mutable_running()->mutable_battle() =
+        server::battleBetween(attacker, defender, server::unixTime());
     server::findBuilding(defender, 0)->set_health(1);
 
     game.enterBase();

@@ -1,5 +1,7 @@
 // By hand: SEED=7 MINUTES=60 stress_tests --gtest_filter='AMonkey.*Veteran*'. TRAIL=1 prints every deed.
 // For many hours on all cores: tests/stress/run.
+// PAUSE=8 has it come back every eight hours, after SESSION=5 minutes, and play a career without gifts. What happened
+// to the base meanwhile is printed.
 
 #include "base/rules/Level.h"
 #include "base/yard/Switching.h"
@@ -19,6 +21,8 @@
 #include "stress/Balances.h"
 #include "stress/Monkey.h"
 #include "ui/hud/HudButtons.h"
+
+#include <iostream>
 
 using namespace platform;
 
@@ -53,6 +57,8 @@ struct Diary {
 /// Seconds, hours or days.
 Duration pauseBeforeNextStart(Random& chance) {
     constexpr double day = 86'400;
+    if (const int hours = settingOr("PAUSE", 0); hours > 0)
+        return std::chrono::hours(hours);
     return fromSeconds(std::pow(chance.next(), 4) * 6 * day);
 }
 
@@ -153,6 +159,20 @@ void makeCareer(Game& game, Random& chance) {
     }));
 }
 
+/// What prepared commanders have done to the base since the last start.
+void tellOfRaids(Game& game) {
+    const server::Player& player = game.record();
+    for (const server::Battle& battle : player.war().battles()) {
+        if (battle.defender().id() != player.id() || battle.began() < player.login_before())
+            continue;
+        const auto isFall = [](const wire::FightEquip& event) { return event.showtype() == 1; };
+        const int falls = std::ranges::count_if(battle.defender().events(), isFall);
+        std::cout << "Raid on level " << player.level() << " by level " << battle.attacker().level() << ": " << falls
+                  << " buildings, " << battle.defender().metal() << " metal, " << battle.defender().oil()
+                  << " oil lost; " << player.metal() << " and " << player.oil() << " left\n";
+    }
+}
+
 void playUntilItEnds(Account account, int seed, Duration wanted) {
     Diary diary = Diary::read();
     const std::uint64_t ownSeed = 1'000'003ull * seed + diary.played.count();
@@ -174,16 +194,22 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
     watchWarnings([=](const std::string& warning) { ADD_FAILURE() << warning << ", after\n" << monkey->trail(); });
 
     enter(game, *monkey, chance.below(3) == 0 ? 1min : 0s, seed % 6 == 0 ? Login::Social : Login::Guest);
-    if (isInBase())
+    if (isInBase()) {
         expectBalancesOfServer(game);
-    const Duration end = std::min(wanted - diary.played, Clock::now() + fromSeconds(chance.between(60, 1800)));
+        tellOfRaids(game);
+    }
+    const int session = settingOr("SESSION", 0);
+    const Duration end =
+        std::min(wanted - diary.played,
+                 Clock::now() + (session > 0 ? std::chrono::minutes(session) : fromSeconds(chance.between(60, 1800))));
     while (Clock::now() < end && !hasGameEnded(game.player) && !testing::Test::HasFailure()) {
         misbehave(game.server, chance, ignoresNext);
         monkey->act();
         expectWayOn(game, *monkey);
     }
     expectSoundReload(game);
-    makeCareer(game, chance);
+    if (settingOr("PAUSE", 0) == 0)
+        makeCareer(game, chance);
     diary.played += Clock::now();
     diary.passed += Clock::now() + pauseBeforeNextStart(chance);
     diary.memory = monkey->memory();

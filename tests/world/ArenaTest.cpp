@@ -1,3 +1,4 @@
+#include "server/world/Arena.h"
 #include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "battle.pb.h"
@@ -8,7 +9,6 @@
 #include "features/world/ArenaTexts.h"
 #include "server/Time.h"
 #include "server/store/Bag.h"
-#include "server/world/Arena.h"
 #include "support/BareLine.h"
 #include "world.pb.h"
 #include "world/AtWar.h"

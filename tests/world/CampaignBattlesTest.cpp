@@ -64,7 +64,7 @@ TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {
 
 TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {
     server::Player& rival = *server.players().find(server::commanderId(4));
-    server::fileBattle(record(), server::battleBetween(rival, record()));
+    server::fileBattle(record(), server::battleBetween(rival, record(), server::unixTime()));
     record().mutable_base()->clear_protected_until();
     setOutWith({{UNIT_VEHICLE_TANK3, 8}});
 

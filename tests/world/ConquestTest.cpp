@@ -41,8 +41,14 @@ TEST_F(Conquest, AStageIsScoutedUnderItsNameAndOnItsGround) {
 TEST_F(Conquest, TheServerOpensNoStageButTheNextAndNoFactionBaseInRuins) {
     record().mutable_conquests()->set_stages_cleared(3);
     record().mutable_conquests()->add_fallen_faction_levels(2);
-    for (const auto& [baseId, isOpen] : {std::pair{3, false}, {4, true}, {5, false}, {1000, false}, {1001, true},
-                                         {1002, false}, {1053, true}, {1054, false}})
+    for (const auto& [baseId, isOpen] : {std::pair{3, false},
+                                         {4, true},
+                                         {5, false},
+                                         {1000, false},
+                                         {1001, true},
+                                         {1002, false},
+                                         {1053, true},
+                                         {1054, false}})
         EXPECT_EQ(session().goTo(baseId) != nullptr, isOpen) << baseId;
     record().mutable_conquests()->set_stages_cleared(98);
     EXPECT_EQ(session().goTo(99), nullptr);

@@ -1,3 +1,4 @@
+#include "features/world/MAPROOM.h"
 #include "base.pb.h"
 #include "base/yard/PlayerLevel.h"
 #include "buildings/BuildingBase.h"
@@ -7,7 +8,6 @@
 #include "dispatch/BaseExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/BaseStatus.h"
-#include "features/world/MAPROOM.h"
 #include "features/world/PlayerLayer.h"
 #include "features/world/WMBASE.h"
 #include "ui/controls/ScrollSet.h"
@@ -25,7 +25,8 @@ protected:
             bases { baseid: "7" userid: "7" basename: "<b>Ann's base" level: 3 isenemy: true attacktime: 2 }
             bases { baseid: "8" userid: "8" basename: "Bob's base" isenemy: true attackpermitted: 7 }
             bases { baseid: "9" userid: "9" basename: "Cy's base" }
-            bases { baseid: "10" basename: "My base" userid: ")" + BASE::_loginID + "\" }");
+            bases { baseid: "10" basename: "My base" userid: ")" +
+                                                      BASE::_loginID + "\" }");
     }
 
     std::vector<std::string> listedNames() {

@@ -37,6 +37,9 @@ TEST_F(Reports, AreListedNewestFirstAndAskedForOnceAnOpening) {
     EXPECT_THAT(row("card0"), ElementsAre("Bob", "5", "ID:8", "-0", "-90"));
     EXPECT_THAT(row("card1"), ElementsAre("Ann", "3", "ID:7", "+250", "+0"));
 
+    EXPECT_EQ(textOf("reports.card0.revengeTf"), "Revenge");
+    EXPECT_EQ(textOf("reports.card1.revengeTf"), "Scout") << "Ann has done nothing";
+
     tap("reports.card1.detailBtn");
     EXPECT_EQ(textOf("sheet.summary.defender.name"), "Ann");
     EXPECT_ANY_THROW(player.tap("everyoneTab")) << "the sheet covers the window";

@@ -1,8 +1,8 @@
+#include "features/world/WorldBoss.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Stock.h"
 #include "battle.pb.h"
 #include "core/global/Formats.h"
-#include "features/world/WorldBoss.h"
 #include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "server/store/Bag.h"
@@ -58,8 +58,14 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
 
     launchAttack();
     ASSERT_TRUE(player.waitUntil([] { return BASE::GetPercentDamaged() > 0; }, 100s));
-    comeBack();
+    ATTACK::End();
+    player.waitFor("attackResultWindow", 5s);
+    player.wait(1s);
     const server::Assault& assault = server::assaultIn(record(), round);
+    EXPECT_EQ(textOf("attackResultWindow.destory_tf"),
+              std::to_string(siege().placeOf(record().id(), BossRanking::WholeBase)));
+    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr(GLOBAL::FormatNumber(assault.damage())));
+    comeBack();
     EXPECT_GT(assault.damage(), 0);
     EXPECT_EQ(assault.buffs(), 0);
     EXPECT_EQ(record().army().units_size(), 6);

@@ -26,7 +26,7 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
     target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));
     target.set_attacktime(battlesWith(viewer, owner.id()));
-    target.set_retaliatecount(attacksSuffered(viewer, owner.id()));
+    target.set_retaliatecount(vengeanceLeft(viewer, owner.id()));
     target.set_friend_(isFriendOf(viewer, owner.id()));
     target.set_isenemy(isRival(viewer, owner.id()));
     return target;

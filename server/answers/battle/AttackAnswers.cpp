@@ -6,6 +6,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/attacks/Attack.h"
+#include "server/attacks/Raids.h"
 #include "server/prepared/Commanders.h"
 
 namespace server {
@@ -103,6 +104,7 @@ void passTimeOfWar(Server& server, Player& player, std::int64_t seconds) {
         endAttack(server, player, Ending::ByServer);
     if (war.has_recovers_at() && then >= war.recovers_at() && !attackerOf(server, player.id()))
         restoreCommander(player);
+    passTimeOfRaids(server, player, seconds);
 }
 
 void describeWar(const Load& load, wire::RseLoad& answer) {
@@ -114,7 +116,11 @@ void describeWar(const Load& load, wire::RseLoad& answer) {
 
 void addAttackAnswers(Answers& answers) {
     answers.add(answerAttack, followReport, tellReinforcement, keepReinforcement);
-    answers.hook({.login = endAttacksAtLogin, .leave = abandonAttack, .load = describeWar, .passTime = passTimeOfWar});
+    answers.hook({.login = endAttacksAtLogin,
+                  .leave = abandonAttack,
+                  .load = describeWar,
+                  .passTime = passTimeOfWar,
+                  .nextChange = untilNextRaid});
 }
 
 } // namespace server

@@ -2,6 +2,7 @@
 
 #include "base.pb.h"
 #include "battle.pb.h"
+#include "battle/rules/Compass.h"
 #include "battle/rules/UnitTypes.h"
 #include "buildings/rules/BuildingType.h"
 #include "server/Server.h"
@@ -105,8 +106,9 @@ void retell(Battle& battle, const PastBattle& past) {
                                       BuildingType::Mortar,  BuildingType::MetalStorage, BuildingType::OilStorage};
     Party &attacker = *battle.mutable_attacker(), &defender = *battle.mutable_defender();
     const int spread = past.hoursAgo % 4;
-    note(attacker, {.event = UnitsSent, .type = UNIT_VEHICLE_TANK2, .count = 4 + spread});
-    note(attacker, {.event = UnitsSent, .type = UNIT_FOOT_RPG, .count = 12 - spread});
+    const BattleEvent landing = sentFrom(northInMessages + past.hoursAgo % compassPoints);
+    note(attacker, {.event = landing, .type = UNIT_VEHICLE_TANK2, .count = 4 + spread});
+    note(attacker, {.event = landing, .type = UNIT_FOOT_RPG, .count = 12 - spread});
     note(defender, {.event = UnitsLost, .second = 14 + spread, .type = UNIT_FOOT_RIFLE, .count = 2 + spread});
     note(attacker, {.event = UnitsLost, .second = 31 + spread, .type = UNIT_FOOT_RPG, .count = 5 + spread});
     for (int n = 0; n <= past.metal / metalForEachRuin; ++n)
@@ -122,8 +124,9 @@ void giveVeteranBattles(Player& veteran) {
     veteran.mutable_war()->set_bases_destroyed(basesDestroyed);
     for (const PastBattle& past : veteranBattles) {
         const Player other = commanderWithoutBase(commanderId(past.commander));
-        Battle battle = past.side == AsAttacker ? battleBetween(veteran, other) : battleBetween(other, veteran);
-        battle.set_began(unixTime() - past.hoursAgo * secondsInAnHour);
+        const std::int64_t began = unixTime() - past.hoursAgo * secondsInAnHour;
+        Battle battle =
+            past.side == AsAttacker ? battleBetween(veteran, other, began) : battleBetween(other, veteran, began);
         for (Party* side : {battle.mutable_attacker(), battle.mutable_defender()}) {
             side->set_metal(past.metal);
             side->set_oil(past.oil);

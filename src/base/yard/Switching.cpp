@@ -180,6 +180,7 @@ void BASE::BeginAttack(Mode mode, StormCard card) {
         return;
     GLOBAL::_mode = mode;
     ATTACK::sendArmyCount = ATTACK::MAX_ATTACK_TIME;
+    ATTACK::finalAttackTime = ATTACK::_countdown;
     GLOBAL::attackTickStart = false;
     UIManager::showSendTroops();
     CommunicateWatcher::requestAttack(AttackRequest::Start, card);

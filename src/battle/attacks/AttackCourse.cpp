@@ -19,12 +19,14 @@
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "dispatch/BattleExchanges.h"
+#include "dispatch/BossExchanges.h"
 #include "features/account/NotificationControl.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
@@ -133,6 +135,8 @@ void ATTACK::End(Report report) {
     const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
     attackEndPopup = result;
     POPUPS::Push(result);
+    if (kind() == Kind::WorldBoss)
+        CommunicateWatcher::requestRanking(WorldBoss::current(), BossRanking::WholeBase);
     TUTORIAL::endSay();
     GLOBAL::_layerUI->setVisible(false);
     if (TUTORIAL::_completed)

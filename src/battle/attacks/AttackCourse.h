@@ -44,7 +44,7 @@ double boughtBuffPercent();
 
 inline int _countdown = 0;
 inline int sendArmyCount = 0;   ///< seconds left to send the first troops
-inline int finalAttackTime = 0; ///< the countdown when the attack was allowed
+inline int finalAttackTime = 0; ///< the countdown when the attack began
 inline int _kills = 0;
 inline platform::Weak<Popup_attackend> attackEndPopup;
 inline std::shared_ptr<const wire::AdmiralInuse> generalData; ///< the generals after the battle

@@ -44,7 +44,18 @@ bool hasLostLoot(const MetalAndOil& gains) {
     return ATTACK::kind() == ATTACK::Kind::Campaign && (gains.r1 < ATTACK::_loot.r1 || gains.r2 < ATTACK::_loot.r2);
 }
 
-std::string storyOfAttack(bool isWon) {
+/// A boss falls to many attacks; one that leaves it standing is no defeat.
+std::string headlineOfAttack(ATTACK::Kind kind, bool isWon) {
+    if (!isComputerBase(GLOBAL::_mode))
+        return "";
+    if (kind == ATTACK::Kind::WorldBoss && !isWon)
+        return GLOBAL::nowZhanyiName;
+    return GLOBAL::nowZhanyiName + Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
+}
+
+std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
+    if (kind == ATTACK::Kind::WorldBoss && !isWon)
+        return Locales::Get("attackend_siege_over");
     const bool isAdvanced = GLOBAL::_advancedMap != 0;
     if (GLOBAL::_mode != Mode::WmAttack)
         return isAdvanced ? "" : Locales::getMsg(isWon ? "attackend_won" : "attackend_failed");
@@ -58,12 +69,11 @@ std::string storyOfAttack(bool isWon) {
 AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const ATTACK::Kind kind = ATTACK::kind();
     const MetalAndOil gains = gainsOf(kind, isWon);
-    const std::string verdict = Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
     return {.isWon = isWon,
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,
-            .headline = isComputerBase(GLOBAL::_mode) ? GLOBAL::nowZhanyiName + verdict : "",
-            .story =
-                storyOfAttack(isWon) + (hasLostLoot(gains) ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
+            .headline = headlineOfAttack(kind, isWon),
+            .story = storyOfAttack(kind, isWon) +
+                     (hasLostLoot(gains) ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
 }

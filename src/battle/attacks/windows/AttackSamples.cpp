@@ -13,6 +13,7 @@
 #include "ui/PopupQueue.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/samples/Samples.h"
+#include "world.pb.h"
 
 namespace {
 
@@ -51,6 +52,13 @@ void showGemTrialResult() {
     showResult({.isWon = true, .damage = 100, .story = Locales::getMsg("attackend_wmattack_won")}).showRewards(answer);
 }
 
+void showSiegeResult() {
+    wire::RseUpdateHpInfo ranking;
+    ranking.set_rank(1);
+    ranking.set_selfdamage("779310");
+    showResult({.kind = ATTACK::Kind::WorldBoss, .headline = Locales::Get("worldBossName201")}).showSiege(ranking);
+}
+
 /// Over the veteran's own base, with the veteran's army.
 void showSendTroops() {
     GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc({{"defaults", Units::Export(Side::Defender)}});
@@ -67,6 +75,7 @@ const Samples attackSamples{
     {"attackResult.defeat", showDefeat},
     Sample::onVeteran("attackResult.guildWar", showGuildWarResult),
     Sample::onVeteran("attackResult.gemTrial", showGemTrialResult),
+    Sample::onVeteran("attackResult.siege", showSiegeResult),
     {.name = "hud.sendTroops", .open = showSendTroops, .isFinal = true, .needsVeteran = true},
 };
 

@@ -8,6 +8,7 @@
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"
 #include "core/global/Dialogs.h"
+#include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/sound/SOUNDS.h"
@@ -18,6 +19,7 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/LOGIN.h"
 #include "launcher/Trading.h"
+#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
@@ -25,6 +27,7 @@
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/hud/HudButtons.h"
+#include "world.pb.h"
 
 #include <algorithm>
 #include <utility>
@@ -102,10 +105,20 @@ void Popup_attackend::showRewards(const wire::RseAttack& answer) {
         processJewelPveResult(answer);
 }
 
+void Popup_attackend::showSiege(const wire::RseUpdateHpInfo& ranking) {
+    const double damage = parseNumber(ranking.selfdamage()).value_or(0);
+    GlobalFunction::setHtmlTextByKey(&get<TextField>("info"), "attackend_siege_share", GLOBAL::FormatNumber(damage));
+    if (ranking.rank() == 0)
+        return;
+    get<TextField>("destory_tf").setText(std::to_string(ranking.rank()));
+    get<TextField>("destroyedLabel").setText(Locales::Get("attackend_siege_place"));
+}
+
 // ---- What it shows ----
 
 void Popup_attackend::showVerdict(const AttackOutcome& outcome) {
-    get<MovieClip>("mcImage").gotoAndStop(_isWon ? "victory" : "defeat");
+    const bool isSiege = outcome.kind == ATTACK::Kind::WorldBoss;
+    get<MovieClip>("mcImage").gotoAndStop(_isWon ? "victory" : isSiege ? "siege" : "defeat");
     get("winEffect").setVisible(_isWon);
     get<TextField>("destory_tf").setText(std::to_string(outcome.damage) + "%");
     get<TextField>("zhanyitf").setText(outcome.headline);

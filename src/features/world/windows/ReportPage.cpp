@@ -66,6 +66,7 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report) {
     row.get<TextField>("time").setText(getDetailTime(report.attacktime()));
     row.get<TextField>("result").setText(isOwn ? Locales::Get("zhanbao_reportType1")
                                                : Locales::Get("zhanbao_reportType2"));
+    row.get<TextField>("revengeTf").setText(isOwn ? Locales::Get("btn_scout") : Locales::Get("zhanbao_fanjibt"));
 }
 
 /// Looks up the other party, whose base is then visited.

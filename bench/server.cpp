@@ -34,7 +34,7 @@ void writeRecord(benchmark::State& state) {
     VeteranOnServer veteran;
     for (auto _ : state) {
         veteran.player.set_logins(veteran.player.logins() + 1);
-        veteran.server.players().save(veteran.player);
+        veteran.server.keep({&veteran.player});
     }
 }
 

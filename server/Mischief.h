@@ -33,6 +33,9 @@ struct Mischief {
     /// Requests that are carried out, and whose answer is lost with the line.
     std::set<const wire::MessageClass*> dropsLineAfter;
 
+    /// Nothing can be written to the disk.
+    bool cannotKeep = false;
+
     /// Every attack is refused with this code.
     std::optional<int> attackRefusal;
     /// Every request whose answer can say no is refused with this code, and nothing of it is done.

@@ -3,6 +3,7 @@
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
+#include "server/records/OpenRecords.h"
 
 using namespace platform;
 
@@ -26,9 +27,8 @@ std::string newSecret() {
 } // namespace
 
 Server::Server(Options options)
-    : _options(std::move(options)), _accounts(_options.folder / "accounts"),
-      _players(_options.folder / "players", _accounts.highestPlayerId()),
-      _guilds(_options.folder / "guilds"), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()},
+    : _options(std::move(options)), _records(openRecords(_options.folder)), _accounts(_records), _players(_records),
+      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()},
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
@@ -73,6 +73,18 @@ Session* Server::sessionOf(std::int64_t playerId) {
 
 void Server::alsoKeep(Player& player) {
     _sessionAtWork->_othersChanged.insert(&player);
+}
+
+bool Server::keep(const std::vector<const Player*>& players) {
+    Records::Rows rows = _guilds.changes();
+    rows.merge(_accounts.changes());
+    for (const Player* player : players)
+        rows[Players::recordName(player->id())] = player->SerializePartialAsString();
+    if (mischief.cannotKeep || !_records.write(rows))
+        return false;
+    _guilds.confirmChanges();
+    _accounts.confirmChanges();
+    return true;
 }
 
 void Server::push(std::int64_t playerId, const wire::Message& message) {

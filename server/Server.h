@@ -33,7 +33,7 @@ public:
         std::filesystem::path tables;
     };
 
-    /// Throws `std::runtime_error` if a port cannot be had.
+    /// Throws `RecordsUnavailable`, and another `std::runtime_error` if a port cannot be had.
     explicit Server(Options options);
     Server(const Server&) = delete;
     Server& operator=(const Server&) = delete;
@@ -62,11 +62,14 @@ public:
     } offers;
     /// Clients without a social network may play with the stand-in, whose tokens are kept like passwords.
     bool offersSocialNetwork = true;
+    const Records& records() const { return _records; }
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
     Guilds& guilds() { return _guilds; }
     /// The work of a session is about to change this record too: it is written or taken back together with the rest.
     void alsoKeep(Player& player);
+    /// Writes these players, and what has changed of guilds and accounts: all or, with false, none of it.
+    bool keep(const std::vector<const Player*>& players);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
     /// Clients that come back after a lost line use another, which they all share.
@@ -105,6 +108,7 @@ private:
 
     Options _options;
     ProtocolMgr _protocol;
+    Records _records;
     Accounts _accounts;
     Players _players;
     Guilds _guilds;

@@ -1,9 +1,8 @@
 #include "server/accounts/Accounts.h"
 
 #include "platform/foundation/Crypto.h"
-#include "platform/foundation/Log.h"
+#include "platform/foundation/Json.h"
 #include "platform/foundation/Strings.h"
-#include "platform/storage/Files.h"
 
 #include <openssl/evp.h>
 
@@ -15,8 +14,6 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Account, id, deviceDigest, name,
                                                 socialTokenHash, hasLiked, players, lastRealm)
 
 namespace {
-
-constexpr const char* fileEnding = ".account";
 
 /// "SALT:KEY", by scrypt with the usual costs for a login.
 std::string hashOf(const std::string& password, const std::string& salt) {
@@ -39,36 +36,32 @@ std::string newAccountId() {
     return toHex(secureRandomBytes(16));
 }
 
+Records::Rows::value_type rowOf(const Account& account) {
+    return {"accounts/" + account.id, nlohmann::json(account).dump(2)};
+}
+
 } // namespace
 
-Accounts::Accounts(std::filesystem::path folder) : _folder(std::move(folder)) {
-    std::error_code noFolderYet;
-    for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
-        if (entry.path().extension() != fileEnding || read(entry.path()))
-            continue;
-        warn("server: cannot read the account in " + entry.path().string());
-        _damagedFiles.push_back(entry.path());
+std::optional<Account> readAccount(const std::string& record) {
+    try {
+        const auto stored = nlohmann::json::parse(record);
+        const bool isWhole = stored.contains("id") && stored.contains("deviceDigest") && stored.contains("players");
+        return isWhole ? std::optional(stored.get<Account>()) : std::nullopt;
+    } catch (const nlohmann::json::exception&) {
+        return std::nullopt;
     }
 }
 
-bool Accounts::mayBeDamaged(const std::string& localId) {
-    return hasDamagedFiles() && !findBy(&Account::deviceDigest, sha256(localId));
-}
-
-bool Accounts::hasDamagedFiles() {
-    std::error_code noSuchFile;
-    std::erase_if(_damagedFiles,
-                  [&](const auto& file) { return !std::filesystem::exists(file, noSuchFile) || read(file); });
-    return !_damagedFiles.empty();
+Accounts::Accounts(Records& records) : _records(records) {
+    for (const auto& [name, record] : records.all("accounts/"))
+        _accounts.push_back(readAccount(record).value());
 }
 
 Account& Accounts::ofGuest(const std::string& localId) {
     const std::string digest = sha256(localId);
     if (Account* known = findBy(&Account::deviceDigest, digest))
         return *known;
-    Account& account = _accounts.emplace_back(Account{.id = newAccountId(), .deviceDigest = digest});
-    save(account);
-    return account;
+    return change(_accounts.emplace_back(Account{.id = newAccountId(), .deviceDigest = digest}));
 }
 
 Account* Accounts::logIn(const std::string& name, const std::string& password) {
@@ -77,11 +70,10 @@ Account* Accounts::logIn(const std::string& name, const std::string& password) {
 }
 
 Account* Accounts::logInSocially(const std::string& socialId, const std::string& token) {
-    const bool mayHideIt = hasDamagedFiles();
     if (Account* known = withSocialId(socialId))
         return fitsHash(token, known->socialTokenHash) ? known : nullptr;
     Account account{.id = newAccountId()};
-    if (!mayHideIt && bind(account, socialId, token))
+    if (bind(account, socialId, token))
         return &_accounts.emplace_back(std::move(account));
     return nullptr;
 }
@@ -108,15 +100,6 @@ std::optional<int> Accounts::realmOf(std::int64_t playerId) const {
     return std::nullopt;
 }
 
-std::int64_t Accounts::highestPlayerId() const {
-    std::int64_t highest = 0;
-    for (const Account& account : _accounts) {
-        for (const auto& [realm, player] : account.players)
-            highest = std::max(highest, player);
-    }
-    return highest;
-}
-
 bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
     Account enrolled = account;
     enrolled.name = name;
@@ -132,38 +115,22 @@ bool Accounts::bind(Account& account, const std::string& socialId, const std::st
 }
 
 bool Accounts::replace(Account& account, Account changed) {
-    if (!save(changed))
+    if (!_records.write({rowOf(changed)}))
         return false;
     account = std::move(changed);
     return true;
 }
 
-bool Accounts::save(const Account& account) {
-    const bool isSaved = Files::write(_folder / (account.id + fileEnding), nlohmann::json(account).dump(2));
-    if (isSaved)
-        _unsavedIds.erase(account.id);
-    else
-        _unsavedIds.insert(account.id);
-    return isSaved;
+Account& Accounts::change(Account& account) {
+    _changed.insert(&account);
+    return account;
 }
 
-bool Accounts::saveWhatIsUnsaved() {
-    std::erase_if(_unsavedIds, [this](const std::string& id) { return !withId(id); }); // it never came to be
-    for (const std::string& id : std::set(_unsavedIds))
-        save(*withId(id));
-    return _unsavedIds.empty();
-}
-
-bool Accounts::read(const std::filesystem::path& file) {
-    try {
-        const auto stored = nlohmann::json::parse(Files::read(file).value_or(""));
-        if (!stored.contains("id") || !stored.contains("deviceDigest") || !stored.contains("players"))
-            return false;
-        _accounts.push_back(stored);
-        return true;
-    } catch (const nlohmann::json::exception&) {
-        return false;
-    }
+Records::Rows Accounts::changes() const {
+    Records::Rows rows;
+    std::ranges::transform(_changed, std::inserter(rows, rows.end()),
+                           [](const Account* changed) { return rowOf(*changed); });
+    return rows;
 }
 
 Account* Accounts::findBy(std::string Account::*field, const std::string& value) {

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "platform/foundation/Json.h"
+#include "server/records/Records.h"
 
-#include <filesystem>
 #include <list>
-#include <optional>
 #include <set>
-#include <vector>
 
 namespace server {
 
@@ -24,21 +21,19 @@ struct Account {
     int lastRealm = -1;                  ///< none yet
 };
 
-/// All accounts, each in a file of its own. A reference to an account stays good for as long as this object.
+/// An account's record is in JSON. Nothing if that is damaged.
+std::optional<Account> readAccount(const std::string& record);
+
+/// All accounts, each with a record. A reference to an account stays good for as long as this object.
 class Accounts {
 public:
-    /// Reads the records that an earlier run left. A damaged one is warned of and left alone.
-    explicit Accounts(std::filesystem::path folder);
+    explicit Accounts(Records& records);
 
-    /// A device that no account names may be that of a damaged one, and is not to be taken for new. The damaged files
-    /// are tried anew each time, since they may have been put right or removed.
-    bool mayBeDamaged(const std::string& localId);
     /// A device that is new gets an account.
     Account& ofGuest(const std::string& localId);
     /// Null unless name and password are right.
     Account* logIn(const std::string& name, const std::string& password);
-    /// A social id that is new gets an account, and its token counts from then on. Null for a wrong token, and for an
-    /// id that may be that of a damaged account.
+    /// A social id that is new gets an account, and its token counts from then on. Null for a wrong token.
     Account* logInSocially(const std::string& socialId, const std::string& token);
     Account* withSocialId(const std::string& socialId);
     Account* withId(const std::string& id);
@@ -46,26 +41,23 @@ public:
     Account* named(const std::string& name);
     /// Nothing for a player whom no account has.
     std::optional<int> realmOf(std::int64_t playerId) const;
-    /// 0 if no account has a player.
-    std::int64_t highestPlayerId() const;
 
-    /// Both are false, and change nothing, if it could not be stored.
+    /// These are written at once. Both are false, and change nothing, if that fails.
     bool enrol(Account& account, const std::string& name, const std::string& password);
     bool bind(Account& account, const std::string& socialId, const std::string& token);
-    bool save(const Account& account);
-    /// Tries again what could not be stored. False while there is still such an account.
-    bool saveWhatIsUnsaved();
+
+    /// For all other changes: `Server::keep` writes them, and tries again if that fails.
+    Account& change(Account& account);
+    Records::Rows changes() const;
+    void confirmChanges() { _changed.clear(); }
 
 private:
-    bool hasDamagedFiles();
     bool replace(Account& account, Account changed);
-    bool read(const std::filesystem::path& file);
     Account* findBy(std::string Account::*field, const std::string& value);
 
-    std::filesystem::path _folder;
+    Records& _records;
     std::list<Account> _accounts;
-    std::set<std::string> _unsavedIds;
-    std::vector<std::filesystem::path> _damagedFiles;
+    std::set<const Account*> _changed;
 };
 
 } // namespace server

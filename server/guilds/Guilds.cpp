@@ -1,19 +1,13 @@
 #include "server/guilds/Guilds.h"
 
-#include "platform/foundation/Log.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
-#include "platform/storage/Files.h"
 #include "server/guilds/Members.h"
-#include "server/players/RecordText.h"
 #include "server/prepared/PreparedGuilds.h"
 
 using namespace platform;
 
 namespace server {
 namespace {
-
-constexpr const char* guildFileEnding = ".guild";
 
 const Guild* firstGuild(const std::map<int, Guild>& guilds, const auto& fits) {
     for (const auto& [id, guild] : guilds) {
@@ -25,21 +19,13 @@ const Guild* firstGuild(const std::map<int, Guild>& guilds, const auto& fits) {
 
 } // namespace
 
-Guilds::Guilds(std::filesystem::path folder) : _folder(std::move(folder)) {
-    for (Guild& prepared : preparedGuilds()) {
-        _lastId = prepared.id();
-        _guilds[_lastId] = std::move(prepared);
-    }
-    std::error_code noFolderYet;
-    for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
-        const int id = static_cast<int>(parseInteger(entry.path().stem().string()).value_or(0));
-        if (id <= 0 || entry.path().extension() != guildFileEnding)
-            continue;
-        _lastId = std::max(_lastId, id); // also of a damaged record, so that no new guild overwrites it
-        if (!readRecord(Files::read(entry.path()).value_or(""), _guilds[id]) || _guilds[id].id() != id) {
-            _guilds.erase(id);
-            warn("server: cannot read the guild in " + entry.path().string());
-        }
+Guilds::Guilds(const Records& records) {
+    std::vector<Guild> guilds = preparedGuilds();
+    for (const auto& [name, bytes] : records.all("guilds/"))
+        guilds.emplace_back().ParsePartialFromString(bytes);
+    for (Guild& guild : guilds) {
+        _lastId = std::max(_lastId, guild.id());
+        _guilds[guild.id()] = std::move(guild);
     }
 }
 
@@ -82,27 +68,16 @@ Guild& Guilds::change(const Guild& guild) {
     return _guilds.at(guild.id());
 }
 
-bool Guilds::saveChanges() {
-    if (!Files::writeTogether(changedFiles()))
-        return false;
-    confirmChanges();
-    return true;
-}
-
-Files::Contents Guilds::changedFiles() const {
-    Files::Contents files;
+Records::Rows Guilds::changes() const {
+    Records::Rows rows;
     for (const auto& [id, before] : _beforeChanges)
-        files[fileOf(id)] = recordText(_guilds.at(id), "guild");
-    return files;
+        rows["guilds/" + std::to_string(id)] = _guilds.at(id).SerializePartialAsString();
+    return rows;
 }
 
 void Guilds::revertChanges() {
     for (auto& [id, before] : std::exchange(_beforeChanges, {}))
         _guilds[id] = std::move(before);
-}
-
-std::filesystem::path Guilds::fileOf(int id) const {
-    return _folder / (std::to_string(id) + guildFileEnding);
 }
 
 } // namespace server

@@ -1,20 +1,16 @@
 #pragma once
 
 #include "guild_record.pb.h"
-#include "platform/storage/Files.h"
-
-#include <filesystem>
-#include <map>
+#include "server/records/Records.h"
 
 namespace server {
 
-/// All guilds, each in a text file of its own. Who is a member, and who has applied, stands here and nowhere else.
-/// A session keeps their changes, or takes them back, together with its player's.
+/// All guilds, each with a record. Who is a member, and who has applied, stands here and nowhere else.
+/// `Server::keep` writes what has changed; a session takes it back together with its player's changes.
 class Guilds {
 public:
-    /// Reads the records that an earlier run left; a damaged one is warned of and left alone. The prepared guilds get
-    /// their files once they change.
-    explicit Guilds(std::filesystem::path folder);
+    /// The prepared guilds get their records once they change.
+    explicit Guilds(const Records& records);
 
     /// Those that have members, the one with the most honour first.
     std::vector<const Guild*> all() const;
@@ -29,17 +25,12 @@ public:
     /// The only way to a guild that can be changed.
     Guild& change(const Guild& guild);
 
-    /// All of them or, with false, none.
-    bool saveChanges();
-    /// For who writes them along with other files, and then calls `confirmChanges` or `revertChanges`.
-    platform::Files::Contents changedFiles() const;
+    /// The records that are to be written. Then follows one of the others.
+    Records::Rows changes() const;
     void confirmChanges() { _beforeChanges.clear(); }
     void revertChanges();
 
 private:
-    std::filesystem::path fileOf(int id) const;
-
-    std::filesystem::path _folder;
     std::map<int, Guild> _guilds;
     std::map<int, Guild> _beforeChanges;
     int _lastId = 0;

@@ -247,9 +247,7 @@ GuildError relieveLeader(const GuildOrder& order) {
     const std::int64_t leaderId = leaderOf(order.guild()).id();
     if (order.targetId() != leaderId)
         return GuildError::BadRequest;
-    // Of one whose record cannot be read, nobody knows how long he has been away.
-    if (order.server.players().isUnreadable(leaderId) ||
-        unixTime() - lastSeen(order.server, leaderId) < longestLeaderAbsence * secondsInADay)
+    if (unixTime() - lastSeen(order.server, leaderId) < longestLeaderAbsence * secondsInADay)
         return GuildError::LeaderIsPresent;
     Guild& guild = order.changeGuild();
     GuildMember& successor = successorIn(order.server, guild);

@@ -96,9 +96,6 @@ void Session::judge(const LoginLine& login) {
         return;
     }
 
-    if (_server.players().isUnreadable(parseInteger(login.userId).value_or(0)))
-        return turnAway(Verdict::RecordUnreadable);
-
     Player* player = _server.admit(login);
     _isReconnect = player && !_server.isIssuedSecret(*player, login.secret);
     wire::RseAuthState verdict;
@@ -240,12 +237,10 @@ void Session::keepAndConfirm(OwnRecord own) {
     std::vector<const Player*> players(_othersChanged.begin(), _othersChanged.end());
     if (own == OwnRecord::Changed)
         players.push_back(_player);
-    if (!_server.accounts().saveWhatIsUnsaved() ||
-        !_server.players().saveTogether(players, _server.guilds().changedFiles())) {
+    if (!_server.keep(players)) {
         takeBack();
         return turnAway(Verdict::RecordNotKept);
     }
-    _server.guilds().confirmChanges();
     _othersChanged.clear();
     for (auto& [to, frame] : std::exchange(_heldBack, {})) {
         if (to)

@@ -1,37 +1,28 @@
 #include "server/players/Players.h"
 
-#include "platform/foundation/Log.h"
-#include "platform/foundation/Numbers.h"
-#include "platform/storage/Files.h"
 #include "server/Time.h"
-#include "server/players/RecordText.h"
 #include "server/prepared/Commanders.h"
 #include "server/prepared/Newcomer.h"
-
-using namespace platform;
 
 namespace server {
 namespace {
 
-constexpr const char* fileEnding = ".player";
-
-std::optional<Player> fromText(const std::string& text) {
-    Player player;
-    return readRecord(text, player) ? std::optional(std::move(player)) : std::nullopt;
+Player madeCommander(std::int64_t id) {
+    Player commander = commanderWithoutBase(id);
+    restoreCommander(commander);
+    return commander;
 }
 
 } // namespace
 
-Players::Players(std::filesystem::path folder, std::int64_t highestTaken) : _folder(std::move(folder)) {
-    _lastId = std::max(_lastId, highestTaken);
-    std::error_code noFolderYet;
-    for (const auto& entry : std::filesystem::directory_iterator(_folder, noFolderYet)) {
-        const auto id = parseInteger(entry.path().stem().string());
-        if (!id || entry.path().extension() != fileEnding || isCommander(*id))
-            continue;
-        _lastId = std::max(_lastId, *id); // also of a damaged record, so that no newcomer overwrites it
-        if (!load(*id))
-            warn("server: cannot read the player in " + entry.path().string());
+Players::Players(const Records& records) : _records(records) {
+    for (const auto& [name, bytes] : records.all("players/")) {
+        Player player;
+        player.ParsePartialFromString(bytes);
+        const std::int64_t id = player.id();
+        if (!isCommander(id))
+            _lastId = std::max(_lastId, id);
+        (isCommander(id) ? _commanders : _players)[id] = std::move(player);
     }
 }
 
@@ -42,7 +33,6 @@ Player& Players::create(const std::string& name) {
     player.set_created(unixTime());
     player.set_clock(unixTime());
     makeNewcomer(player);
-    save(player);
     return player;
 }
 
@@ -50,12 +40,7 @@ Player* Players::find(std::int64_t id) {
     if (isCommander(id))
         return &commander(id);
     const auto found = _players.find(id);
-    return found == _players.end() ? load(id) : &found->second;
-}
-
-bool Players::isUnreadable(std::int64_t id) {
-    std::error_code noSuchFile;
-    return id == unknownId || (!find(id) && std::filesystem::exists(fileOf(id), noSuchFile));
+    return found == _players.end() ? nullptr : &found->second;
 }
 
 std::vector<Player*> Players::everyone() {
@@ -67,55 +52,16 @@ std::vector<Player*> Players::everyone() {
     return everyone;
 }
 
-bool Players::saveTogether(const std::vector<const Player*>& players, Files::Contents otherFiles) {
-    Files::Contents files = std::move(otherFiles);
-    for (const Player* player : players) {
-        if (std::string text = recordText(*player, "player"); text != _onDisk[player->id()])
-            files[fileOf(player->id())] = std::move(text);
-    }
-    if (!Files::writeTogether(files))
-        return false;
-    for (const Player* player : players) {
-        if (auto written = files.extract(fileOf(player->id())))
-            _onDisk[player->id()] = std::move(written.mapped());
-    }
-    return true;
+void Players::revert(Player& player) const {
+    if (const auto bytes = _records.find(recordName(player.id())))
+        player.ParsePartialFromString(*bytes);
+    else if (isCommander(player.id()))
+        player = madeCommander(player.id());
 }
 
-void Players::revert(Player& player) {
-    if (auto saved = fromText(_onDisk[player.id()]); saved && saved->has_id())
-        player = std::move(*saved);
-}
-
-std::filesystem::path Players::fileOf(std::int64_t id) const {
-    return _folder / (std::to_string(id) + fileEnding);
-}
-
-Player* Players::load(std::int64_t id) {
-    std::string text = Files::read(fileOf(id)).value_or("");
-    auto player = fromText(text);
-    if (!player || !player->has_id() || player->id() != id)
-        return nullptr;
-    if (!player->has_base())
-        makeNewcomer(*player);
-    _lastId = std::max(_lastId, id);
-    _onDisk[id] = std::move(text);
-    return &_players.insert_or_assign(id, std::move(*player)).first->second;
-}
-
-/// Nothing is lost with a commander's file that cannot be made again.
 Player& Players::commander(std::int64_t id) {
-    if (const auto known = _commanders.find(id); known != _commanders.end())
-        return known->second;
-    std::string text = Files::read(fileOf(id)).value_or("");
-    std::optional<Player> commander = fromText(text);
-    if (commander && commander->id() == id) {
-        _onDisk[id] = std::move(text);
-    } else {
-        commander = commanderWithoutBase(id);
-        restoreCommander(*commander);
-    }
-    return _commanders[id] = std::move(*commander);
+    const auto known = _commanders.find(id);
+    return known == _commanders.end() ? _commanders[id] = madeCommander(id) : known->second;
 }
 
 } // namespace server

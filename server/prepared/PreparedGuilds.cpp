@@ -154,7 +154,6 @@ void giveVeteranGuild(Guilds& guilds, const Player& veteran) {
     GuildOffice& opening = *guild.add_offices();
     opening.set_position(quartermaster);
     opening.set_opens_at(unixTime() + untilQuartermaster);
-    guilds.saveChanges();
 }
 
 } // namespace server

@@ -90,13 +90,9 @@ Answer listRealms(Server& server, const Account& account, const Request& request
     return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
 
-/// Null if the record cannot be read. The account goes on pointing at it, so that it counts again once it is put right.
-Player* playerOn(Server& server, Account& account, const Realm& realm) {
-    if (const auto known = account.players.find(realm.id); known != account.players.end()) {
-        if (Player* player = server.players().find(known->second);
-            player || server.players().isUnreadable(known->second))
-            return player;
-    }
+Player& playerOn(Server& server, Account& account, const Realm& realm) {
+    if (const auto known = account.players.find(realm.id); known != account.players.end())
+        return *server.players().find(known->second);
     Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
     if (server.makesVeterans) {
         makeVeteran(player);
@@ -104,50 +100,37 @@ Player* playerOn(Server& server, Account& account, const Realm& realm) {
     } else if (!server.skipsTutorial) {
         beginTutorial(player);
     }
-    server.players().save(player);
     account.players[realm.id] = player.id();
-    server.accounts().save(account);
-    return &player;
+    return player;
 }
 
 /// Account, host, port, player, secret, first login, platform friends, VIP club, nothing, account name.
-/// A player without a readable record gets no secret, and hears why on the game line.
-Answer wayToLine(Server& server, const Account& account, std::int64_t playerId) {
-    const Player* player = server.players().find(playerId);
-    const std::string id = std::to_string(playerId);
-    const std::string secret = player ? server.issueSecret(*player) : "0";
-    const bool isFirstLogin = player && player->logins() == 0;
-    const bool hasJoinedClub = player && player->social().membership().has_club_contact();
-    return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), id, secret,
-                          isFirstLogin ? "1" : "0", "", hasJoinedClub ? "1" : "0", "", account.name},
+Answer wayToLine(Server& server, const Account& account, const Player& player) {
+    const bool hasJoinedClub = player.social().membership().has_club_contact();
+    return {.body = join({account.id, Server::host, std::to_string(server.gamePort()), std::to_string(player.id()),
+                          server.issueSecret(player), player.logins() == 0 ? "1" : "0", "", hasJoinedClub ? "1" : "0",
+                          "", account.name},
                          ",")};
 }
 
 Answer enterRealm(Server& server, Account& account, const Realm& realm) {
-    playerOn(server, account, realm);
-    if (std::exchange(account.lastRealm, realm.id) != realm.id)
-        server.accounts().save(account);
-    return wayToLine(server, account, account.players[realm.id]);
-}
-
-/// A new account would hide the old one for good. So nothing is kept of this guest, who is only led to the game line.
-Answer answerGuestWithoutAccount(Server& server, const Request& request) {
-    if (!request.fields.contains("serverid"))
-        return listRealms(server, {}, request);
-    return wayToLine(server, {}, Players::unknownId);
+    const Player& player = playerOn(server, account, realm);
+    server.accounts().change(account).lastRealm = realm.id;
+    server.keep({&player}); // if it fails, the login on the game line tries again, and says so
+    return wayToLine(server, account, player);
 }
 
 /// To the client, any reply of three items or more is a yes.
-Answer renamePlayer(Server& server, Player* player, const std::string& name) {
-    if (!player || !isUsableName(name))
+Answer renamePlayer(Server& server, Player& player, const std::string& name) {
+    if (!isUsableName(name))
         return {.body = "error on nickname"};
-    const std::string oldName = player->name();
-    player->set_name(name);
-    if (!server.players().save(*player)) {
-        player->set_name(oldName);
+    const std::string oldName = player.name();
+    player.set_name(name);
+    if (!server.keep({&player})) {
+        player.set_name(oldName);
         return {.body = "error on storage"};
     }
-    return {.body = join({"ok", std::to_string(player->id()), name}, ",")};
+    return {.body = join({"ok", std::to_string(player.id()), name}, ",")};
 }
 
 /// To the client, any reply without "error" is a yes.
@@ -169,8 +152,6 @@ Answer bindSocialAccount(Server& server, const Request& request) {
 Answer login(Server& server, const Request& request) {
     if (request.fields.contains("bind"))
         return bindSocialAccount(server, request);
-    if (isGuest(request) && server.accounts().mayBeDamaged(request.field("openid")))
-        return answerGuestWithoutAccount(server, request);
     Account* account = whoAsks(server, request);
     if (!account)
         return {.body = "error on login"};

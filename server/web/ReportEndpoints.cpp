@@ -61,8 +61,10 @@ HttpServer::Answer answerLike(Server& server, const HttpServer::Request& request
     Account* account = server.accounts().withId(request.field("u"));
     if (!account)
         return {.body = "error on account"};
-    if (request.field("type") == "inlike" && !std::exchange(account->hasLiked, true))
-        server.accounts().save(*account);
+    if (request.field("type") == "inlike" && !account->hasLiked) {
+        server.accounts().change(*account).hasLiked = true;
+        server.keep({});
+    }
     return {.body = account->hasLiked ? "1" : "0"};
 }
 

@@ -142,8 +142,6 @@ std::optional<std::string> textOfRefusal(const wire::RseAuthState& verdict) {
         return Locales::Get("rceAuthor_attack");
     case Verdict::VerificationFailed:
         return Locales::Get("rceAuthor_verify_error_third");
-    case Verdict::RecordUnreadable:
-        return Locales::Get("rceAuthor_record_unreadable");
     case Verdict::RecordNotKept:
         return Locales::Get("rceAuthor_record_not_kept");
     default:

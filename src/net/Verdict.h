@@ -7,6 +7,5 @@ enum class Verdict {
     Banned = 2,
     UnderAttack = 3,
     VerificationFailed = 4,
-    RecordUnreadable = 100,
     RecordNotKept = 101, ///< may come at any time
 };

@@ -5,6 +5,8 @@
 #include "platform/runtime/Runtime.h"
 #include "platform/sound/Speakers.h"
 #include "platform/storage/Credentials.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
 
 using namespace platform;
 
@@ -14,6 +16,7 @@ int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
     FileChooser::useDesktop();
     Credentials::useSecretService("tavelk");
     Speakers::open();
+    Files::removeOldDrafts(Folders::storage());
 
     start(runtime.stage());
     const int code = runtime.run();

@@ -13,6 +13,7 @@
 #include "program/Newcomer.h"
 #include "program/OuterPlay.h"
 #include "program/OwnServer.h"
+#include "server/records/OpenRecords.h"
 #include "ui/samples/Samples.h"
 
 #include <iostream>
@@ -33,13 +34,13 @@ std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
 }
 
 /// Whoever starts the game by its icon sees no terminal.
-int explainOnScreen(const RecordsUnavailable& reason, Size size) {
-    constexpr Duration timeToRead = 10s;
+int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
+    constexpr Duration timeToRead = 20s;
     warn(reason.what());
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
     playOnDesktop(size, [&](Stage&) {
-        GLOBAL::ErrorMessage(Locales::Get(reason.textKey), ErrorKind::OrangeBox);
+        GLOBAL::ErrorMessage(Locales::Get(reason.textKey, positional(PlayerName{reason.file})), ErrorKind::OrangeBox);
         Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
     });
     return EXIT_FAILURE;
@@ -50,7 +51,7 @@ int play(const CommandLine& line) try {
     if (line.outer)
         return playThroughOuterLauncher(server.get(), line.size);
     return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
-} catch (const RecordsUnavailable& reason) {
+} catch (const server::RecordsUnavailable& reason) {
     return explainOnScreen(reason, line.size);
 }
 

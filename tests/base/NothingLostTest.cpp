@@ -91,7 +91,7 @@ void foundTheBase() {
         server::addBuilding(record, type, {std::exchange(x, x + 170), -400}, level);
     record.set_metal(300'000);
     record.set_oil(300'000);
-    ASSERT_TRUE(game.server.players().save(record));
+    ASSERT_TRUE(game.server.keep({&record}));
     CommunicateWatcher::goHome();
     game.waitForBase();
 

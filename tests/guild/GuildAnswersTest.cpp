@@ -1,7 +1,6 @@
 // The server's word on orders that no window would send, and its keeping of the guilds.
 
 #include "guild/InTheGuild.h"
-#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 
 using namespace platform;
@@ -102,32 +101,18 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     EXPECT_EQ(leader.tries(OPT_ACCEPT_JOIN, outsider.asTarget()), GuildFull);
 }
 
-TEST(GuildAnswers, GuildsOutlastTheServerAndNoneIsWrittenOver) {
-    const std::filesystem::path folder = Folders::storage() / "server/guilds";
+TEST(GuildAnswers, GuildsOutlastTheServerAndNoneIsFoundedThatCannotBeKept) {
     std::optional<server::Server> server(std::in_place, guildServerOptions());
-    const auto found = [&](const std::string& name) {
-        return Comrade(*server, name)
-            .order(OPT_CREATE_GUILD, "flag: 1 guildname: '" + name + "'")
-            .guildinfo()
-            .guildid();
-    };
     for (const server::Guild* guild : server->guilds().all()) {
         EXPECT_EQ(whyNotGuildName(guild->name()), GuildError::None);
         EXPECT_FALSE(server::isFull(*guild)) << guild->name();
     }
-    ASSERT_EQ(found("Foxes"), 13);
-    ASSERT_EQ(found("Owls"), 14);
-    const std::string cut = Files::read(folder / "14.guild").value().substr(0, 50);
-    Files::write(folder / "14.guild", cut);
+    ASSERT_EQ(Comrade(*server, "Fox").order(OPT_CREATE_GUILD, "flag: 1 guildname: 'Foxes'").guildinfo().guildid(), 13);
 
     server.emplace(guildServerOptions());
     EXPECT_EQ(server->guilds().find(13)->name(), "Foxes");
-    EXPECT_EQ(found("Stoats"), 15);
-    EXPECT_EQ(Files::read(folder / "14.guild"), cut);
-
-    std::filesystem::remove_all(folder);
-    Files::write(folder, "in the way");
     Comrade unlucky(*server, "Unlucky");
+    server->mischief.cannotKeep = true;
     unlucky.send<wire::RceGuildOp>("guildop: 13 flag: 1 guildname: 'Moles'");
     EXPECT_THAT(unlucky.heard<wire::RseGuildOp>(), IsEmpty());
     EXPECT_EQ(server->guilds().named("Moles"), nullptr);

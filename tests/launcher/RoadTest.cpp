@@ -139,7 +139,7 @@ TEST(SecondStart, GuestFindsThePlayerAndTheServerOfTheFirst) {
         game.enterServer();
         game.waitForSession();
         game.record().set_name("Veteran");
-        game.server.players().save(game.record());
+        game.server.keep({&game.record()});
     });
 
     Game game;

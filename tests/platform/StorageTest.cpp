@@ -40,15 +40,27 @@ TEST(Storage, ARecordSurvivesACrashInTheMiddleOfAWrite) {
     EXPECT_EQ(StoredRecord::named("../login").values(), Json({{"id", "42"}, {"seen", {1, 2}}}));
 }
 
-TEST(Storage, FilesThatBelongTogetherAreAllWrittenOrAllLeft) {
-    const std::filesystem::path folder = Folders::storage();
-    EXPECT_TRUE(Files::writeTogether({{folder / "a", "old"}, {folder / "z/inner", "old"}}));
-    // No draft can be made for the first of these; the second has one, which cannot take a folder's place.
-    for (const char* blocked : {"z/inner/deeper", "z"}) {
-        EXPECT_FALSE(Files::writeTogether({{folder / "a", "new"}, {folder / "b", "new"}, {folder / blocked, "new"}}));
-        EXPECT_EQ(Files::read(folder / "a"), "old") << blocked;
-        EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << blocked;
-    }
+TEST(Storage, AFileThatOutgrowsTheUsersLimitFailsAndLeavesNothing) {
+    const std::filesystem::path file = Folders::storage() / "records/large";
+    EXPECT_TRUE(Files::write(file, "old"));
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    limit.rlim_cur = 4096;
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_FALSE(Files::write(file, std::string(10'000, 'x')));
+    EXPECT_EQ(Files::read(file), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(file.parent_path()), {}), 1);
+}
+
+TEST(Storage, DraftsOfAnEarlierCrashGoAndThoseOfNowStay) {
+    const std::filesystem::path folder = Folders::storage() / "records";
+    for (const char* name : {".draft-abc123", ".draft-def456", "settings.json"})
+        Files::write(folder / name, "x");
+    for (const char* name : {".draft-abc123", "settings.json"})
+        last_write_time(folder / name, std::filesystem::file_time_type::clock::now() - 2h);
+    Files::removeOldDrafts(Folders::storage());
+    EXPECT_FALSE(exists(folder / ".draft-abc123"));
+    EXPECT_TRUE(exists(folder / ".draft-def456") && exists(folder / "settings.json"));
 }
 
 TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {

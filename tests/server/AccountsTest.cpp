@@ -82,11 +82,4 @@ TEST_F(AccountServer, RegistrationSaysWhyItRefuses) {
     EXPECT_EQ(enrol(two, "Other", ""), "error on accout create");
 }
 
-TEST_F(AccountServer, DamagedAccountLeavesTheOthersAlone) {
-    const auto first = enter(guest("1"));
-    Files::write(Folders::storage() / "accounts/torn.account", R"({"id":)");
-    restart();
-    EXPECT_EQ(enter(guest("1")).at(userId), first[userId]);
-}
-
 } // namespace

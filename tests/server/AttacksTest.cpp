@@ -47,7 +47,11 @@ protected:
             ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'");
         return found.bases(0).attackpermitted();
     }
-    server::Player onDisk(std::int64_t id) { return *server::Players(server.options().folder / "players", 0).find(id); }
+    server::Player onDisk(std::int64_t id) {
+        server::Player record = *server.players().find(id);
+        server.players().revert(record);
+        return record;
+    }
 
     const std::string centreFalls = "damage: 60 enemyPrc { build { id: 0 hp: 0 destroytime: 40 } }";
     server::Player& foe = server.players().create("Erwin");
@@ -107,13 +111,11 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_THAT(nextLoad.attacks(), IsEmpty());
 }
 
-TEST_F(Attacks, AReportThatOneRecordCannotKeepIsInNeither) {
-    server.players().save(foe);
+TEST_F(Attacks, AReportThatCannotBeKeptIsInNeitherRecord) {
+    server.keep({&foe});
     start(foe.id());
     const auto verdicts = listenFor<wire::RseAuthState>();
-    const std::filesystem::path own = server.options().folder / "players" / (std::to_string(player.id()) + ".player");
-    std::filesystem::remove(own);
-    std::filesystem::create_directory(own);
+    server.mischief.cannotKeep = true;
     report(centreFalls);
     EXPECT_THAT(*verdicts, SizeIs(1));
     EXPECT_THAT(std::pair(player.metal(), foe.metal()), Pair(2'000, 10'000));

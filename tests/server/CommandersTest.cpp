@@ -67,10 +67,9 @@ TEST_F(Commanders, AFactionsBaseIsOfTheLevelThatTheMapRoomNames) {
     EXPECT_EQ(base.level(), std::to_string(weakest.level()));
 }
 
-TEST_F(Commanders, CostNoFileUntilSomethingHappensToThem) {
+TEST_F(Commanders, HaveNoRecordUntilSomethingHappensToThem) {
     EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1").bases()), SizeIs(50));
-    const std::filesystem::directory_iterator files(server.options().folder / "players");
-    EXPECT_EQ(std::distance(begin(files), end(files)), 1);
+    EXPECT_THAT(server.records().all("players/"), SizeIs(1));
 }
 
 } // namespace

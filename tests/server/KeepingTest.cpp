@@ -4,126 +4,202 @@
 #include "harness/Matchers.h"
 #include "launcher/rules/LocalToken.h"
 #include "net/Verdict.h"
-#include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/text/TextField.h"
+#include "server/records/OpenRecords.h"
 #include "session.pb.h"
 #include "support/WithAnswers.h"
 #include "support/WithGame.h"
 
+#include <sys/resource.h>
+
 using namespace platform;
+using server::Records;
 
 namespace {
 
-std::filesystem::path firstRecord() {
-    return Folders::storage() / "server/players/10000000001.player";
-}
+/// A server that was started twice, so that its records have a copy, and its one guest.
+class Keeping : public testing::Test {
+protected:
+    void restart() {
+        server.reset();
+        server.emplace(server::Server::Options{.folder = folder});
+    }
+    server::Player& guest() {
+        const Json fields{
+            {"source", "local"}, {"openid", "device"}, {"token", localToken("device")}, {"serverid", "0"}};
+        const auto answer = server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields});
+        return *server->players().find(std::stoll(split(answer.body, ",").at(3)));
+    }
+    void renameGuest(const std::string& name) {
+        guest().set_name(name);
+        EXPECT_TRUE(server->keep({&guest()}));
+    }
+    /// The text with which a start ends; empty if nothing is wrong.
+    std::string complaint() const {
+        try {
+            server::openRecords(folder);
+            return "";
+        } catch (const server::RecordsUnavailable& reason) {
+            return reason.textKey;
+        }
+    }
 
-std::filesystem::path onlyAccount() {
-    const std::vector<std::filesystem::path> files(
-        std::filesystem::directory_iterator(Folders::storage() / "server/accounts"), {});
-    EXPECT_THAT(files, SizeIs(1));
-    return files.at(0);
-}
-
-/// Not even the machine's owner can write into a folder whose place a file has taken.
-void blockFolder(const std::filesystem::path& folder) {
-    std::filesystem::remove_all(folder);
-    Files::write(folder, "in the way");
-}
-
-/// Starts a server, and gives the player whom the one guest's account leads to.
-std::string playerOfGuest(std::optional<server::Server>& server) {
-    const Json fields{{"source", "local"}, {"openid", "device"}, {"token", localToken("device")}, {"serverid", "0"}};
-    return split(server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields}).body, ",").at(3);
-}
-
-void expectLastWord(Game& game, const std::string& key) {
-    game.launch();
-    game.enterAsGuest();
-    game.enterServer();
-    game.player.waitFor("alertWindow.info");
-    EXPECT_EQ(game.player.get<TextField>("alertWindow.info").text(), Locales::Get(key));
-}
+    const std::filesystem::path folder = Folders::storage() / "server";
+    const std::filesystem::path file = folder / "records.db";
+    std::optional<server::Server> server;
+};
 
 } // namespace
 
-TEST(Keeping, ARecordThatIsCutAnywhereIsLeftAloneAndCountsAgainOnceItIsPutBack) {
-    const server::Server::Options options{.folder = Folders::storage() / "server"};
-    std::optional<server::Server> server(std::in_place, options);
-    const std::string id = playerOfGuest(server);
-    const std::string good = Files::read(firstRecord()).value();
+TEST_F(Keeping, ADamagedDatabaseIsPutAsideAndTheCopyServes) {
+    restart();
+    renameGuest("Monty of yesterday");
+    restart();
+    renameGuest("Monty of today");
+    const std::int64_t id = guest().id();
+    server.reset();
+    const std::string good = Files::read(file).value();
+    const std::size_t name = good.find("Monty of today");
+    ASSERT_NE(name, good.npos);
 
-    for (const std::size_t length : {std::size_t{0}, std::size_t{10}, good.find("base {"), good.size() / 2}) {
-        Files::write(firstRecord(), good.substr(0, length));
-        server.emplace(options);
-        EXPECT_EQ(playerOfGuest(server), id) << length;
-        EXPECT_THAT(server->players().all(), IsEmpty()) << length;
-        EXPECT_EQ(Files::read(firstRecord()), good.substr(0, length));
-    }
-
-    Files::write(firstRecord(), std::string(good).insert(good.find("base {"), "medals_of_tomorrow { count: 3 }\n"));
-    EXPECT_EQ(playerOfGuest(server), id);
-    ASSERT_THAT(server->players().all(), SizeIs(1));
-    EXPECT_THAT(server->players().all().begin()->second.base().buildings(), SizeIs(26));
-}
-
-TEST(Keeping, AGuestGetsNoNewAccountUntilTheDamagedOneIsPutBackOrRemoved) {
-    const server::Server::Options options{.folder = Folders::storage() / "server"};
-    std::optional<server::Server> server(std::in_place, options);
-    const std::string id = playerOfGuest(server);
-    const std::string good = Files::read(onlyAccount()).value();
-    const auto restartOnDamage = [&] {
-        Files::write(onlyAccount(), good.substr(0, 20));
-        server.emplace(options);
-        EXPECT_FALSE(server->players().find(std::stoll(playerOfGuest(server))));
-        EXPECT_EQ(Files::read(onlyAccount()), good.substr(0, 20));
+    const std::string damages[] = {
+        "",
+        good.substr(0, 10),
+        good.substr(0, good.size() / 2),
+        std::string(good.size(), 'x'),
+        std::string(good).replace(good.size() / 3, good.size() / 3, good.size() / 3, 'x'),
+        std::string(good).replace(name, 1, "m"),
     };
+    for (int number = 1; const std::string& damaged : damages) {
+        SCOPED_TRACE(number);
+        Files::write(file, damaged);
+        EXPECT_EQ(complaint(), "start_copy_serves");
+        EXPECT_TRUE(Files::read(file.string() + ".damaged" + std::to_string(number++)) == damaged);
+        restart();
+        EXPECT_THAT(std::pair(guest().id(), guest().name()), Pair(id, "Monty of yesterday"));
+        server.reset();
+    }
+    std::filesystem::remove(file);
+    EXPECT_EQ(complaint(), "start_copy_serves");
 
-    restartOnDamage();
-    Files::write(onlyAccount(), good);
-    EXPECT_EQ(playerOfGuest(server), id);
-
-    restartOnDamage();
-    std::filesystem::remove(onlyAccount());
-    EXPECT_EQ(playerOfGuest(server), "10000000002");
+    Files::write(file, good);
+    restart();
+    EXPECT_EQ(guest().name(), "Monty of today");
 }
 
-TEST(Keeping, TheIdOfARecordThatIsGoneGoesToNobodyElse) {
-    const server::Server::Options options{.folder = Folders::storage() / "server"};
-    std::optional<server::Server> server(std::in_place, options);
-    const std::string id = playerOfGuest(server);
-    std::filesystem::remove(firstRecord());
-    server.emplace(options);
-    EXPECT_NE(std::to_string(server->players().create("Erwin").id()), id);
+TEST_F(Keeping, WithoutASoundCopyADamagedDatabaseIsLeftAlone) {
+    restart();
+    renameGuest("Monty");
+    server.reset();
+    const std::string good = Files::read(file).value();
+    for (const char* copy : {"", "no database"}) {
+        Files::write(folder / "records.copy.db", copy);
+        Files::write(file, good.substr(0, good.size() / 2));
+        EXPECT_EQ(complaint(), "start_records_damaged");
+        EXPECT_EQ(Files::read(file)->size(), good.size() / 2);
+    }
+    Files::write(file, good);
+    restart();
+    EXPECT_EQ(guest().name(), "Monty");
 }
 
-TEST(Keeping, ThePlayerIsToldOfARecordThatCannotBeRead) {
-    harness::inEarlierRun([] { Game().startSession(); });
-    Files::write(firstRecord(), Files::read(firstRecord())->substr(0, 200));
-    Game game;
-    expectLastWord(game, "rceAuthor_record_unreadable");
+TEST_F(Keeping, ASoundDatabaseIsCopiedOnceADay) {
+    const std::filesystem::path copy = folder / "records.copy.db";
+    restart();
+    renameGuest("Monty");
+    EXPECT_FALSE(exists(copy)) << "there was nothing to copy yet";
+    restart();
+    const std::string first = Files::read(copy).value();
+    renameGuest("Erwin");
+    restart();
+    EXPECT_TRUE(Files::read(copy) == first);
+    last_write_time(copy, std::filesystem::file_time_type::clock::now() - 25h);
+    restart();
+    EXPECT_THAT(Files::read(copy).value(), HasSubstr("Erwin"));
 }
 
-TEST(Keeping, ThePlayerIsToldOfAnAccountThatCannotBeRead) {
-    harness::inEarlierRun([] { Game().startSession(); });
-    Files::write(onlyAccount(), "{");
-    Game game;
-    expectLastWord(game, "rceAuthor_record_unreadable");
+TEST_F(Keeping, TheRecordsOfAnEarlierServerAreTakenOverWholeOrNotAtAll) {
+    const std::filesystem::path player = folder / "players/10000000007.player", guild = folder / "guilds/14.guild",
+                                account = folder / "accounts/a1.account";
+    const std::map<std::filesystem::path, std::string> files{
+        {player, "# The record of a player\nid: 10000000007\nname: \"Monty\"\nmedals_of_tomorrow { count: 3 }\n"
+                 "metal: 777\n# End of the record\n"},
+        {guild, "# The record of a guild\nid: 14\nname: \"Foxes\"\nmembers {\n  id: 10000000007\n}\n"
+                "# End of the record\n"},
+        {account, R"({"id": "a1", "deviceDigest": ")" + sha256("device") + R"(", "players": [[0, 10000000007]]})"},
+    };
+    const auto putAllBack = [&] {
+        for (const auto& [file, text] : files)
+            Files::write(file, text);
+    };
+    for (const auto& [file, text] : files) {
+        for (const std::size_t length : {std::size_t{0}, std::size_t{10}, text.size() / 2, text.size() - 2}) {
+            putAllBack();
+            Files::write(file, text.substr(0, length));
+            EXPECT_EQ(complaint(), "start_old_record") << file << " " << length;
+            EXPECT_EQ(Files::read(file), text.substr(0, length));
+        }
+    }
+    putAllBack();
+    std::filesystem::remove(player);
+    EXPECT_EQ(complaint(), "start_old_record") << "the account leads to it";
+
+    putAllBack();
+    restart();
+    EXPECT_THAT(std::tuple(guest().id(), guest().name(), guest().metal()), FieldsAre(10000000007, "Monty", 777));
+    EXPECT_EQ(server->guilds().guildOf(guest().id())->name(), "Foxes");
+    EXPECT_EQ(server->players().create("Erwin").id(), 10000000008);
+    for (const auto& [file, text] : files) {
+        EXPECT_EQ(Files::read(file), text);
+        std::filesystem::remove(file);
+    }
+    restart();
+    EXPECT_EQ(guest().metal(), 777);
 }
 
-TEST(Keeping, ThePlayerIsToldAtOnceIfTheAccountCannotBeKept) {
-    blockFolder(Folders::storage() / "server/accounts");
-    Game game;
-    expectLastWord(game, "rceAuthor_record_not_kept");
+TEST_F(Keeping, WhoeverCannotHaveTheRecordsAloneDoesNotStart) {
+    Files::write(folder, "in the way");
+    EXPECT_EQ(complaint(), "start_no_storage");
+    std::filesystem::remove(folder);
+    std::filesystem::create_directories(file);
+    EXPECT_EQ(complaint(), "start_no_storage");
+    std::filesystem::remove(file);
+
+    restart();
+    EXPECT_EQ(complaint(), "start_already_running");
+    server.reset();
+    EXPECT_EQ(complaint(), "");
+}
+
+TEST_F(Keeping, WhatTheDiskHasNoRoomForChangesNothing) {
+    Records records = server::openRecords(folder);
+    EXPECT_TRUE(records.write({{"players/1", "old"}, {"players/2", "old"}}));
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    limit.rlim_cur = 100'000;
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_FALSE(records.write({{"players/1", "new"}, {"players/2", std::string(200'000, 'x')}, {"players/3", "new"}}));
+    EXPECT_THAT(records.all("players/"), ElementsAre(Pair("players/1", "old"), Pair("players/2", "old")));
+    EXPECT_TRUE(records.write({{"players/1", "new"}}));
+    EXPECT_EQ(records.find("players/1"), "new");
+}
+
+TEST_F(WithGame, ThePlayerIsToldAtOnceIfTheAccountCannotBeKept) {
+    server.mischief.cannotKeep = true;
+    launch();
+    enterAsGuest();
+    enterServer();
+    player.waitFor("alertWindow.info");
+    EXPECT_EQ(player.get<TextField>("alertWindow.info").text(), Locales::Get("rceAuthor_record_not_kept"));
 }
 
 TEST_F(WithAnswers, WhatCannotBeKeptIsNeitherDoneNorConfirmed) {
     const auto answers = listenFor<wire::RseBuildingModify>();
     const auto verdicts = listenFor<wire::RseAuthState>();
-    blockFolder(firstRecord().parent_path());
+    server.mischief.cannotKeep = true;
     Transport::Send(make<wire::RceBuildingModify>("type: 5 id: 1"));
     wait();
     EXPECT_THAT(*answers, IsEmpty());

@@ -2,7 +2,6 @@
 #include "net/Transport.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Http.h"
-#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "session.pb.h"
 #include "support/Messages.h"
@@ -55,24 +54,6 @@ TEST_F(ServerTest, SharedSecretsOnlyBringBackWhoHasShownTheOwnInThisRun) {
 
     const server::Server later({.folder = server.options().folder / "later"});
     EXPECT_NE(later.settingsForClient().at(ReconnectSecrets::usualSetting), shared.usual);
-}
-
-TEST_F(ServerTest, PlayersOutlastARunAndADamagedRecordIsLeftAlone) {
-    player.set_name("蒙蒂 \"M\"");
-    logIn();
-    Transport::Send(make<wire::RceRecord>("value1: 2"));
-    Transport::Send(make<wire::RceRecord>("value1: 9"));
-    wait();
-    const auto damaged = server.options().folder / "players/10000000002.player";
-    Files::write(damaged, "id: 100000");
-
-    server::Server later({.folder = server.options().folder});
-    const server::Player* kept = later.players().find(player.id());
-    ASSERT_TRUE(kept);
-    EXPECT_EQ(kept->name(), player.name());
-    EXPECT_EQ(kept->stance(), 2);
-    EXPECT_EQ(later.players().create("Erwin").id(), 10000000003);
-    EXPECT_EQ(Files::read(damaged), "id: 100000");
 }
 
 TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {

@@ -1,3 +1,4 @@
+#include "server/social/Friends.h"
 #include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "core/global/Blockers.h"
@@ -8,10 +9,8 @@
 #include "launcher/GlobalConfig.h"
 #include "net/Verdict.h"
 #include "platform/device/Device.h"
-#include "platform/storage/Files.h"
 #include "server/Time.h"
 #include "server/prepared/Commanders.h"
-#include "server/social/Friends.h"
 #include "session.pb.h"
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"
@@ -115,8 +114,9 @@ TEST_F(Friends, RequestsAndGiftsWaitOnTheDiskForWhoIsAway) {
         rommy.send<wire::RceAgreeFriend>("friend { id: '" + std::to_string(away) + "' name: '' level: 0 } agree: true");
         EXPECT_THAT(namesListedTo<wire::RceGameFriend>(rommy), IsEmpty()) << "nobody accepts in another's name";
     }
-    server::Players onDisk(server.options().folder / "players", 0);
-    EXPECT_THAT(onDisk.find(away)->social().friends().requests(), ElementsAre(asker));
+    server::Player onDisk = *server.players().find(away);
+    server.players().revert(onDisk);
+    EXPECT_THAT(onDisk.social().friends().requests(), ElementsAre(asker));
 
     BareLine(server, *server.players().find(away)).send<wire::RceAddFriend>("id: '" + std::to_string(asker) + "'");
     BareLine rommy(server, *server.players().find(asker));
@@ -129,27 +129,15 @@ TEST_F(Friends, RequestsAndGiftsWaitOnTheDiskForWhoIsAway) {
     EXPECT_THAT(namesListedTo<wire::RceGameFriend>(monty), IsEmpty());
 }
 
-/// Here the server is meant to warn.
-using FriendsOnABadDisk = AtTheControls;
-
-TEST_F(FriendsOnABadDisk, AFriendshipThatOneRecordCannotKeepIsInNeither) {
-    const std::filesystem::path folder = server.options().folder / "players";
-    for (const bool isOwnBlocked : {false, true}) {
-        BareLine rommy(server, "Rommy"), monty(server, "Monty");
-        monty.send<wire::RceAddFriend>("id: '" + rommy.id() + "'");
-        const std::filesystem::path own = folder / (rommy.id() + ".player"), other = folder / (monty.id() + ".player");
-        const std::filesystem::path &blocked = isOwnBlocked ? own : other, &sound = isOwnBlocked ? other : own;
-        const auto before = Files::read(sound);
-        std::filesystem::remove(blocked);
-        std::filesystem::create_directory(blocked);
-
-        rommy.send<wire::RceAgreeFriend>("friend { id: '" + monty.id() + "' name: '' level: 0 } agree: true");
-        EXPECT_EQ(Verdict{rommy.heard<wire::RseAuthState>().back().type()}, Verdict::RecordNotKept);
-        EXPECT_FALSE(server::isFriendOf(rommy.player, monty.player.id()));
-        EXPECT_FALSE(server::isFriendOf(monty.player, rommy.player.id()));
-        EXPECT_THAT(rommy.player.social().friends().requests(), Contains(monty.player.id()));
-        EXPECT_TRUE(Files::read(sound) == before);
-    }
+TEST_F(Friends, AFriendshipThatCannotBeKeptIsInNeitherRecord) {
+    BareLine rommy(server, "Rommy"), monty(server, "Monty");
+    monty.send<wire::RceAddFriend>("id: '" + rommy.id() + "'");
+    server.mischief.cannotKeep = true;
+    rommy.send<wire::RceAgreeFriend>("friend { id: '" + monty.id() + "' name: '' level: 0 } agree: true");
+    EXPECT_EQ(Verdict{rommy.heard<wire::RseAuthState>().back().type()}, Verdict::RecordNotKept);
+    EXPECT_FALSE(server::isFriendOf(rommy.player, monty.player.id()));
+    EXPECT_FALSE(server::isFriendOf(monty.player, rommy.player.id()));
+    EXPECT_THAT(rommy.player.social().friends().requests(), Contains(monty.player.id()));
 }
 
 TEST_F(Friends, APlayerAloneFindsCompanyAmongTheCommanders) {

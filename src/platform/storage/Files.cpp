@@ -4,6 +4,7 @@
 #include "platform/foundation/Strings.h"
 
 #include <algorithm>
+#include <csignal>
 #include <fcntl.h>
 #include <fstream>
 #include <unistd.h>
@@ -12,6 +13,11 @@ namespace platform {
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr const char* draftName = ".draft-";
+
+/// A file that outgrows the user's limit is to fail as on a full disk, and not to end the program.
+[[maybe_unused]] const auto usualHandler = std::signal(SIGXFSZ, SIG_IGN);
 
 [[noreturn]] void throwSystemError() {
     throw std::system_error(errno, std::generic_category());
@@ -27,7 +33,7 @@ fs::path madeFolderOf(const fs::path& file) {
 class Draft {
 public:
     explicit Draft(const fs::path& beside)
-        : _path(madeFolderOf(beside) / ".draft-XXXXXX"), _file(mkostemp(_path.data(), O_CLOEXEC)) {
+        : _path(madeFolderOf(beside) / (draftName + std::string("XXXXXX"))), _file(mkostemp(_path.data(), O_CLOEXEC)) {
         if (_file < 0)
             throwSystemError();
     }
@@ -45,23 +51,18 @@ public:
             throwSystemError();
     }
 
+    /// The new name is a change to the folder, which has to reach the disk as well.
     void replace(const fs::path& file) {
         fs::rename(_path, file);
-        _path.clear();
+        const int folder = open(fs::path(std::exchange(_path, {})).parent_path().c_str(), O_RDONLY | O_CLOEXEC);
+        fsync(folder);
+        close(folder);
     }
 
 private:
     std::string _path;
     int _file;
 };
-
-void putBack(const fs::path& file, const std::optional<std::string>& before) {
-    std::error_code alreadyGone;
-    if (before)
-        Files::write(file, *before);
-    else
-        fs::remove(file, alreadyGone);
-}
 
 } // namespace
 
@@ -99,26 +100,14 @@ bool Files::write(const fs::path& file, std::string_view bytes) {
     }
 }
 
-bool Files::writeTogether(const Contents& files) {
-    if (files.size() == 1)
-        return write(files.begin()->first, files.begin()->second);
-    std::map<fs::path, std::optional<std::string>> replaced;
-    try {
-        std::map<fs::path, Draft> drafts;
-        for (const auto& [file, bytes] : files)
-            drafts.try_emplace(file, file).first->second.write(bytes);
-        for (auto& [file, draft] : drafts) {
-            std::optional<std::string> before = read(file);
-            draft.replace(file);
-            replaced[file] = std::move(before);
-        }
-        return true;
-    } catch (const std::system_error& error) {
-        warn("cannot write " + files.begin()->first.string() + " and what belongs with it: " + error.what());
+void Files::removeOldDrafts(const fs::path& folder) {
+    const auto anHourAgo = fs::file_time_type::clock::now() - std::chrono::hours(1); // others may be at work
+    std::error_code unreadable;
+    for (fs::recursive_directory_iterator entry(folder, unreadable), end; entry != end; entry.increment(unreadable)) {
+        const bool isDraft = entry->path().filename().string().starts_with(draftName);
+        if (isDraft && entry->last_write_time(unreadable) < anHourAgo)
+            fs::remove(entry->path(), unreadable);
     }
-    for (const auto& [file, before] : replaced)
-        putBack(file, before);
-    return false;
 }
 
 bool Files::append(const fs::path& file, std::string_view bytes) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,14 +18,12 @@ public:
     /// Nothing if there is no such file or it cannot be read.
     static std::optional<std::string> read(const std::filesystem::path& file);
 
-    /// Writes beside the old file and renames, so that a crash leaves the old content or the new, never a mixture.
-    /// Makes the folders that are missing. A failure is also warned of.
+    /// Writes a draft beside the old file and renames it, so that a crash leaves the old content or the new, never a
+    /// mixture. The new one is on the disk when this returns. Makes the folders that are missing. A failure is also
+    /// warned of.
     static bool write(const std::filesystem::path& file, std::string_view bytes);
-
-    using Contents = std::map<std::filesystem::path, std::string>;
-    /// The same for files that belong together: after a failure all are as they were. None is renamed before all are
-    /// on the disk, so only a crash between the renames can part them.
-    static bool writeTogether(const Contents& files);
+    /// Of writes that a crash cut short, in and below the folder.
+    static void removeOldDrafts(const std::filesystem::path& folder);
 
     /// Adds to the end, as logs want it. Makes the file and the folders that are missing, and warns of nothing.
     static bool append(const std::filesystem::path& file, std::string_view bytes);

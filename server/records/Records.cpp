@@ -1,0 +1,163 @@
+#include "server/records/Records.h"
+
+#include "platform/foundation/Crypto.h"
+#include "platform/foundation/Log.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+namespace server {
+namespace {
+
+using Kind = Records::Error::Kind;
+
+[[noreturn]] void throwError(sqlite3* database) {
+    const int code = sqlite3_errcode(database);
+    const bool isDamaged = code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR;
+    throw Records::Error(code == SQLITE_BUSY ? Kind::InUse
+                         : isDamaged         ? Kind::Damaged
+                                             : Kind::Inaccessible,
+                         sqlite3_errmsg(database));
+}
+
+void run(sqlite3* database, const char* sql) {
+    if (sqlite3_exec(database, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+        throwError(database);
+}
+
+class Statement {
+public:
+    Statement(sqlite3* database, const char* sql) : _database(database) {
+        if (sqlite3_prepare_v2(database, sql, -1, &_statement, nullptr) != SQLITE_OK)
+            throwError(database);
+    }
+    Statement(const Statement&) = delete;
+    ~Statement() { sqlite3_finalize(_statement); }
+
+    // These fill the question marks in their order. The values must outlive the statement.
+
+    Statement& text(const std::string& value) {
+        sqlite3_bind_text64(_statement, ++_filled, value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8);
+        return *this;
+    }
+    Statement& bytes(const std::string& value) {
+        sqlite3_bind_blob64(_statement, ++_filled, value.data(), value.size(), SQLITE_STATIC);
+        return *this;
+    }
+
+    /// False after the last row.
+    bool next() {
+        const int result = sqlite3_step(_statement);
+        if (result != SQLITE_ROW && result != SQLITE_DONE)
+            throwError(_database);
+        return result == SQLITE_ROW;
+    }
+
+    std::string column(int number) const {
+        const auto* bytes = static_cast<const char*>(sqlite3_column_blob(_statement, number));
+        return {bytes, bytes + sqlite3_column_bytes(_statement, number)};
+    }
+
+private:
+    sqlite3* _database;
+    sqlite3_stmt* _statement = nullptr;
+    int _filled = 0;
+};
+
+/// SQLite sees whether its pages fit together, but not whether a record still has the bytes that were written.
+std::string digestOf(const std::string& name, const std::string& bytes) {
+    return platform::sha256(name + '\n' + bytes);
+}
+
+void expectSoundPages(sqlite3* database) {
+    Statement check(database, "PRAGMA integrity_check(1)");
+    if (check.next(); check.column(0) != "ok")
+        throw Records::Error(Kind::Damaged, check.column(0));
+}
+
+void expectSoundRecords(sqlite3* database) {
+    Statement rows(database, "SELECT name, bytes, digest FROM records");
+    while (rows.next()) {
+        if (digestOf(rows.column(0), rows.column(1)) != rows.column(2))
+            throw Records::Error(Kind::Damaged, "the record " + rows.column(0) + " is damaged");
+    }
+}
+
+void store(sqlite3* database, const std::string& name, const std::string& bytes) {
+    const std::string digest = digestOf(name, bytes);
+    Statement(database, "INSERT INTO records VALUES (?, ?, ?) ON CONFLICT (name) DO UPDATE "
+                        "SET bytes = excluded.bytes, digest = excluded.digest WHERE digest != excluded.digest")
+        .text(name)
+        .bytes(bytes)
+        .text(digest)
+        .next();
+}
+
+} // namespace
+
+void Records::Closer::operator()(sqlite3* database) const {
+    sqlite3_close(database);
+}
+
+/// With SQLite's write-ahead log, a transaction waits for the disk only once. It is merged into the
+/// file when that is closed.
+Records::Records(const std::filesystem::path& file) {
+    close(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)); // SQLite would let others read it
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
+    _database.reset(opened);
+    if (result != SQLITE_OK)
+        throwError(opened);
+    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); // what is damaged stays as it is
+    run(opened, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; COMMIT");
+    expectSoundPages(opened);
+    if (hasBegun())
+        expectSoundRecords(opened);
+    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
+    run(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+}
+
+bool Records::hasBegun() const {
+    return Statement(_database.get(), "SELECT 1 FROM sqlite_master WHERE name = 'records'").next();
+}
+
+Records::Rows Records::all(const std::string& start) const {
+    Statement found(_database.get(), "SELECT name, bytes FROM records WHERE substr(name, 1, length(?1)) = ?1");
+    found.text(start);
+    Rows rows;
+    while (found.next())
+        rows[found.column(0)] = found.column(1);
+    return rows;
+}
+
+std::optional<std::string> Records::find(const std::string& name) const {
+    Statement found(_database.get(), "SELECT bytes FROM records WHERE name = ?");
+    return found.text(name).next() ? std::optional(found.column(0)) : std::nullopt;
+}
+
+bool Records::write(const Rows& rows) {
+    try {
+        run(_database.get(), "BEGIN IMMEDIATE;"
+                             "CREATE TABLE IF NOT EXISTS records (name TEXT PRIMARY KEY, bytes BLOB, digest TEXT)");
+        for (const auto& [name, bytes] : rows)
+            store(_database.get(), name, bytes);
+        run(_database.get(), "COMMIT");
+        return true;
+    } catch (const Error& error) {
+        platform::warn(std::string("server: cannot write the records: ") + error.what());
+        sqlite3_exec(_database.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+        return false;
+    }
+}
+
+std::string Records::copy() const {
+    sqlite3_int64 size = 0;
+    const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> bytes(
+        sqlite3_serialize(_database.get(), "main", &size, 0), sqlite3_free);
+    if (!bytes)
+        throwError(_database.get());
+    return {reinterpret_cast<const char*>(bytes.get()), static_cast<std::size_t>(size)};
+}
+
+} // namespace server

@@ -51,7 +51,10 @@ void sendPurchase(const AskedPurchase& asked) {
     request.set_r1(static_cast<std::int32_t>(asked.amounts.r1));
     request.set_r2(static_cast<std::int32_t>(asked.amounts.r2));
     request.set_credit(std::to_string(asked.price));
-    const auto fits = [code = asked.code](const wire::RsePurchase& answer) { return answer.type() == code; };
+    const auto fits = [code = asked.code](const wire::RsePurchase& answer) {
+        const bool refusesTheOldest = answer.error() != 0 && !answer.has_type();
+        return answer.type() == code || refusesTheOldest;
+    };
     const auto giveUp = [afterwards = asked.afterwards](PendingRequests::Failure) {
         afterwards.tellFailed();
         reloadWhenLineIsBack();

@@ -1,6 +1,5 @@
 #include "dispatch/SessionExchanges.h"
 
-#include "base/yard/Saving.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
@@ -11,8 +10,7 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "net/Verdict.h"
-#include "platform/device/Device.h"
-#include "platform/time/Clock.h"
+#include "platform/time/Backoff.h"
 #include "session.pb.h"
 
 using namespace platform;
@@ -21,11 +19,12 @@ namespace {
 
 constexpr int protocolVersion = 20131119;
 constexpr Duration heartbeatPeriod = 18s;
-/// A line that fails so soon after its login would only fail again: it is not taken up silently.
+/// A line that ends so soon after its login may well do so again. If the server hangs up, it is not taken up at all.
 constexpr Duration _reconnectTotal = 10s;
 
 Timer heartbeatTimer;
 Duration _reconnectTime{}; ///< of the last accepted login
+Backoff earlyBreaks;       ///< before a line that broke so soon is taken up
 bool _isverifypass = true; ///< false for the rest of the run after a ban
 bool isGivenUp = false;    ///< an error box has told the player that the line is gone
 
@@ -52,7 +51,7 @@ void CommunicateWatcher::stopBeat() {
 }
 
 bool CommunicateWatcher::hasGivenUp() {
-    return isGivenUp;
+    return isGivenUp || !_isverifypass;
 }
 
 // ---- The state of the line ----
@@ -81,17 +80,18 @@ void resumeUnder() {
 void onLineFailed(const std::string& status) {
     if (!_isverifypass)
         return;
-    if (GLOBAL::_mode == Mode::Build && Clock::now() - _reconnectTime > _reconnectTotal)
+    const bool isAtHome = GLOBAL::_mode == Mode::Build;
+    const bool hasHeld = Clock::now() - _reconnectTime > _reconnectTotal;
+    if (hasHeld)
+        earlyBreaks.reset();
+    if (isAtHome && hasHeld)
         return resumeUnder();
+    if (isAtHome && status == Transport::lineBroken)
+        return earlyBreaks.retry(resumeUnder);
 
     GLOBAL::underReload = false;
     if (std::exchange(isGivenUp, true))
         return; // the transport tries on behind the box, and one box is enough
-    const bool hasGameBegun = GLOBAL::_mode != Mode::None;
-    if (status == Transport::closedByServer && hasGameBegun) {
-        BASE::Save();
-        return Device::exit();
-    }
     GLOBAL::ErrorMessage(status == Transport::loginRefused ? Locales::Get("error_net4") : Locales::Get("error_net2"));
 }
 

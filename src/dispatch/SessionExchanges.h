@@ -10,7 +10,7 @@ void heartbeat();
 /// A heartbeat that runs already keeps its rhythm.
 void startBeat();
 void stopBeat();
-/// A halting box has told the player that the line is gone.
+/// A box has told the player that the line is gone, and nothing brings it back.
 bool hasGivenUp();
 
 /// Its rows of the handler table.

@@ -1,8 +1,10 @@
 // The launcher's login: from the choice among the ways to log in to the socket address of the chosen server.
 
+#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/GameExitPlatform.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
@@ -11,20 +13,48 @@
 #include "launcher/windows/LoginWindowArguments.h"
 #include "launcher/windows/Wnd_ServerLogin.h"
 #include "platform/storage/Credentials.h"
+#include "platform/text/Markup.h"
 #include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
 
+namespace {
+
+/// Through the login record alone does a guest find his base, so nothing takes its place unless he agrees.
+void askBeforeNewBase(const std::string& textKey, const Action& goOn) {
+    GLOBAL::_mainLoader->endWaiting();
+    const std::string file = escapeMarkup(LoginRecord::record().file().string());
+    GLOBAL::confirm(Locales::Get(textKey, positional(file)), {.ok = Locales::Get("login_go_on"),
+                                                              .cancel = Locales::Get("exitGame"),
+                                                              .action = goOn,
+                                                              .cancelAction = GameExitPlatform::exitGame});
+}
+
+void prepareRecord(const Action& goOn) {
+    if (LoginRecord::prepare())
+        goOn();
+    else
+        askBeforeNewBase("login_not_kept", goOn);
+}
+
+void withLoginRecord(const Action& goOn) {
+    if (LoginRecord::record().isLost())
+        askBeforeNewBase("login_lost", [goOn] { prepareRecord(goOn); });
+    else
+        prepareRecord(goOn);
+}
+
+} // namespace
+
 void GMainLoader::startPlatformLogin() {
     FacebookExtrPlat::instance().init();
     PlatformManager::init();
-    PlatformManager::setNomalLoagin([this] { normalLogin(); });
+    PlatformManager::setNomalLoagin([this] { withLoginRecord([this] { normalLogin(); }); });
     PlatformManager::startLogin(std::bind_front(&GMainLoader::loginBack, this), [this] { checkVersion(); });
 }
 
 void GMainLoader::normalLogin() {
-    LoginRecord::prepare();
     if (FacebookExtrPlat::suportFacebook && LoginRecord::facebook())
         return socialLogin();
     if (FacebookExtrPlat::suportFacebook)

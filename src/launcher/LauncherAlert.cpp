@@ -1,7 +1,6 @@
 #include "launcher/LauncherAlert.h"
 
 #include "launcher/config/ConfigDecoder.h"
-#include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
@@ -25,7 +24,7 @@ LauncherAlert::LauncherAlert(const std::string& message, Choice confirm, Choice 
 
 std::shared_ptr<LauncherAlert> LauncherAlert::exitQuestion(const ConfigDecoder& cfg) {
     return std::make_shared<LauncherAlert>(cfg.getLanguage("exit_info"),
-                                           Choice{cfg.getLanguage("btn_ok"), [] { Device::exit(); }},
+                                           Choice{cfg.getLanguage("btn_ok"), [] { Stage::current().close(); }},
                                            Choice{cfg.getLanguage("btn_quxiao")});
 }
 

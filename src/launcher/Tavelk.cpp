@@ -1,7 +1,6 @@
 #include "launcher/Tavelk.h"
 
 #include "base/yard/Player.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Launch.h"
 #include "core/global/Modes.h"
 #include "core/global/Screen.h"
@@ -13,8 +12,8 @@
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/PlayerOnLine.h"
 #include "display/MultiTouchUtil.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"
+#include "launcher/GMainLoader.h"
 #include "launcher/GameExitPlatform.h"
 #include "launcher/rules/Deployment.h"
 #include "net/ProtocolMgr.h"
@@ -95,15 +94,10 @@ void Tavelk::listenToDevice() {
     Device::events().addEventListener(Device::activate, restoreSound);
 }
 
-/// A second press is kept from its default too, which would leave without the save.
+/// The loading screen would cover the question, and nothing is lost yet by leaving without one.
 void Tavelk::onKeyDown(KeyboardEvent& press) {
-    if (press.key != Key::Back || !TUTORIAL::_completed)
+    if (press.key != Key::Back || !GLOBAL::_loaderRemoved)
         return;
     press.preventDefault();
-    if (std::exchange(exitOpen, true))
-        return;
-    GLOBAL::confirm(Locales::Get("exit_info"), {.ok = Locales::Get("btn_ok"),
-                                                .cancel = Locales::Get("btn_quxiao"),
-                                                .action = GameExitPlatform::exitGame,
-                                                .cancelAction = [this] { exitOpen = false; }});
+    GameExitPlatform::askToExit();
 }

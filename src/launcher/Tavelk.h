@@ -27,6 +27,4 @@ private:
     static void startLoader();
     void listenToDevice();
     void onKeyDown(platform::KeyboardEvent& press);
-
-    bool exitOpen = false;
 };

@@ -1,6 +1,17 @@
 #include "net/PkgMap.h"
 
+#include "base.pb.h"
 #include "net/Encoding.h"
+#include "platform/foundation/Log.h"
+
+namespace {
+
+/// The next save would write the gaps of half a base over the server's record.
+bool countsOnlyWhole(const wire::MessageClass& type) {
+    return &type == wire::RseLoad::descriptor();
+}
+
+} // namespace
 
 bool PkgMap::AddPkg(int id, const wire::Message& prototype) {
     if (!_byId.try_emplace(id, PkgInfo{.pkg = &prototype}).second)
@@ -48,6 +59,10 @@ std::unique_ptr<wire::Message> PkgMap::messageOf(const Frame& frame) const {
     if (!prototype)
         return nullptr;
     std::unique_ptr<wire::Message> message(prototype->New());
-    decodeMessage(frame.body, *message);
+    const auto failure = decodeMessage(frame.body, *message);
+    if (failure && countsOnlyWhole(*message->GetDescriptor())) {
+        platform::warn(message->GetTypeName() + " was dropped: " + *failure);
+        return nullptr;
+    }
     return message;
 }

@@ -31,7 +31,7 @@ public:
     Handler GetPkgHandler(int id) const;
 
     Frame frameOf(const wire::Message& message) const;
-    /// A fresh instance with as much as could be read of the body. Null for an unknown id.
+    /// A fresh instance with as much as could be read of the body. Null for an unknown id or half a base.
     std::unique_ptr<wire::Message> messageOf(const Frame& frame) const;
 
 private:

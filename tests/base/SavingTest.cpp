@@ -1,25 +1,30 @@
+#include "base/yard/Saving.h"
 #include "base/QUESTS.h"
 #include "base/WithBase.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
-#include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
 #include "core/DialogOptions.h"
+#include "core/ErrorWatch.h"
+#include "core/global/Dialogs.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/PlayTime.h"
 #include "core/global/Reports.h"
 #include "core/global/Settings.h"
 #include "core/global/Wealth.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/RecordConverters.h"
 #include "dispatch/SessionExchanges.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
+#include "ui/dialogs/GameErrorPanel.h"
 
 using namespace platform;
 
@@ -203,12 +208,78 @@ TEST_F(Saving, ClosingTheWindowSavesAllAndWaitsForTheAnswer) {
     server.mischief.delay = 1500ms;
     BASE::Save(0, BASE::Urgency::AtOnce);
     QUESTS::Increment("lootpicked");
-    EXPECT_FALSE(player.stage().dispatchEvent(Stage::closing));
+    player.stage().close();
     player.wait(2900ms);
     EXPECT_FALSE(Device::exitCode());
     player.wait(500ms);
     EXPECT_TRUE(Device::exitCode());
     EXPECT_EQ(sent<wire::RceSave>().back().quests().g().lootpicked(), 1);
+}
+
+/// The player's wish or a rule of the game ends it.
+struct WayOut {
+    const char* name;
+    void (*take)(harness::Player& player);
+};
+
+class EveryWayOut : public Saving, public testing::WithParamInterface<WayOut> {};
+
+const WayOut waysOut[] = {
+    {"Window", [](harness::Player& player) { player.stage().close(); }},
+    {"BackKeyInTheTutorial",
+     [](harness::Player& player) {
+         TUTORIAL::_completed = false;
+         player.press(Key::Back);
+         player.wait(1s);
+         if (player.sees("rightBtn"))
+             player.tap("rightBtn");
+     }},
+    {"FiveHoursOfPlay",
+     [](harness::Player& player) {
+         GLOBAL::setGametotaltime(5 * 3600);
+         GLOBAL::setIswallow("1");
+         player.waitFor("sharebtn");
+         player.wait(1s);
+         player.tap("sharebtn");
+     }},
+    {"Breakdown",
+     [](harness::Player& player) {
+         GameErrorPanel::Show();
+         player.tap("rightBtn");
+     }},
+    {"ErrorMessageAfterABreakdown",
+     [](harness::Player&) {
+         GlobalReference::ErrOccured = true;
+         GLOBAL::ErrorMessage();
+     }},
+};
+
+TEST_P(EveryWayOut, SavesAndWaitsForTheAnswer) {
+    server.mischief.delay = 1500ms;
+    QUESTS::Increment("lootpicked");
+    GetParam().take(player);
+    player.wait(1400ms);
+    EXPECT_FALSE(Device::exitCode());
+    player.wait(200ms);
+    EXPECT_EQ(Device::exitCode(), 0);
+    ASSERT_EQ(saves(), 1u);
+    EXPECT_EQ(sent<wire::RceSave>()[0].quests().g().lootpicked(), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryWayOut, testing::ValuesIn(waysOut), [](const auto& way) { return way.param.name; });
+
+TEST_F(Saving, LeavingWaitsForALineThatIsComingBack) {
+    player.wait(11s);
+    QUESTS::Increment("lootpicked");
+    server.closeGamePort();
+    server.dropLines();
+    player.wait(100ms);
+    ASSERT_FALSE(Transport::isLive());
+    player.stage().close();
+    server.openGamePort();
+    EXPECT_TRUE(player.waitUntil([] { return Device::exitCode().has_value(); }, 5s));
+    ASSERT_EQ(saves(), 1u);
+    EXPECT_EQ(sent<wire::RceSave>()[0].quests().g().lootpicked(), 1);
 }
 
 TEST_F(Saving, TheServersStockCountsUnlessASaveIsDue) {

@@ -49,6 +49,13 @@ TEST(DefenceRules, RangeAndSpeedHaveACeiling) {
                                                            FieldsAre(Range, 100, 0), FieldsAre(Speed, 0.5, 0)));
 }
 
+TEST(WaveList, CutsCountsThatNoBattleCouldHold) {
+    const WaveList waves(
+        R"(<waves><node id="1" army="2,2000000000,2000000000,0 2,-2000000000,2000000000,0"/></waves>)");
+    for (const ArmyGroup& group : waves.wave(1)->army)
+        EXPECT_THAT(group.drawCount(platform::Random::shared()), AllOf(Ge(0), Le(100)));
+}
+
 TEST(DefenceTables, HoldEveryWaveAndReinforcement) {
     platform::watchWarnings([](const std::string& warning) { ADD_FAILURE() << warning; });
     const WaveList waves(*platform::Folders::readInstalled("assets/tables/defenceArmy.xml"));

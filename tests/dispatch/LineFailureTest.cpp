@@ -58,6 +58,8 @@ const EarlyFailure earlyFailures[] = {
     {"HangsUp", [](server::Server& server) { server.mischief.dropsLineAt = {wire::RceInit::descriptor()}; }},
 };
 
+class HangingUp : public LineFailure, public testing::WithParamInterface<std::pair<Mode, Duration>> {};
+
 } // namespace
 
 TEST_P(BeforeTheInitAnswer, AFailureHaltsWithOneBox) {
@@ -71,6 +73,20 @@ TEST_P(BeforeTheInitAnswer, AFailureHaltsWithOneBox) {
 
 INSTANTIATE_TEST_SUITE_P(, BeforeTheInitAnswer, testing::ValuesIn(earlyFailures),
                          [](const auto& failure) { return failure.param.name; });
+
+TEST_P(HangingUp, EndsTheGameOnlyOnceThePlayerHasReadWhy) {
+    const auto& [mode, timePlayed] = GetParam();
+    logIn();
+    GLOBAL::_mode = mode;
+    wait(timePlayed);
+    server.dropLines();
+    wait(1min);
+    EXPECT_EQ(haltingBoxes(), 1);
+    EXPECT_FALSE(Device::exitCode());
+}
+
+INSTANTIATE_TEST_SUITE_P(SoonAfterTheLoginOrAwayFromHome, HangingUp,
+                         testing::Values(std::pair(Mode::Build, 10s), std::pair(Mode::Attack, 60s)));
 
 TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
     server.mischief.verdict = make<wire::RseAuthState>("type: 7");

@@ -135,16 +135,20 @@ TEST_F(Session, AReconnectAsksAgainForASaveThatWasDueOrUnanswered) {
     }
 }
 
-TEST_F(Session, ExitsWhenTheServerHangsUpSoonAfterTheLogin) {
-    playFor(10s);
-    dropLine();
-    EXPECT_EQ(Device::exitCode(), 0);
-}
-
-TEST_F(Session, ExitsWhenTheServerHangsUpOutsideTheOwnBase) {
-    playFor(1min, Mode::Attack);
-    dropLine();
-    EXPECT_EQ(Device::exitCode(), 0);
+TEST_F(Session, ALineThatBreaksSoonAfterItsLoginIsTakenUpEverLater) {
+    playFor(5s);
+    std::vector<double> pauses;
+    for (int breaks = 0; breaks < 4; ++breaks) {
+        const Duration start = Clock::now();
+        session().sendBytes(std::string(8, '\0')); // no frame
+        wait();
+        while (!Transport::isLive() && Clock::now() < start + 1min)
+            wait(50ms);
+        pauses.push_back(toSeconds(Clock::now() - start));
+    }
+    EXPECT_THAT(pauses, testing::ElementsAre(testing::Lt(1.1), testing::Lt(2.1), testing::Lt(4.1), testing::Lt(8.1)));
+    EXPECT_THAT(pauses, testing::ElementsAre(testing::Gt(0.7), testing::Gt(1.4), testing::Gt(2.9), testing::Gt(5.9)));
+    EXPECT_FALSE(CommunicateWatcher::hasGivenUp());
 }
 
 TEST_F(Session, AfterABanNoFailureCounts) {

@@ -137,6 +137,25 @@ TEST_F(BadRoad, SlowServerOnlyMakesThePlayerWait) {
     EXPECT_EQ(requestsFor("/assets/config.xml").size(), 1);
 }
 
+TEST_F(BadRoad, ReconnectingKeepsWhatIsOnItsWay) {
+    server.mischief.webDelay = 16s;
+    launch();
+    player.waitFor("sharebtn");
+    player.tap("sharebtn");
+    player.wait(2s);
+    EXPECT_TRUE(GLOBAL::_mainLoader->cfg);
+
+    server.mischief.webDelay = {};
+    enterAsGuest();
+    player.waitFor("jinru_bt");
+    server.mischief.webDelay = 16s;
+    enterServer();
+    player.waitFor("sharebtn");
+    player.tap("sharebtn");
+    waitForSession();
+    EXPECT_THAT(requestsFor(cacheFolder + "cacheConfig.xml"), SizeIs(1));
+}
+
 TEST_F(BadRoad, LoginServerThatNeverAnswersTimesOut) {
     launch();
     player.waitFor("Quicklylogin");

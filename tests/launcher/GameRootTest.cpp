@@ -15,6 +15,7 @@
 #include "launcher/Tavelk.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/screens/AndroidUpdateTool.h"
+#include "ui/Layers.h"
 
 using namespace platform;
 
@@ -171,6 +172,16 @@ TEST_F(GameRoot, BackKeyAsksOnceAfterTheTutorial) {
     player.wait(1s);
     player.tap("rightBtn");
     EXPECT_TRUE(player.waitUntil(hasLeft, 6s));
+}
+
+TEST_F(GameRoot, ExitQuestionThatALoadHasSweptAwayCanBeAskedAgain) {
+    startWithoutLoadingScreen();
+    TUTORIAL::_completed = true;
+    for (int load = 0; load < 2; ++load, renewLayers()) {
+        player.press(Key::Back);
+        player.wait(1s);
+        EXPECT_EQ(textOf("simpleInfo"), Locales::Get("exit_info"));
+    }
 }
 
 TEST_F(GameRoot, InsideAnOuterLauncherTheBackKeyAsksUntilTheLoadingScreenGoes) {

@@ -65,6 +65,14 @@ TEST_F(Road, OneServerIsEnteredWithoutAChoice) {
     EXPECT_EQ(requestsFor(loginScript).back().field("serverid"), "7");
 }
 
+TEST_F(Road, OneServerIsEnteredThoughTheAccountNamesNone) {
+    answer(loginScript, R"({"serverlist":"7:Only One:1:1"})");
+    launch();
+    enterAsGuest();
+    player.waitFrames(2);
+    EXPECT_EQ(requestsFor(loginScript).back().field("serverid"), "7");
+}
+
 TEST_F(Road, SecondTapOnEnterAsksForNoSecondSecret) {
     launch();
     enterAsGuest();

@@ -93,13 +93,8 @@ TEST_F(ServerWindows, AServerThatRefusesLeavesThePlayerToChooseAnother) {
 }
 
 TEST_F(ServerWindows, ALastServerThatIsGoneGivesWayToTheRecommendedOne) {
-    server.realms = {{0, "Iron Ridge"}, {1, "Cinder Hills", Realm::State::Smooth, true}, {2, "Salt Flats"}};
+    answer(loginScript, R"({"serverlist":"0:Iron Ridge:1:0,1:Cinder Hills:1:1,2:Salt Flats:1:0","lastserverid":77})");
     goToServers();
-    windows.closeWindow(WindowManager::ServerLoginWindow);
-    ServerInfo::setServerId(77);
-
-    windows.openWindow(WindowManager::ServerLoginWindow);
-
     EXPECT_EQ(textOf("item.fuwuqi_content"), "Cinder Hills");
     EXPECT_EQ(ServerInfo::getNowServerId(), 1);
 }

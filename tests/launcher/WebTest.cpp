@@ -10,6 +10,7 @@
 #include "launcher/web/AddressInfo.h"
 #include "launcher/web/URLLoaderApi.h"
 #include "launcher/web/VersionInfo.h"
+#include "platform/network/Listener.h"
 
 using namespace platform;
 
@@ -66,6 +67,18 @@ TEST_F(Web, EachFailureIsOneText) {
     player.wait(10s);
     EXPECT_THAT(replies, ElementsAre(R"({"code":"101","desc":"IOError"})", R"({"code":"102","desc":404})",
                                      R"({"code":"103","desc":"time out"})"));
+}
+
+TEST_F(Web, ARefusalThatBreaksOffIsStillARefusal) {
+    std::unique_ptr<Socket> line;
+    const Listener door(Listener::anyFreePort, [&](std::unique_ptr<Socket> caller) {
+        line = std::move(caller);
+        line->send("HTTP/1.1 404 Not Found\r\nContent-Length: 100\r\n\r\nNot");
+        line->close();
+    });
+    HttpRequest::postRequest("http://127.0.0.1:" + std::to_string(door.port()), {}, Owner::none(), hear());
+    player.waitFrames(2);
+    EXPECT_THAT(replies, ElementsAre(R"({"code":"102","desc":404})"));
 }
 
 TEST_F(Web, ReloadGivesASecondTimeOut) {
@@ -130,7 +143,7 @@ TEST_F(Web, ServerListComesAsJson) {
     EXPECT_EQ(outcomeOfList(R"({"code":0,"serverlist":"3:Old:2:0,,5:New:1:1,","email":"","u":"ab","uid":12})"), "ok");
     EXPECT_THAT(ServerInfo::getServerArray(), ElementsAre(FieldsAre(5, "New", 1, 1), FieldsAre(3, "Old", 2, 0)));
     EXPECT_EQ(ServerInfo::uid, "12");
-    EXPECT_EQ(ServerInfo::getNowServerId(), 0);
+    EXPECT_EQ(ServerInfo::getNowServerId(), 5) << "the recommended one, since none is named";
     EXPECT_EQ(ServerInfo::getServerNameByServerId(4), "");
 
     EXPECT_EQ(outcomeOfList(R"({"code":"101","desc":"IOError"})"), "101");

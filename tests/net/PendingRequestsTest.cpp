@@ -68,6 +68,7 @@ TEST_F(Pending, ARecordFailsAfterTwentySecondsAndALateAnswerReachesOnlyTheHandle
 TEST_F(Pending, RecordsOfALostLineFailAtOnce) {
     ask("a", 1, {.wait = &hourglass});
     ask("b", 1);
+    Transport::SetOnActive({}); // the dispatcher's would show a box, and here is no stage
     server.dropLines();
     wait();
     EXPECT_THAT(story, ElementsAre("show", "hide", "a lost", "b lost", "player told: lost"));

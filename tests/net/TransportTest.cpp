@@ -1,10 +1,11 @@
 // The transport against a bare socket, byte for byte.
 
+#include "net/Transport.h"
+#include "base.pb.h"
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
 #include "dispatch/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
-#include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Listener.h"
@@ -133,6 +134,21 @@ TEST_F(TransportTest, RefusesABodyThatFitsNoFrameWithoutLosingStep) {
 TEST_F(TransportTest, HandsOverBrokenAndEmptyBodiesAndSkipsUnknownIds) {
     serverSends("00 0a 02 11 00 00 00 01 08 05 08 06 00 07 02 2c 00 00 00 09 ff 00 06 02 11 00 00 00 00");
     EXPECT_THAT(metals, ElementsAre(5, 0));
+}
+
+TEST_F(TransportTest, DropsABaseThatBreaksOff) {
+    int bases = 0;
+    Transport::RegisterHandler<wire::RseLoad>([&](const wire::RseLoad&) { ++bases; });
+    FrameStream server(FrameStream::End::Server);
+    Frame frame = ProtocolMgr().GetPkgMap().frameOf(make<wire::RseLoad>("baseid: '0' name: 'Monty'"));
+    const std::string whole = server.pack(frame).value();
+    frame.body.pop_back();
+    lines.back()->send(server.pack(frame).value());
+    Clock::advance(0s);
+    EXPECT_EQ(bases, 0);
+    lines.back()->send(whole);
+    Clock::advance(0s);
+    EXPECT_EQ(bases, 1);
 }
 
 TEST_F(TransportTest, GoesOnBehindAHandlerThatFails) {

@@ -51,10 +51,18 @@ TEST(Storage, FilesThatBelongTogetherAreAllWrittenOrAllLeft) {
     }
 }
 
-TEST(Storage, ADamagedRecordIsPutAsideAndAnUnwritableOneLivesInMemory) {
-    Folders::writeStored("records/torn.json", R"({"id": "4)");
-    EXPECT_TRUE(StoredRecord::named("torn").get("id").is_null());
-    EXPECT_EQ(Folders::readStored("records/torn.damaged"), R"({"id": "4)");
+TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {
+    const std::string damaged = R"({"id": "4)";
+    Folders::writeStored("records/torn.json", damaged);
+    Folders::writeStored("records/torn.json.damaged", "an earlier one");
+    StoredRecord& torn = StoredRecord::named("torn");
+    EXPECT_TRUE(torn.isLost() && torn.values().empty());
+    EXPECT_EQ(Folders::readStored("records/torn.json"), damaged);
+
+    EXPECT_TRUE(torn.set("id", "5"));
+    EXPECT_FALSE(torn.isLost());
+    EXPECT_EQ(Folders::readStored("records/torn.json.damaged"), "an earlier one");
+    EXPECT_EQ(Folders::readStored("records/torn.json.damaged2"), damaged);
 
     Folders::setStorage("/dev/null/nowhere");
     EXPECT_FALSE(StoredRecord::named("settings").set("volume", 7));

@@ -47,7 +47,7 @@ TEST(OwnedGoods, WidenTheMapAndPackTheStores) {
         EXPECT_THAT(std::tuple(effects.mapWidth, effects.mapHeight, effects.storageFactor), FieldsAre(width, height, factor));
     }
     EXPECT_EQ(effectsAt(13).storageFactor, 2.29);
-    EXPECT_GT(effectsAt(2'000'000'000).mapWidth, 1620) << "the growth stops short of an overflow";
+    EXPECT_LE(effectsAt(2'000'000'000).mapWidth, 4000) << "no larger than can be drawn";
 }
 
 TEST(OwnedGoods, LetTheStrongestOverdriveCountUntilItRunsOut) {

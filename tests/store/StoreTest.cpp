@@ -131,6 +131,15 @@ TEST_F(Store, OffersATopUpForWhatIsTooDear) {
     expectWealth(49, 2'000, 2'000);
 }
 
+TEST_F(Store, TellsOfARefusalThatDoesNotNameTheGood) {
+    server.answers().set<wire::RcePurchase>(
+        [](server::Session& line, const wire::RcePurchase&) { line.send(make<wire::RsePurchase>("error: 36")); });
+    choose("tab3", 3);
+    tap({"buyBtn"});
+    EXPECT_EQ(textOf("info"), Locales::Get("qv_purchase_error36"));
+    expectWealth(1'000, 2'000, 2'000);
+}
+
 TEST_F(Store, AppliesWhatTheServerSoldToAMemberWhoLacksTheListPrice) {
     Velmar::velmarlock = true;
     Velmar::getInstance().velmarLevel = 1;

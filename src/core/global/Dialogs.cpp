@@ -2,8 +2,8 @@
 
 #include "core/ErrorWatch.h"
 #include "core/util/ApplicationInfoDesc.h"
+#include "launcher/GameExitPlatform.h"
 #include "net/ErrorManager.h"
-#include "platform/device/Device.h"
 #include "ui/dialogs/Confirm.h"
 #include "ui/dialogs/ERRORMESSAGE.h"
 #include "ui/dialogs/MESSAGE.h"
@@ -24,7 +24,7 @@ void GLOBAL::ErrorMessage(const std::string& text, ErrorKind kind) {
     ErrorManager::addError(text);
     ERRORMESSAGE::Show(text, kind);
     if (GlobalReference::ErrOccured && ApplicationInfoDesc::mayEndItself())
-        Device::exit();
+        GameExitPlatform::exitGame();
 }
 
 void GLOBAL::WaitShow(WaitText text) {

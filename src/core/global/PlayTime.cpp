@@ -4,6 +4,7 @@
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "launcher/EnvironmentParameter.h"
+#include "launcher/GameExitPlatform.h"
 #include "platform/device/Device.h"
 #include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"
@@ -30,7 +31,7 @@ void alert(const std::string& text, Action action = {}) {
 void stopPlaying() {
     Device::openWebAddress(EnvironmentParameter::playTimeLimitUrl());
     if (ApplicationInfoDesc::mayEndItself())
-        Device::exit();
+        GameExitPlatform::exitGame();
     else
         alert(Locales::Get("wallowwarn_des4"));
 }

@@ -33,13 +33,21 @@ void LoginRecord::forgetAccount() {
     record().set("username", nullptr);
 }
 
-void LoginRecord::prepare() {
+bool LoginRecord::prepare() {
     if (record().values().contains("password")) {
         if (!username().empty())
             Credentials::store(username(), textAt(record().values(), "password"));
         record().remove("password");
     }
     const std::string id = openid();
-    if (id.empty() || id == "null" || !SpecialFunction::macAddressCheck(id))
-        record().set("openid", SpecialFunction::createOpenId());
+    const bool isUsable = !id.empty() && id != "null" && SpecialFunction::macAddressCheck(id);
+    return isUsable || record().set("openid", SpecialFunction::createOpenId());
+}
+
+bool LoginRecord::hasBase() {
+    return record().get("hasBase") == true;
+}
+
+void LoginRecord::noteBase() {
+    record().set("hasBase", true);
 }

@@ -21,5 +21,10 @@ public:
     static void forgetAccount();
 
     /// Gives the device a local id unless it has a usable one, and moves a password out of a record that holds it.
-    static void prepare();
+    /// False if the new id cannot be kept beyond this run.
+    static bool prepare();
+
+    /// Whether a guest has entered a base under the local id.
+    static bool hasBase();
+    static void noteBase();
 };

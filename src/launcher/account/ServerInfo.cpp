@@ -64,6 +64,13 @@ std::vector<ServerRecord> serversIn(const std::vector<std::string>& items) {
     return servers;
 }
 
+/// The account's last one. If that is not listed, a recommended one or the newest takes its place.
+int serverToOffer(const std::vector<ServerRecord>& servers, int last) {
+    const bool isListed = std::ranges::count(servers, last, &ServerRecord::fuwuqiId) > 0;
+    return isListed || servers.empty() ? last
+                                       : std::ranges::max_element(servers, {}, &ServerRecord::isRecommend)->fuwuqiId;
+}
+
 /// The account server words its refusals as "error on ...".
 int failureIn(const std::string& reply) {
     if (reply.starts_with("error"))
@@ -138,7 +145,7 @@ bool ServerInfo::readJsonList(const std::string& reply) {
     bindFacebook = textAt(list, "platid");
     uid = textAt(list, "uid");
     onlyId = textAt(list, "u");
-    nowServerId = integerIn(textAt(list, "lastserverid"));
+    nowServerId = serverToOffer(serverArray, integerIn(textAt(list, "lastserverid")));
     const std::string playTimeLimit = textAt(list, "addiction_logo");
     if (GLOBAL::_mainLoader)
         GLOBAL::_mainLoader->showWallowtip(playTimeLimit);
@@ -156,8 +163,8 @@ bool ServerInfo::readCommaList(const std::string& reply) {
     const std::vector<std::string> items = split(reply, ",");
     if (items.size() <= 2)
         return false;
-    nowServerId = integerIn(items.front());
     serverArray = serversIn({items.begin() + 1, items.end() - 1});
+    nowServerId = serverToOffer(serverArray, integerIn(items.front()));
     return true;
 }
 
@@ -196,6 +203,8 @@ void ServerInfo::onSocketAddress(const std::string& reply) {
     if (!isSocketAddress(items))
         return --reloadCount > 0 ? postSocketRequest() : socketAddress.fail();
     takeSocketAddress(items);
+    if (loginWay == LocalLoginWay)
+        LoginRecord::noteBase();
     PlatformManager::processOtherArg(items);
     socketAddress.succeed();
 }

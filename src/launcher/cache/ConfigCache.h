@@ -7,6 +7,6 @@ class ConfigCache {
 public:
     /// Called once, when all files are in.
     static void setLoadFunc(std::function<void()> onLoaded);
-    /// Fetches the list and then its files, each until it has come. A second call takes the place of the first.
+    /// Fetches the list and then its files, each until it has come. A second call leaves alone what is on its way.
     static void loadCacheConfig();
 };

@@ -8,7 +8,6 @@
 using namespace platform;
 
 void ConfigRequest::start(const std::string& name, Handler handler) {
-    endLifetime();
     _pauses.reset();
     _url = Url::isWeb(name) ? name : GameSystemData::assetURL + name;
     _handler = std::move(handler);
@@ -17,10 +16,12 @@ void ConfigRequest::start(const std::string& name, Handler handler) {
 
 void ConfigRequest::fetch() {
     Http::send({.url = _url, .caches = Http::Caches::Bypass}, this, [this](const Http::Result& result) {
+        if (!_handler)
+            return; // another try was quicker
         const auto configuration = result.isOk() ? ConfigDecoder::decode(result.body) : nullptr;
         // The page that a hotel's network shows in its place may be well-formed too.
         if (configuration && !configuration->lang.empty())
-            _handler(configuration);
+            std::exchange(_handler, {})(configuration);
         else
             _pauses.retry([this] { fetch(); });
     });

@@ -18,7 +18,7 @@ public:
     static constexpr const char* unreachableText = "We cannot reach headquarters. Check your connection and try again.";
     static constexpr const char* reconnectCaption = "Reconnect";
 
-    /// In place of a request that is still on its way. `name` is a web address, or counts from the asset address.
+    /// `name` is a web address, or counts from the asset address. What an earlier start has under way still counts.
     void start(const std::string& name, Handler handler);
 
 private:

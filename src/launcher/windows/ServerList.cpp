@@ -39,13 +39,8 @@ Sprite& ServerList::rowOf(const ServerRecord& server) const {
 
 const ServerRecord* ServerList::chosen() {
     const std::vector<ServerRecord>& servers = ServerInfo::getServerArray();
-    if (servers.empty())
-        return nullptr;
-    auto server = std::ranges::find(servers, ServerInfo::getNowServerId(), &ServerRecord::fuwuqiId);
-    if (server == servers.end())
-        server = std::ranges::max_element(servers, {}, &ServerRecord::isRecommend);
-    ServerInfo::setServerId(server->fuwuqiId);
-    return &*server;
+    const auto server = std::ranges::find(servers, ServerInfo::getNowServerId(), &ServerRecord::fuwuqiId);
+    return server == servers.end() ? nullptr : &*server;
 }
 
 void ServerList::showState(MovieClip& lamp, const ServerRecord& server) {

@@ -20,8 +20,7 @@ public:
     void showEnd();
     platform::Sprite& rowOf(const ServerRecord& server) const;
 
-    /// The server that entering would use. If that is not listed, a recommended one or the newest takes its place.
-    /// Null while there are no servers.
+    /// The server that entering would use. Null while there are no servers.
     static const ServerRecord* chosen();
     /// Fills the symbol "serverState".
     static void showState(platform::MovieClip& lamp, const ServerRecord& server);

@@ -1,6 +1,5 @@
 #include "platform/display/Input.h"
 
-#include "platform/device/Device.h"
 #include "platform/display/Button.h"
 #include "platform/display/Stage.h"
 
@@ -176,7 +175,7 @@ void Input::pressKey(const KeyboardEvent& key) {
     if (!(focus() ? *focus() : _stage).dispatchEvent(KeyboardEvent::keyDown, key))
         return;
     if (key.key == Key::Back)
-        Device::exit();
+        _stage.close();
     else if (key.key == Key::Tab)
         focusNext(key.shift ? -1 : 1);
     else if (TextReceiver* receiver = receiverIn(focus()))

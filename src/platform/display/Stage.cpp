@@ -1,5 +1,7 @@
 #include "platform/display/Stage.h"
 
+#include "platform/device/Device.h"
+
 #include <stdexcept>
 
 namespace platform {
@@ -23,6 +25,11 @@ Stage::Stage(Size size) : _size(size) {
 
 Stage::~Stage() {
     theStage = nullptr;
+}
+
+void Stage::close() {
+    if (dispatchEvent(closing))
+        Device::exit();
 }
 
 DisplayObject& Stage::targetAt(Point position) {

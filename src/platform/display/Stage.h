@@ -11,13 +11,16 @@ class Stage : public Sprite {
 public:
     /// The GPU context is new: the old one was lost, and all that it held.
     static constexpr EventType<> contextCreated{"contextCreated"};
-    /// The player closes the window. The program ends, unless a listener prevents that to leave in its own way.
+    /// The player wishes to leave. The program ends, unless a listener prevents that to leave in its own way.
     static constexpr EventType<> closing{"closing"};
 
     static Stage& current();
 
     explicit Stage(Size size);
     ~Stage() override;
+
+    /// What the window's close button does, and a back key that nobody takes.
+    void close();
 
     Size size() const { return _size; }
     Input& input() { return _input; }

@@ -99,10 +99,12 @@ Http::Progress Transfer::progress() const {
 std::optional<Http::Result> Transfer::takeResult() {
     if (!_outcome)
         return std::nullopt;
-    if (std::exchange(_outcome, std::nullopt) != CURLE_OK)
-        return Http::Result{Http::Failure::InputOutput};
+    const bool isWhole = std::exchange(_outcome, std::nullopt) == CURLE_OK;
     long status = 0;
     curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &status);
+    const bool isRefusal = status >= 400; // which counts even if it breaks off
+    if (!isWhole && !isRefusal)
+        return Http::Result{Http::Failure::InputOutput};
     return Http::Result{.status = static_cast<int>(status), .body = std::move(_body)};
 }
 

@@ -72,9 +72,7 @@ void DesktopEvents::handle(const SDL_Event& event) {
     case SDL_RENDER_DEVICE_RESET:
         return Renderer::current().loseContext();
     case SDL_QUIT:
-        if (_stage.dispatchEvent(Stage::closing))
-            Device::exit();
-        return;
+        return _stage.close();
     }
 }
 

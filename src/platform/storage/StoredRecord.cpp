@@ -8,8 +8,25 @@
 #include <map>
 
 namespace platform {
+namespace {
 
 namespace fs = std::filesystem;
+
+/// Also if one may not even look.
+bool isThere(const fs::path& file) {
+    std::error_code error;
+    return fs::exists(file, error) || error;
+}
+
+fs::path freeNameBeside(const fs::path& file) {
+    const std::string name = file.string() + ".damaged";
+    fs::path free = name;
+    for (int number = 2; isThere(free); ++number)
+        free = name + std::to_string(number);
+    return free;
+}
+
+} // namespace
 
 StoredRecord& StoredRecord::named(std::string_view name) {
     static std::map<fs::path, std::unique_ptr<StoredRecord>> records;
@@ -20,19 +37,16 @@ StoredRecord& StoredRecord::named(std::string_view name) {
     return *record;
 }
 
-StoredRecord::StoredRecord(fs::path file) : _file(std::move(file)) {
-    const auto text = Files::read(_file);
-    if (!text)
+StoredRecord::StoredRecord(fs::path file) : _file(std::move(file)), _copy(fs::path(_file).replace_extension(".copy")) {
+    const auto text = readSound(_file), copy = readSound(_copy);
+    _isLost = !text && !copy && !_damaged.empty();
+    if (!text && !copy)
         return;
-    if (Json stored = Json::parse(*text, nullptr, false); stored.is_object()) {
-        _values = std::move(stored);
+    _values = Json::parse(text ? *text : *copy);
+    if (text == copy)
         _written = *text;
-        return;
-    }
-    const fs::path aside = fs::path(_file).replace_extension(".damaged");
-    warn("a stored record is damaged and was put aside as " + aside.string());
-    std::error_code ignored;
-    fs::rename(_file, aside, ignored);
+    else
+        write();
 }
 
 bool StoredRecord::set(const std::string& key, Json value) {
@@ -55,13 +69,39 @@ bool StoredRecord::clear() {
     return write();
 }
 
+std::optional<std::string> StoredRecord::readSound(const fs::path& file) {
+    auto text = Files::read(file);
+    if (text && Json::parse(*text, nullptr, false).is_object())
+        return text;
+    if (isThere(file)) {
+        warn("a stored record cannot be read: " + file.string());
+        _damaged.push_back(file);
+    }
+    return std::nullopt;
+}
+
 /// Waiting for the disk can take half a frame, so it is not done for nothing.
 bool StoredRecord::write() {
     std::string text = _values.dump(2, ' ', false, Json::error_handler_t::replace);
-    if (text != _written && !Files::write(_file, text))
+    if (text == _written)
+        return true;
+    if (!putDamagedAside() || !Files::write(_file, text))
         return false;
-    _written = std::move(text);
+    _isLost = false;
+    if (Files::write(_copy, text))
+        _written = std::move(text);
     return true;
+}
+
+/// They may still be put right by hand.
+bool StoredRecord::putDamagedAside() {
+    std::error_code error;
+    while (!_damaged.empty() && !error) {
+        fs::rename(_damaged.back(), freeNameBeside(_damaged.back()), error);
+        if (!error)
+            _damaged.pop_back();
+    }
+    return !error;
 }
 
 } // namespace platform

@@ -4,10 +4,11 @@
 
 #include <filesystem>
 #include <string>
+#include <vector>
 
 namespace platform {
 
-/// Keys and values that outlive the run, and a crash at any moment.
+/// Keys and values that outlive the run, a crash at any moment, and the loss of their file, which has a copy beside it.
 ///
 ///     StoredRecord::named("settings").set("volume", 7);
 ///
@@ -19,6 +20,11 @@ public:
 
     StoredRecord(const StoredRecord&) = delete;
     StoredRecord& operator=(const StoredRecord&) = delete;
+
+    /// Something is stored, but neither the file nor its copy can be read, so the record is empty. Both lie untouched
+    /// until it is written again, and are put aside then.
+    bool isLost() const { return _isLost; }
+    const std::filesystem::path& file() const { return _file; }
 
     /// Null if the key is missing.
     Json get(const std::string& key) const { return _values.value(key, Json()); }
@@ -32,11 +38,15 @@ public:
 
 private:
     explicit StoredRecord(std::filesystem::path file);
+    std::optional<std::string> readSound(const std::filesystem::path& file);
     bool write();
+    bool putDamagedAside();
 
-    std::filesystem::path _file;
+    std::filesystem::path _file, _copy;
+    std::vector<std::filesystem::path> _damaged; ///< of these two, what is there and cannot be read
+    bool _isLost = false;
     Json _values = Json::object();
-    std::string _written; ///< what the file is known to hold
+    std::string _written; ///< what both are known to hold
 };
 
 } // namespace platform

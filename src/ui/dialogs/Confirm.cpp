@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-void Confirm::Show(const std::string& text, const ConfirmOptions& options) {
+Sprite& Confirm::Show(const std::string& text, const ConfirmOptions& options) {
     const SpritePtr panel = Layouts::make(MessageArtwork::symbol);
     MessageArtwork artwork(*panel);
     TextField& question = artwork.showPlainField();
@@ -27,4 +27,5 @@ void Confirm::Show(const std::string& text, const ConfirmOptions& options) {
     answersWith("rightBtn", options.action);
     answersWith("leftBtn", options.cancelAction);
     answersWith("close_btn", options.cancelAction);
+    return box;
 }

@@ -1,7 +1,7 @@
 #include "ui/dialogs/GameErrorPanel.h"
 
 #include "core/text/Locales.h"
-#include "platform/device/Device.h"
+#include "launcher/GameExitPlatform.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Dimmer.h"
@@ -20,5 +20,5 @@ void GameErrorPanel::Show() {
     artwork.showTitle(Locales::Get("GameErrorTitle"));
     artwork.showAdviser().setHtmlText(Locales::Get("GameErrorDesc"));
     artwork.showButtons({}, Locales::Get("btn_ok"));
-    panel.get("rightBtn").addEventListener(MouseEvent::click, [] { Device::exit(); });
+    panel.get("rightBtn").addEventListener(MouseEvent::click, GameExitPlatform::exitGame);
 }

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr int largestGroup = 100;
+
 /// "14,3,6,2"; that of a reinforcement needs no direction.
 std::optional<ArmyGroup> readArmyGroup(std::string_view text) {
     const std::vector<std::string> numbers = platform::split(text, ",");
@@ -17,7 +19,11 @@ std::optional<ArmyGroup> readArmyGroup(std::string_view text) {
     const bool isRead = numbers.size() >= 3 && readCell(numbers[0], group.type) && readCell(numbers[1], group.least) &&
                         readCell(numbers[2], group.limit) &&
                         (numbers.size() == 3 || readCell(numbers[3], group.direction));
-    return isRead ? std::optional(group) : std::nullopt;
+    if (!isRead)
+        return std::nullopt;
+    group.least = std::clamp(group.least, 0, largestGroup);
+    group.limit = std::clamp(group.limit, 0, largestGroup);
+    return group;
 }
 
 std::vector<ArmyGroup> readArmy(pugi::xml_attribute groups) {

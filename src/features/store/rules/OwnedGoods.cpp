@@ -5,8 +5,6 @@
 #include "platform/foundation/Numbers.h"
 #include "store.pb.h"
 
-#include <limits>
-
 using namespace platform;
 
 namespace {

@@ -16,6 +16,7 @@
 #include "platform/storage/Folders.h"
 #include "player.pb.h"
 #include "server/accounts/Verification.h"
+#include "server/attacks/Battles.h"
 #include "server/players/Goods.h"
 #include "server/prepared/Newcomer.h"
 #include "stress/Balances.h"
@@ -159,17 +160,26 @@ void makeCareer(Game& game, Random& chance) {
     }));
 }
 
+/// Raiders who are left and have not withdrawn have taken the base.
+bool hasFallen(const server::Battle& battle) {
+    int left = -unitsLostBy(battle.attacker());
+    for (const wire::FightEquip& event : battle.attacker().events()) {
+        if (server::BattleEvent{event.showtype()} == server::BattleEvent::Withdrawal)
+            return false;
+        left += server::BattleEvent{event.showtype()} >= server::BattleEvent::UnitsSent ? event.num() : 0;
+    }
+    return left > 0;
+}
+
 /// What prepared commanders have done to the base since the last start.
 void tellOfRaids(Game& game) {
     const server::Player& player = game.record();
     for (const server::Battle& battle : player.war().battles()) {
-        if (battle.defender().id() != player.id() || battle.began() < player.login_before())
-            continue;
-        const auto isFall = [](const wire::FightEquip& event) { return event.showtype() == 1; };
-        const int falls = std::ranges::count_if(battle.defender().events(), isFall);
-        std::cout << "Raid on level " << player.level() << " by level " << battle.attacker().level() << ": " << falls
-                  << " buildings, " << battle.defender().metal() << " metal, " << battle.defender().oil()
-                  << " oil lost; " << player.metal() << " and " << player.oil() << " left\n";
+        if (battle.defender().id() == player.id() && battle.began() >= player.login_before())
+            std::cout << "Raid on level " << player.level() << " by level " << battle.attacker().level() << ": "
+                      << (hasFallen(battle) ? "fell, " : "held, ") << battle.defender().metal() << " metal and "
+                      << battle.defender().oil() << " oil lost, " << player.metal() << " and " << player.oil()
+                      << " left\n";
     }
 }
 

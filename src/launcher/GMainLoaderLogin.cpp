@@ -45,6 +45,11 @@ void withLoginRecord(const Action& goOn) {
         prepareRecord(goOn);
 }
 
+/// The account server names no player for an account that is new to it.
+bool isBaseUnknown() {
+    return LoginRecord::hasBase() && ServerInfo::requestUseJson && ServerInfo::uid.empty();
+}
+
 } // namespace
 
 void GMainLoader::startPlatformLogin() {
@@ -104,8 +109,10 @@ void GMainLoader::askForPassword(std::string_view reasonKey) {
 
 void GMainLoader::loginAsGuest() {
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
+    const auto goOn = [this] { openFirstAccountWindow(); };
     ServerInfo::requestServerInfo(
-        this, [this] { openFirstAccountWindow(); }, [this](int code) { onServerListFailed(code); });
+        this, [goOn] { isBaseUnknown() ? askBeforeNewBase("login_base_unknown", goOn) : goOn(); },
+        [this](int code) { onServerListFailed(code); });
 }
 
 void GMainLoader::openFirstAccountWindow() {

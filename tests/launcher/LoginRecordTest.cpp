@@ -111,4 +111,13 @@ TEST_F(LostLogin, IsToldOfAtOnceWhereNoneCanBeKept) {
     game.enterAsGuest();
 }
 
+TEST_F(LostLogin, ABaseThatTheServerDoesNotKnowIsNotReplacedWithoutAWord) {
+    harness::inEarlierRun(playAsFirst);
+    fs::rename(Folders::storage() / "server", Folders::storage() / "elsewhere");
+    Game game;
+    expectQuestion(game, "login_base_unknown");
+    game.player.tap("rightBtn");
+    game.enterAsGuest();
+}
+
 } // namespace

@@ -1,5 +1,6 @@
 #include "server/prepared/Commanders.h"
 
+#include "base/defences/rules/Garrison.h"
 #include "base/rules/Area.h"
 #include "base/rules/Level.h"
 #include "features/store/rules/StoreCode.h"
@@ -7,6 +8,7 @@
 #include "server/Time.h"
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
+#include "server/base/Defences.h"
 #include "server/base/Research.h"
 #include "server/prepared/Arsenals.h"
 #include "server/prepared/Generals.h"
@@ -68,17 +70,48 @@ void fillStores(Player& owner, Random& random) {
     }
 }
 
-/// In ranks of four, the heavy ones last.
-void raiseGuard(Player& owner, int level, const Rect& ground, Random& random) {
-    constexpr int rank = 4, levelsForEachResearch = 6, eyesFront = 150;
+std::vector<int> guardTypesAt(int level) {
     std::vector<int> types;
     for (const Guard& guard : guards) {
-        if (level < guard.fromLevel)
-            continue;
-        researchOf(owner, guard.type).set_level(std::min(1 + level / levelsForEachResearch, UnitLevels::topLevel));
-        if (level <= guard.toLevel)
+        if (level >= guard.fromLevel && level <= guard.toLevel)
             types.push_back(guard.type);
     }
+    return types;
+}
+
+void researchGuards(Player& owner, int level) {
+    constexpr int levelsForEachResearch = 6;
+    for (const Guard& guard : guards) {
+        if (level >= guard.fromLevel)
+            researchOf(owner, guard.type).set_level(std::min(1 + level / levelsForEachResearch, UnitLevels::topLevel));
+    }
+}
+
+/// Two thirds of a bunker's places are taken.
+void manBunker(Player& owner, const Building& bunker, int level) {
+    std::vector<int> types = guardTypesAt(level);
+    std::erase_if(types, [](int type) { return !garrison::admits(*UnitCatalogue::find(type)); });
+    for (int place = 0; place < propsOf(bunker).capacity.at(bunker.level()) * 2 / 3; ++place)
+        enlist(owner, types[place % types.size()], {}).set_bunker(bunker.id());
+}
+
+void readyDefences(Player& owner, int level) {
+    for (Building& building : *owner.mutable_base()->mutable_buildings()) {
+        if (typeOf(building) == BuildingType::Bunker)
+            manBunker(owner, building, level);
+        else if (typeOf(building) == BuildingType::PrismTower)
+            building.set_light_power(lightPowerDataOf(building).uplimit);
+        else if (typeOf(building) == BuildingType::Mine)
+            owner.mutable_base()->set_mine_level(building.level());
+    }
+}
+
+/// In ranks of four, the heavy ones last. Infantry has no answer to guards beside towers, so the weak have none.
+void raiseGuard(Player& owner, int level, const Rect& ground, Random& random) {
+    constexpr int rank = 4, eyesFront = 150, firstGuarded = 8;
+    if (level < firstGuarded)
+        return;
+    const std::vector<int> types = guardTypesAt(level);
     std::vector<int> picks(std::min(level / 2, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
@@ -96,10 +129,11 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Two thirds behind, so that a sensible army beats an equal; the last levels before full strength catch up.
+/// A third behind; and before the attackers have tanks, they are no match for more than a few towers.
 Strength asOpponent(int level, std::int64_t baseId) {
-    const int lag = std::min(2 * level / 3, 2 * std::max(fullStrength - level, 0));
-    return {.level = level, .seed = static_cast<std::uint64_t>(baseId), .armamentLag = lag};
+    constexpr int levelOfTanks = 14, armamentBefore = 6;
+    const int armament = level < levelOfTanks ? std::min(level, armamentBefore) : (2 * level + 1) / 3;
+    return {.level = level, .seed = static_cast<std::uint64_t>(baseId), .armamentLag = level - armament};
 }
 
 void makeCommander(Player& owner, Strength strength) {
@@ -120,7 +154,16 @@ void makeCommander(Player& owner, Strength strength) {
 
     score(owner, std::max<std::int64_t>(startOfLevel(level) - owner.base_value(), 0));
     fillStores(owner, random);
+    researchGuards(owner, armament);
     raiseGuard(owner, armament, grown.paradeGround, random);
+    readyDefences(owner, armament);
+}
+
+void makeOpponent(Player& owner, int level, std::int64_t baseId) {
+    makeCommander(owner, asOpponent(level, baseId));
+    appointGenerals(owner);
+    armCommander(owner);
+    giveCommanderDrawings(owner);
 }
 
 void emptyStores(Player& owner) {
@@ -144,11 +187,7 @@ Player commanderWithoutBase(std::int64_t id) {
 }
 
 void restoreCommander(Player& commander) {
-    const std::int64_t id = commander.id();
-    makeCommander(commander, asOpponent(levelOfCommander(id), id));
-    appointGenerals(commander);
-    armCommander(commander);
-    giveCommanderDrawings(commander);
+    makeOpponent(commander, levelOfCommander(commander.id()), commander.id());
     commander.mutable_war()->clear_recovers_at();
 }
 

@@ -14,18 +14,20 @@ struct Strength {
     int level = 1;
     /// Chooses the plan, how it is turned, and where and how high the buildings around it stand.
     std::uint64_t seed = 0;
-    /// By so many levels its towers and guards are behind the rest.
+    /// By so many levels its towers, mines and guards are behind the rest.
     int armamentLag = 0;
 };
 
 constexpr int fullStrength = 40;
 
-/// For a base that is offered to players of its own level. They may land only so many troops, and those are no match
-/// for all the towers that the level allows.
+/// For a base that is offered to players of its own level. Who lands where it is weak takes it; who charges at its
+/// front does not. `tests/stress/balance` measures that.
 Strength asOpponent(int level, std::int64_t baseId);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.
 void makeCommander(Player& owner, Strength strength);
+/// The same for such an opponent, who has generals, weapons and drawings as well.
+void makeOpponent(Player& owner, int level, std::int64_t baseId);
 /// For a base that is not to be looted.
 void emptyStores(Player& owner);
 

@@ -7,6 +7,7 @@
 #include "server/prepared/Keeps.h"
 
 #include <numbers>
+#include <optional>
 
 using namespace platform;
 
@@ -54,14 +55,21 @@ int countAt(const BuildingProps& props, Age age) {
     return grownTo(allowedUnder(age.centre - 1), allowedUnder(age.centre), isVital ? 1 : age.progress);
 }
 
-/// Some buildings of a type are ahead of the others, but walls are raised together and power comes first.
+/// No command centre is needed for a better kind of mine, but the mines keep pace with it.
+int topLevelUnder(const BuildingProps& props, int centre) {
+    const int highest = highestLevelUnder(props, centre);
+    return props.id == BuildingType::Mine ? std::min(highest, centre) : highest;
+}
+
+/// Some buildings of a type are ahead of the others, but walls and mines are raised together and power comes first.
 std::vector<int> levelsAt(const BuildingProps& props, Age age, Random& random) {
     constexpr int mostOfAType = 6;
     constexpr double unevenness = 0.3;
-    const int before = highestLevelUnder(props, age.centre - 1), now = highestLevelUnder(props, age.centre);
+    const int before = topLevelUnder(props, age.centre - 1), now = topLevelUnder(props, age.centre);
     if (props.id == BuildingType::PowerPlant)
         return {now};
-    std::vector<int> levels(props.type == BuildingKind::Wall ? 1 : mostOfAType);
+    const bool areAlike = props.type == BuildingKind::Wall || props.type == BuildingKind::Trap;
+    std::vector<int> levels(areAlike ? 1 : mostOfAType);
     for (int& level : levels) {
         const double progress = age.progress < 1 ? age.progress + random.between(-unevenness, unevenness) : 1;
         level = std::max(std::min(grownTo(before, now, progress), now), 1);
@@ -85,12 +93,19 @@ Rows turnedAnyWay(Rows rows, Random& random) {
     return columns;
 }
 
+/// A part of the ground, as it is seen from the middle.
+struct Sector {
+    double bearing = 0;
+    double spread = std::numbers::pi; ///< to each side of the bearing
+    double nearest = 0;               ///< in squares
+};
+
 /// The ground of a base that is being drawn, with its keep in the middle.
 class BuildingSite {
 public:
-    BuildingSite(Size area, const Rows& keep, double firstBearing)
+    BuildingSite(Size area, const Rows& keep, double firstTurn)
         : _width(int(area.width) / (2 * squareSide) * 2), _height(int(area.height) / (2 * squareSide) * 2),
-          _rows(_height, std::string(_width, emptySquare)), _bearing(firstBearing) {
+          _rows(_height, std::string(_width, emptySquare)), _turn(firstTurn) {
         const std::size_t left = (_width - keep.front().size()) / 2, top = (_height - keep.size()) / 2;
         for (std::size_t y = 0; y < keep.size(); ++y)
             _rows[top + y].replace(left, keep[y].size(), keep[y]);
@@ -103,23 +118,19 @@ public:
         return squares;
     }
 
-    /// As near the middle as there is room, in the next of the directions that go round and round the keep without
-    /// ever being the same. Gives its place on the grid, which is empty if the site is full.
-    Rect add(char letter, int across, int down) {
-        constexpr double goldenAngle = 2 * std::numbers::pi / (std::numbers::phi * std::numbers::phi);
-        constexpr int directionsTried = 60;
-        for (int tried = 0; tried < directionsTried; ++tried) {
-            _bearing += goldenAngle;
-            const Point step{std::cos(_bearing), std::sin(_bearing) * _height / _width};
-            for (Point corner{(_width - across) / 2.0, (_height - down) / 2.0};; corner = corner + step) {
-                const Plot plot{int(std::lround(corner.x)), int(std::lround(corner.y)), across, down};
-                if (!isInside(plot))
-                    break;
-                if (isFreeWithLane(plot))
-                    return fill(plot, letter);
-            }
-        }
-        return {};
+    /// In the sector if there is room, or else anywhere. Gives its place on the grid, which is empty if the site is
+    /// full.
+    Rect add(char letter, int across, int down, const Sector& sector) {
+        std::optional<Plot> plot = findPlot(across, down, sector);
+        if (!plot)
+            plot = findPlot(across, down, {});
+        return plot ? fill(*plot, letter) : Rect{};
+    }
+
+    /// The first of them in reading order.
+    void rubOut(char letter, int across, int down) {
+        const auto row = std::ranges::find_if(_rows, [&](const auto& row) { return row.find(letter) != row.npos; });
+        fill({int(row->find(letter)), int(row - _rows.begin()), across, down}, emptySquare);
     }
 
     std::string drawing() const { return join(_rows, "\n"); }
@@ -128,6 +139,26 @@ private:
     struct Plot {
         int x, y, across, down;
     };
+
+    /// As near the middle as there is room, in the next of the directions that sweep the sector without ever being the
+    /// same.
+    std::optional<Plot> findPlot(int across, int down, const Sector& sector) {
+        constexpr int directionsTried = 60;
+        for (int tried = 0; tried < directionsTried; ++tried) {
+            _turn = std::fmod(_turn + std::numbers::phi, 1);
+            const double bearing = sector.bearing + (2 * _turn - 1) * sector.spread;
+            const Point step{std::cos(bearing), std::sin(bearing) * _height / _width};
+            const Point middle{(_width - across) / 2.0, (_height - down) / 2.0};
+            for (Point corner = middle + step * sector.nearest;; corner = corner + step) {
+                const Plot plot{int(std::lround(corner.x)), int(std::lround(corner.y)), across, down};
+                if (!isInside(plot))
+                    break;
+                if (isFreeWithLane(plot))
+                    return plot;
+            }
+        }
+        return std::nullopt;
+    }
 
     bool isInside(Plot plot) const {
         return plot.x > 0 && plot.y > 0 && plot.x + plot.across < _width && plot.y + plot.down < _height;
@@ -151,38 +182,45 @@ private:
 
     const int _width, _height;
     Rows _rows;
-    double _bearing;
+    double _turn; ///< from one edge of a sector to the other, from 0 to 1
 };
 
-/// Some may stand in the keep already.
-void buildUpTo(BuildingSite& site, const BuildingProps& props, int count) {
+/// Some may stand in the keep already, even too many.
+void buildUpTo(BuildingSite& site, const BuildingProps& props, int count, const Sector& sector) {
     const char letter = letterOf(props.id);
     const int across = squaresFor(props.ground.footprint.width), down = squaresFor(props.ground.footprint.height);
-    for (int standing = site.squaresWith(letter) / (across * down); standing < count; ++standing)
-        site.add(letter, across, down);
+    int standing = site.squaresWith(letter) / (across * down);
+    for (; standing > count; --standing)
+        site.rubOut(letter, across, down);
+    for (; standing < count; ++standing)
+        site.add(letter, across, down, sector);
 }
 
 } // namespace
 
 GrownBase growBase(int level, int armament, Random& random) {
+    constexpr double degree = std::numbers::pi / 180;
     const Age age = ageAt(level);
-    const auto ageOf = [&](const BuildingProps& props) {
-        return props.type == BuildingKind::Tower ? ageAt(armament) : age;
+    const auto isArmed = [](const BuildingProps& props) {
+        return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
     };
+    const auto ageOf = [&](const BuildingProps& props) { return isArmed(props) ? ageAt(armament) : age; };
     GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
     const std::vector<std::string_view> keeps = keepsFor(age.centre);
     const Rows keep = turnedAnyWay(rowsOf(keeps[random.below(static_cast<int>(keeps.size()))]), random);
 
-    BuildingSite site(buildableArea(base.expansions), keep, random.between(0, 2 * std::numbers::pi));
+    const double bearing = random.below(4) * 90 * degree;
+    const Sector front{bearing, 40 * degree, 16}, back{bearing + 180 * degree, 100 * degree};
+    BuildingSite site(buildableArea(base.expansions), keep, random.between(0, 1));
     for (const BuildingType type : outworks) {
         if (type == BuildingType::PowerPlant)
-            base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares);
+            base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares, front);
         const BuildingProps& props = BuildingCatalogue::of(type);
-        buildUpTo(site, props, countAt(props, ageOf(props)));
+        buildUpTo(site, props, countAt(props, ageOf(props)), isArmed(props) ? front : back);
     }
     if (site.squaresWith(letterOf(BuildingType::MineFactory)) > 0)
         buildUpTo(site, BuildingCatalogue::of(BuildingType::Mine),
-                  BuildingCatalogue::of(BuildingType::MineFactory).capacity.at(1));
+                  BuildingCatalogue::of(BuildingType::MineFactory).capacity.at(1), front);
     base.drawing = site.drawing();
     std::ranges::replace(base.drawing, paradeLetter, emptySquare);
 

@@ -15,8 +15,9 @@ struct GrownBase {
     platform::Rect paradeGround; ///< on the grid; it is left free for the army
 };
 
-/// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, the towers close
-/// around it, and the works beyond them. The towers are those of the level `armament`.
+/// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, the towers, mines
+/// and parade ground before it on one side, its front, and the works on the others. The towers and mines are those of
+/// the level `armament`.
 GrownBase growBase(int level, int armament, platform::Random& random);
 
 } // namespace server

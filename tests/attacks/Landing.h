@@ -25,14 +25,37 @@ inline void replaceArmy(server::Player& player, const ByUnitType& army) {
             server::enlistAround(player, type, toIso(server::veteranParadeGround.center()));
 }
 
-/// Drops all that is left along the edge at which the attack's camera looks, whatever housing it takes.
-inline void landWholeArmy() {
-    GLOBAL::_attackerMaxCapacity = 12'000;
+enum class Arm { Any, Ground, Air };
+
+/// Drops all types in turn before a side of the base, whose middle this is, as long as the deployment allows.
+inline void landBefore(platform::Point side, Arm arm = Arm::Any) {
+    const platform::Point outward = side * (1 / side.length()), along{outward.y, outward.x};
     int landed = 0;
-    for (const auto& [type, count] : ByUnitType(ATTACK::tally())) {
-        for (int i = 0; i < count; ++i, ++landed) {
+    for (bool isGoingOn = true; isGoingOn;) {
+        isGoingOn = false;
+        for (const auto& [type, count] : ByUnitType(ATTACK::tally())) {
+            if (arm != Arm::Any && UnitCatalogue::find(type)->flies() != (arm == Arm::Air))
+                continue;
             ATTACK::BucketAdd(type);
-            ATTACK::Spawn(toIso({landed % 20 * 30.0 - 300, GLOBAL::_mapHeight / 2.0 + 20 + landed / 20 * 14}));
+            if (ATTACK::UnitsLeft(type) == count)
+                continue;
+            ATTACK::Spawn(toIso(side + along * (landed % 20 * 30.0 - 300) + outward * (20 + landed / 20 * 14)));
+            ++landed;
+            isGoingOn = true;
         }
     }
+}
+
+/// Where the attack's camera looks.
+inline void landAtTheFront() {
+    landBefore(ATTACK::frontOfBase());
+}
+/// The same, whatever housing it takes.
+inline void landWholeArmy() {
+    GLOBAL::_attackerMaxCapacity = 12'000;
+    landAtTheFront();
+}
+/// Where the base is weak, as who has scouted it would.
+inline void landBehind() {
+    landBefore(ATTACK::frontOfBase() * -1);
 }

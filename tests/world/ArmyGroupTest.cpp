@@ -64,7 +64,7 @@ TEST_F(ArmyGroups, AStageIsFoughtToTheLastBuildingAndPaysItsFixedPrize) {
     EXPECT_EQ(bonus(Ability::Health, Side::Attacker), 0);
 
     ASSERT_TRUE(fight());
-    EXPECT_EQ(record().oil(), oilBefore + 10'000);
+    EXPECT_NEAR(record().oil(), oilBefore + 10'000, 20) << "the pumps have not stood still";
     EXPECT_EQ(server::itemCount(record(), 30128), 1);
     EXPECT_EQ(bonus(Ability::Health, Side::Defender), 0);
     EXPECT_EQ(framesOf("item_", 10), "6635555555") << "the window is back, and the next stage has the bronze chest";

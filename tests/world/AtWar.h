@@ -37,15 +37,15 @@ protected:
         goHome();
     }
 
-    /// Lands everybody in one place and gives no orders.
-    void launchAttack() {
+    /// Lands the army in one place and gives no orders.
+    void launchAttack(void (*land)() = landWholeArmy) {
         player.tap("attackPanel.attackBtn");
         player.wait(std::chrono::milliseconds(1200));
         if (GLOBAL::_mode == Mode::View) { // a rival's base asks first
             player.tap("rightBtn");
             player.wait(std::chrono::milliseconds(1200));
         }
-        landWholeArmy();
+        land();
         player.wait(std::chrono::seconds(1));
         player.tap("selectMc.attackBtn");
     }
@@ -59,8 +59,8 @@ protected:
         waitForArrival(Mode::Build);
     }
     /// Until the base has fallen or the battle is lost. True if it falls.
-    bool fight() {
-        launchAttack();
+    bool fight(void (*land)() = landWholeArmy) {
+        launchAttack(land);
         while (ATTACK::isRunning() && !(ATTACK::BaseFlattened() && isLootedEnough()))
             player.wait(std::chrono::seconds(1));
         const bool hasWon = ATTACK::BaseFlattened();

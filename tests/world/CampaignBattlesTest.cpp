@@ -23,6 +23,11 @@ protected:
             tap(button);
         waitForArrival(Mode::WmView);
     }
+    void scoutCommander(std::int64_t id) {
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id),
+                                                std::to_string(id));
+        waitForArrival(Mode::View);
+    }
 };
 
 struct Trial {
@@ -87,7 +92,16 @@ TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {
     }
 }
 
-TEST_P(CampaignBalance, APlainAttackerWinsWithTheArmyThatIsDueByThen) {
+TEST_F(ComputerBattles, TheFirstNeighboursFallToWhatTheFirstHourBrings) {
+    record().mutable_base()->clear_protected_until();
+    for (int number = 0; number < 3; ++number) {
+        setOutWith({{UNIT_FOOT_RIFLE, 5}, {UNIT_FOOT_SAW, 5}});
+        scoutCommander(server::commanderId(number));
+        EXPECT_TRUE(fight(landAtTheFront)) << number;
+    }
+}
+
+TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsFromBehind) {
     const Trial& trial = GetParam();
     server::makeCommander(record(), {.level = trial.playerLevel});
     fillHousingWith(trial.arms);
@@ -95,7 +109,7 @@ TEST_P(CampaignBalance, APlainAttackerWinsWithTheArmyThatIsDueByThen) {
     std::cout << "stage " << trial.stage << ", " << record().army().units_size() << " units: ";
     goHome();
     scoutNextStage();
-    EXPECT_EQ(fight(), trial.isWon);
+    EXPECT_EQ(fight(landBehind), trial.isWon);
     EXPECT_EQ(GLOBAL::pveLevel, trial.isWon ? trial.stage : trial.stage - 1);
 }
 
@@ -103,30 +117,30 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                          testing::Values(Trial{2, 2, {UNIT_FOOT_RIFLE}}, Trial{3, 2, {UNIT_FOOT_RIFLE}},
                                          Trial{10, 4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
                                          Trial{30, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},
-                                         Trial{60, 22, {UNIT_FOOT_RPG, UNIT_FOOT_SNIPER, UNIT_VEHICLE_TANK1}},
-                                         Trial{98, 36, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
+                                         Trial{76, 28, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
+                                         Trial{97, 36, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
-TEST_P(NeighbourBalance, ASensibleArmyBeatsAnEqualWithoutOrders) {
+TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsFromBehind) {
     const auto& [level, arms] = GetParam();
     const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
-    riseToLevel(level);
-    record().mutable_base()->clear_protected_until();
-    fillHousingWith(arms);
-    goHome();
-    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(equal),
-                                            std::to_string(equal));
-    waitForArrival(Mode::View);
-    ASSERT_EQ(session().host()->level(), level);
-    std::cout << "level " << level << ": ";
-    EXPECT_TRUE(fight());
+    for (void (*const land)() : {landAtTheFront, landBehind}) {
+        server::restoreCommander(*server.players().find(equal));
+        riseToLevel(level);
+        record().mutable_base()->clear_protected_until();
+        fillHousingWith(arms);
+        goHome();
+        scoutCommander(equal);
+        ASSERT_EQ(session().host()->level(), level);
+        std::cout << "level " << level << ": ";
+        EXPECT_EQ(fight(land), land == landBehind);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Long, NeighbourBalance,
-                         testing::Values(Duel{4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
-                                         Duel{6, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
-                                         Duel{12, {UNIT_FOOT_SAW, UNIT_FOOT_RPG}},
-                                         Duel{24, {UNIT_FOOT_RPG, UNIT_VEHICLE_TANK1}}));
+                         testing::Values(Duel{6, {UNIT_FOOT_RIFLE, UNIT_FOOT_RPG}},
+                                         Duel{12, {UNIT_FOOT_FLAME, UNIT_FOOT_RPG}},
+                                         Duel{32, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}}));
 
 TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     server::makeVeteran(record());

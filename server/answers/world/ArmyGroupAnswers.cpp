@@ -89,7 +89,7 @@ std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t
     Player owner;
     owner.set_id(baseId);
     owner.set_name(stage->description);
-    makeCommander(owner, asOpponent(stage->level, baseId));
+    makeOpponent(owner, stage->level, baseId);
     emptyStores(owner);
     return owner;
 }

@@ -14,11 +14,11 @@
 namespace server {
 namespace {
 
-Player computerOwner(const std::string& name, std::int64_t baseId, Strength strength) {
+Player computerOwner(const std::string& name, std::int64_t baseId, int level) {
     Player owner;
     owner.set_id(baseId);
     owner.set_name(name);
-    makeCommander(owner, strength);
+    makeOpponent(owner, level, baseId);
     return owner;
 }
 
@@ -34,12 +34,10 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// The level of the base at some stages; between them it rises evenly. A full army of a player's level is no match for
-/// a base of that level, so these are what such an army just takes in one rush: see
-/// tests/world/CampaignBattlesTest.cpp.
+/// The level at which a player comes to some stages, and so that of their bases; between them it rises evenly.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {{1, 1}, {2, 3}, {12, 3}, {30, 5}, {60, 14}, {campaignStages, 26}};
+} milestones[] = {{1, 1}, {2, 2}, {10, 4}, {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
@@ -69,9 +67,7 @@ void shrinkToBorderPost(Player& owner) {
 std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {
     if (!isNextStage(viewer, baseId))
         return std::nullopt;
-    const Strength strength{.level = levelOfStage(static_cast<int>(baseId)),
-                            .seed = static_cast<std::uint64_t>(baseId)};
-    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, strength);
+    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
     if (baseId == 1)
         shrinkToBorderPost(owner);
     return owner;
@@ -113,7 +109,7 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
     const std::optional<int> level = levelOfFactionBase(baseId);
     if (!level || liesInRuins(viewer, *level))
         return std::nullopt;
-    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, asOpponent(*level, baseId));
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level);
 }
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.
@@ -154,7 +150,7 @@ void answerPveInfo(Session& session, const wire::RceGetPVEInfo&) {
 } // namespace
 
 void giveVeteranConquests(Player& player) {
-    constexpr int stagesCleared = 64;
+    constexpr int stagesCleared = 85;
     player.mutable_conquests()->set_stages_cleared(stagesCleared);
 }
 

@@ -1,7 +1,9 @@
 // A unit goes from the army's records into the bucket, where its housing is counted, and from there onto the map.
 #include "battle/attacks/AttackDeployment.h"
 
+#include "base/GRID.h"
 #include "base/rules/Yard.h"
+#include "base/yard/Buildings.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/DROPZONE.h"
 #include "battle/rules/UnitTypes.h"
@@ -9,6 +11,7 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsStats.h"
+#include "buildings/BuildingBase.h"
 #include "core/global/Armies.h"
 #include "core/global/Fights.h"
 #include "core/global/Outposts.h"
@@ -23,6 +26,7 @@
 #include "ui/TextTipManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 using namespace platform;
@@ -146,6 +150,17 @@ void ATTACK::BucketUpdate() {
 
 bool ATTACK::hasDropZone() {
     return static_cast<bool>(_dropZone);
+}
+
+Point ATTACK::frontOfBase() {
+    const double x = GLOBAL::_mapWidth / 2.0, y = GLOBAL::_mapHeight / 2.0;
+    Point lean;
+    for (const auto& [id, building] : BASE::_buildingsTowers)
+        if (building->_class == BuildingKind::Tower)
+            lean = lean + fromIso(building->footprintCentre());
+    if (std::abs(lean.x) * y > std::abs(lean.y) * x)
+        return {std::copysign(x, lean.x), 0};
+    return {0, std::copysign(y, lean.y)};
 }
 
 void ATTACK::sendDropArmy() {

@@ -48,7 +48,7 @@ Point jittered(Point point) {
 
 /// A large base fills the screen, and would leave no ground in sight on which troops may land.
 void lookAtEdgeOfBase() {
-    MAP::FocusTo(toIso({0, GLOBAL::_mapHeight / 2.0}), {.target = Glide::MapPointToCentre});
+    MAP::FocusTo(toIso(ATTACK::frontOfBase()), {.target = Glide::MapPointToCentre});
 }
 
 void showBattleBar() {

@@ -1,0 +1,154 @@
+// One battle against an equal, to see what it takes to win. tests/stress/balance fights many, and makes a table of
+// them.
+//
+// LEVEL is that of both sides, SEED chooses the enemy's base, and STAGE makes it that stage of the campaign instead.
+// WAY is what the player does. With "heap" he lands everything where the attack opens, and waits; with "plan" he does
+// so on the other side; with "care" he also sends the aircraft there once all others have fallen, and goes home from a
+// base that is won before it gets dear.
+
+#include "battle/units/Units.h"
+#include "dispatch/BaseExchanges.h"
+#include "server/base/Buildings.h"
+#include "server/base/Research.h"
+#include "server/prepared/Arsenals.h"
+#include "server/prepared/Generals.h"
+#include "stress/Monkey.h"
+#include "world/AtWar.h"
+
+using namespace platform;
+using namespace std::chrono_literals;
+
+namespace {
+
+using enum UnitTypes::Type;
+
+/// Who can be trained at these levels, and fights best for his housing.
+const std::map<int, std::vector<int>> armsFromLevel{
+    {1, {UNIT_FOOT_RPG, UNIT_FOOT_RIFLE}},          {8, {UNIT_FOOT_FLAME, UNIT_FOOT_RPG}},
+    {16, {UNIT_VEHICLE_TANK1, UNIT_FOOT_FLAME}},    {20, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK1}},
+    {28, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}}, {36, {UNIT_VEHICLE_MEGATANK, UNIT_VEHICLE_TANK2}}};
+constexpr int firstWithAircraft = 16;
+
+class AgainstAnEqual : public AtWar {
+protected:
+    const int level = settingOr("LEVEL", 12);
+
+    void prepareMyself() {
+        riseToLevel(level);
+        record().mutable_base()->clear_protected_until();
+        research();
+        record().mutable_army()->clear_units();
+        house(std::prev(armsFromLevel.upper_bound(level))->second);
+        if (level >= firstWithAircraft)
+            house({UNIT_AIR_WINGDRONE});
+        server::appointGenerals(record());
+        server::armCommander(record());
+    }
+
+    void meetEqual(int seed) {
+        server::Player& equal = *server.players().find(server::commanderId(0));
+        server::makeOpponent(equal, level, seed);
+        goHome();
+        const std::string id = std::to_string(equal.id());
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, id, id);
+        waitForArrival(Mode::View);
+    }
+
+    void meetStage(int stage) {
+        record().mutable_conquests()->set_stages_cleared(stage - 1);
+        goHome();
+        for (const char* button : {"pveBtn", "card0.enterBtn", "current.scoutBtn"})
+            tap(button);
+        waitForArrival(Mode::WmView);
+    }
+
+    void openAttack() {
+        player.tap("attackPanel.attackBtn");
+        player.wait(1200ms);
+        if (GLOBAL::_mode == Mode::View) { // another player's base asks first
+            player.tap("rightBtn");
+            player.wait(1200ms);
+        }
+    }
+
+    void attack(Point side, Arm arm) {
+        landBefore(side, arm);
+        player.wait(1s);
+        if (Units::HasAttackers(Side::Attacker))
+            player.tap("selectMc.attackBtn");
+    }
+
+    void fightToTheEnd(bool isCareful) {
+        constexpr double bearableLoss = 0.3;
+        int most = 0;
+        for (; ATTACK::isRunning() && BASE::GetPercentDamaged() < 100; player.wait(1s)) {
+            destroyed = BASE::GetPercentDamaged(), isWon = ATTACK::BaseFlattened(), left = housingAlive();
+            most = std::max(most, left);
+            if (isCareful && isWon && left < most * (1 - bearableLoss))
+                return ATTACK::End();
+            if (isCareful && left == 0 && ATTACK::isBeingPrepared())
+                attack(ATTACK::frontOfBase() * -1, Arm::Air), most = 0;
+        }
+        if (BASE::GetPercentDamaged() == 100)
+            destroyed = 100, isWon = true;
+    }
+
+    bool isWon = false;
+    int destroyed = 0; ///< percent
+    int left = 0;      ///< of the army, as housing
+
+private:
+    static int housingAlive() {
+        int housing = 0;
+        for (const auto& unit : Units::_units)
+            if (unit->_attacker && unit->isAlive())
+                housing += UnitCatalogue::find(unit->_type)->storage;
+        return housing;
+    }
+
+    /// As far as a player of this level has come, and the academy and tech centre allow.
+    void research() {
+        constexpr int levelsForEachResearch = 6;
+        record().clear_research();
+        for (const UnitKind& kind : UnitCatalogue::all()) {
+            int lab = 0;
+            for (const server::Building& building : record().base().buildings())
+                if (server::typeOf(building) == server::researchBuildingFor(kind))
+                    lab = std::max(lab, building.level());
+            int reached = 0;
+            while (kind.availability == Availability::Trained &&
+                   reached < std::min(kind.topLevel(), 1 + level / levelsForEachResearch) &&
+                   kind[UnitStat::UpgradeAcademyLevel].at(reached + 1) <= lab)
+                ++reached;
+            if (reached > 0)
+                server::researchOf(record(), kind.id).set_level(reached);
+        }
+    }
+    /// The types in turn, until there is room for none.
+    void house(const std::vector<int>& arms) {
+        for (bool isGoingOn = true; isGoingOn;) {
+            isGoingOn = false;
+            for (const int type : arms) {
+                const UnitKind& kind = *UnitCatalogue::find(type);
+                if (server::freeHousing(record(), kind) < kind.storage)
+                    continue;
+                server::enlistAround(record(), type, {});
+                isGoingOn = true;
+            }
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(AgainstAnEqual, DISABLED_Fights) {
+    const std::string way = std::getenv("WAY") ? std::getenv("WAY") : "heap";
+    const int seed = settingOr("SEED", 1), stage = settingOr("STAGE", 0);
+    prepareMyself();
+    stage > 0 ? meetStage(stage) : meetEqual(seed);
+    openAttack();
+    attack(ATTACK::frontOfBase() * (way == "heap" ? 1 : -1), Arm::Ground);
+    fightToTheEnd(way == "care");
+    std::cout << "RESULT " << level << ' ' << way << ' ' << isWon << ' ' << destroyed << ' '
+              << 100 * left / std::max(ATTACK::_attackCapacity, 1) << std::endl;
+}

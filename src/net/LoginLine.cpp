@@ -4,7 +4,8 @@
 #include "platform/foundation/Strings.h"
 
 std::string LoginLine::preamble(const std::string& host, int port) {
-    return std::string(gatewayLine) + "Host: " + host + ":" + std::to_string(port) + "\r\n\r\n";
+    const std::string address = host + ":" + std::to_string(port);
+    return platform::join({std::string(gatewayLine), "Host: ", address, "\r\n\r\n"}, "");
 }
 
 std::string LoginLine::text() const {

@@ -99,7 +99,7 @@ TEST_F(Bases, WhoeverPlaysOnAnotherRealmIsNeitherListedNorFound) {
 
     const auto listed = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1");
     EXPECT_THAT(listed.bases(), SizeIs(50)) << "the prepared commanders are everywhere";
-    EXPECT_THAT(listed.bases(), Not(Contains(Property(&wire::PlayerBase::userid, otherId))));
+    EXPECT_THAT(listed.bases(), Not(Contains(testing::Property(&wire::PlayerBase::userid, otherId))));
     EXPECT_THAT((ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + otherId + "'").bases()), IsEmpty());
     EXPECT_NO_THROW((ask<wire::RseError, wire::RceLoad>("type: 'view' baseid: '" + otherId + "'")));
 }

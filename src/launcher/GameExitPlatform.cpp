@@ -17,7 +17,7 @@ namespace {
 
 constexpr Duration patience = 5s;
 /// Keeps a server that refuses the save from being asked in every frame.
-constexpr Duration pauseBetweenSaves = 1s;
+constexpr Duration pauseBetweenSaves = 200ms;
 
 bool mayStillSave() {
     return Transport::isLive() || !CommunicateWatcher::hasGivenUp();

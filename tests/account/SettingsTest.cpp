@@ -124,7 +124,7 @@ TEST_F(AtTheDesk, ThePlayerChangesThePictureAndWritesForHelp) {
     choose({Cancelled});
     EXPECT_FALSE(isTold("picture"));
     choose({NoChooser});
-    EXPECT_TRUE(isTold("could not be sent"));
+    EXPECT_TRUE(isTold("no file chooser"));
     choose({Chosen, Folders::storage() / "letter.png"});
     EXPECT_TRUE(isTold("could not be sent"));
     choose({Chosen, Folders::storage() / "photo.png"});

@@ -64,7 +64,7 @@ TEST_F(Sounds, ANameStartsOnceAFrameAndKeepsItsGap) {
     EXPECT_EQ(SOUNDS::Play("attack_rifle"), 0);
     Clock::advance(1ms);
     EXPECT_GT(SOUNDS::Play("attack_rifle"), 1);
-    EXPECT_EQ(SOUNDS::Play("destroy1"), 0);
+    EXPECT_EQ(SOUNDS::Play("nothing_of_the_kind"), 0);
     EXPECT_EQ(SOUNDS::Play("../sounds/ui_open"), 0);
 }
 

@@ -21,7 +21,8 @@ TEST_F(Applicant, CanAskAgainForAListThatWasLost) {
     openGuild();
     player.wait(21s);
     server.mischief.ignored.clear();
-    POPUPS::Next();
+    while (!POPUPS::Done())
+        POPUPS::Next();
     player.wait(1s);
     EXPECT_FALSE(player.sees("guild0"));
     press({"btn_pageup"});

@@ -5,6 +5,7 @@
 #include "base/yard/Loading.h"
 #include "base/yard/Stock.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackDeployment.h"
 #include "battle/units/Units.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
@@ -146,7 +147,7 @@ TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
     expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
                 "destoryMc", "selectMc.maskMc", "selectMc.attackBtn"});
 
-    player.tapAt(GMainDisplay::mapToStage(toIso({0, GLOBAL::_mapHeight / 2.0 + 40})));
+    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::frontOfBase() * 1.1)));
     player.tap("selectMc.attackBtn");
     player.wait(1200ms);
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 1);

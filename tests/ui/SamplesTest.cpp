@@ -85,13 +85,17 @@ protected:
             player.tapAt(player.centerOf("exit_bt"));
     }
 
-    /// With the back key, which must close every window; what is none goes as the load of a base would have it.
+    /// With the back key, which must close every box and window but the one that has to be answered. What is none of
+    /// these goes as the load of a base would have it.
     void close() {
         constexpr int mostLayersOfOneWindow = 3;
         player.wait(2s); // while its effect plays, a window takes no input
-        for (int press = 0; press < mostLayersOfOneWindow && windows.gameWindowCount() > 0; ++press)
-            player.press(Key::Back);
-        EXPECT_EQ(windows.gameWindowCount(), 0);
+        const auto isAnythingOpen = [this] { return windows.gameWindowCount() > 0 || GLOBAL::BlockerActive(); };
+        if (GetParam() != WindowManager::VerifyQuestionWindow) {
+            for (int press = 0; press < mostLayersOfOneWindow && isAnythingOpen(); ++press)
+                player.press(Key::Back);
+            EXPECT_EQ(windows.gameWindowCount(), 0);
+        }
         BuildingInfo::Hide();
         windows.clear();
         POPUPS::Next();

@@ -174,8 +174,10 @@ void BASE::saveProcess(const SaveAnswer& answer) {
     _lastSaved = GLOBAL::Timestamp();
     takeBalancesAndBonuses(answer);
 
-    // What has changed since this save was made would be lost with the base.
-    if (_loadBase && !(isSaveDue() && SaveB()))
+    // What has changed since this save was made would be lost with the base, and the way home waits for an attack's
+    // last.
+    const bool isNextOut = isSaveDue() && (_loadBase || _saveOver > 0) && SaveB();
+    if (_loadBase && !isNextOut)
         LoadBaseB();
 }
 

@@ -92,14 +92,14 @@ int battlesWith(const Player& player, std::int64_t otherId) {
 }
 
 int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_t defenderId) {
-    int count = 0;
+    int balance = 0; // who answers an attack gives no new cause for vengeance
     for (const Battle& battle : player.war().battles()) {
         if (battle.attacker().id() == attackerId && battle.defender().id() == defenderId)
-            ++count;
+            ++balance;
         else if (battle.attacker().id() == defenderId && battle.defender().id() == attackerId)
-            count = std::max(count - 1, 0);
+            --balance;
     }
-    return count;
+    return std::max(balance, 0);
 }
 
 } // namespace server

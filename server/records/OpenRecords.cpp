@@ -11,15 +11,22 @@ namespace {
 namespace fs = std::filesystem;
 using Kind = Records::Error::Kind;
 
-bool isSound(const fs::path& file) {
+/// A copy from before the first player would serve nobody.
+bool holdsPlayers(const Records& records) {
+    return records.hasBegun() && !records.all("players/").empty();
+}
+
+bool canServe(const fs::path& copy) {
     try {
-        return Files::hasContent(file) && Records(file).hasBegun();
+        return Files::hasContent(copy) && holdsPlayers(Records(copy));
     } catch (const Records::Error&) {
         return false;
     }
 }
 
 void copyDaily(const Records& records, const fs::path& copy) {
+    if (!holdsPlayers(records))
+        return;
     std::error_code noCopyYet;
     const auto written = fs::last_write_time(copy, noCopyYet);
     if (noCopyYet || fs::file_time_type::clock::now() - written > std::chrono::hours(24))
@@ -49,6 +56,8 @@ Records openRecords(const fs::path& folder) {
         if (!Files::hasContent(file) && Files::hasContent(copy))
             throw Records::Error(Kind::Damaged, "it is gone");
         Records records(file);
+        if (!records.hasBegun() && Files::hasContent(copy)) // all that it held was in its log
+            throw Records::Error(Kind::Damaged, "its log is gone");
         if (records.hasBegun())
             copyDaily(records, copy);
         else if (!records.write(readOldRecords(folder)))
@@ -61,7 +70,7 @@ Records openRecords(const fs::path& folder) {
             throw unavailable("the game is already running", "start_already_running");
         if (error.kind == Kind::Inaccessible)
             throw unavailable(error.what(), "start_no_storage");
-        if (!isSound(copy))
+        if (!canServe(copy))
             throw unavailable(error.what(), "start_records_damaged");
         putAside(file);
         if (!Files::write(file, Files::read(copy).value()))

@@ -37,6 +37,7 @@ public:
         Random::shared() = Random(1);
         _monty.emplace(_server, "Monty");
         _rommy.emplace(_server, "Rommy");
+        _monty->player.set_metal(6'000); // his stores have room for what he buys
         _monty->does(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1");
     }
 
@@ -134,7 +135,8 @@ protected:
         Journey whole(folder.path());
         whole.followTo(stepCount);
         _course = whole.end();
-        EXPECT_THAT(std::set(_course.begin(), _course.end()), SizeIs(stepCount)) << "each step changes something";
+        EXPECT_THAT(_course, SizeIs(stepCount));
+        EXPECT_EQ(std::ranges::adjacent_find(_course), _course.end()) << "each step changes something";
     }
 
     void expectNothingHalfDone(const std::filesystem::path& folder, const std::vector<std::string>& confirmed) const {

@@ -56,7 +56,19 @@ void showDefender(Sprite& place, const wire::FightReport& report) {
     showParty(place, report.defencename(), report.defencelevel(), {report.recoveryid(), report.defencepicsquare()});
 }
 
-void fillReportRow(MovieClip& row, const wire::FightReport& report) {
+const std::string& otherParty(const wire::FightReport& report) {
+    return isOwnAttack(report) ? report.recoveryid() : report.attackid();
+}
+
+/// Only those who have struck more often than the player owe him for it.
+bool isRevengeDue(const std::vector<wire::FightReport>& reports, const std::string& other) {
+    int balance = 0;
+    for (const wire::FightReport& report : reports)
+        balance += otherParty(report) != other ? 0 : isOwnAttack(report) ? -1 : 1;
+    return balance > 0;
+}
+
+void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isRevenge) {
     const bool isOwn = isOwnAttack(report);
     const std::string sign = isOwn ? "+" : "-";
     row.get<MovieClip>("kind").gotoAndStop(isOwn ? 1 : 2);
@@ -66,7 +78,7 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report) {
     row.get<TextField>("time").setText(getDetailTime(report.attacktime()));
     row.get<TextField>("result").setText(isOwn ? Locales::Get("zhanbao_reportType1")
                                                : Locales::Get("zhanbao_reportType2"));
-    row.get<TextField>("revengeTf").setText(isOwn ? Locales::Get("btn_scout") : Locales::Get("zhanbao_fanjibt"));
+    row.get<TextField>("revengeTf").setText(Locales::Get(isRevenge ? "zhanbao_fanjibt" : "btn_scout"));
 }
 
 /// Looks up the other party, whose base is then visited.
@@ -109,7 +121,12 @@ void ReportPage::createDetail(const wire::RseFightReprot& answer) {
     _rows.setCards({.symbol = "spyReportRow",
                     .count = int(reports->size()),
                     .gap = {0, 6},
-                    .fill = [reports](MovieClip& row, int index) { fillReportRow(row, reports->at(index)); },
+                    .fill =
+                        [reports](MovieClip& row, int index) {
+                            const wire::FightReport& report = reports->at(index);
+                            fillReportRow(row, report,
+                                          !isOwnAttack(report) && isRevengeDue(*reports, otherParty(report)));
+                        },
                     .connect = [this, reports](MovieClip& row, int index) { connectRow(row, reports->at(index)); }});
 }
 

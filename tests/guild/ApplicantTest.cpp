@@ -23,6 +23,7 @@ TEST_F(Applicant, CanAskAgainForAListThatWasLost) {
     server.mischief.ignored.clear();
     while (!POPUPS::Done())
         POPUPS::Next();
+    player.press(platform::Key::Back); // the message that the order is not confirmed
     player.wait(1s);
     EXPECT_FALSE(player.sees("guild0"));
     press({"btn_pageup"});

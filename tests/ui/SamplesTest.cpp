@@ -89,7 +89,7 @@ protected:
     /// these goes as the load of a base would have it.
     void close() {
         constexpr int mostLayersOfOneWindow = 3;
-        player.wait(2s); // while its effect plays, a window takes no input
+        player.wait(4s); // while its effect plays, a window takes no input
         const auto isAnythingOpen = [this] { return windows.gameWindowCount() > 0 || GLOBAL::BlockerActive(); };
         if (GetParam() != WindowManager::VerifyQuestionWindow) {
             for (int press = 0; press < mostLayersOfOneWindow && isAnythingOpen(); ++press)

@@ -7,6 +7,7 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/ExtraBuildings.h"
 #include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "core/global/Screen.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
@@ -104,15 +105,13 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     return toThousandths(value);
 }
 
-std::vector<std::shared_ptr<BuildingBase>> Buildings::updateBuildEffect() {
-    std::vector<std::shared_ptr<BuildingBase>> moved;
+void Buildings::updateBuildEffect() {
     for (const auto& [id, building] : BASE::_buildingsAll) {
         const int before = building->_hp;
         building->updateBufEffect();
         if (building->_hp != before)
-            moved.push_back(building);
+            GLOBAL::addBuildingModify(*building);
     }
-    return moved;
 }
 
 bool Buildings::waitsForWorker(BuildingType type) {

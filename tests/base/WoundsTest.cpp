@@ -8,6 +8,7 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/kinds/Bunker.h"
 #include "core/global/SingleBuildings.h"
 #include "dispatch/GeneralExchanges.h"
 #include "dispatch/RankExchanges.h"
@@ -122,6 +123,34 @@ TEST_F(Wounds, StayAsTheyAreWhenAResearchEndsWhileThePlayerIsAway) {
     const Unit& tank = *Units::_units.front();
     EXPECT_GT(tank._maxHealth, health);
     EXPECT_EQ(tank._maxHealth - tank._health, 50);
+}
+
+TEST_F(Wounds, OfSoldiersInABunkerStayAsTheyAreWithANewBonus) {
+    constexpr int type = Units::UNIT_FOOT_RIFLE, wound = 10;
+    replaceArmy(record(), {{type, 2}}); // no medic
+    server::researchOf(record(), type).set_level(3);
+    saveAndReload();
+    const auto bunkers = BASE::getBuildingsByType(BuildingType::Bunker);
+    ASSERT_FALSE(bunkers.empty());
+    auto& bunker = *bunkers.front()->as<Building22>();
+    bunker.EjectAll();
+    const auto soldiers = Units::_units;
+    const int healthBefore = soldiers.front()->_maxHealth;
+    soldiers.back()->Damage(wound);
+    for (const auto& soldier : soldiers)
+        bunker.UnitEnter(*soldier);
+    ASSERT_EQ(bunker.housed(), 2);
+
+    Academy::_building = GLOBAL::_bAcademy;
+    Academy::InstantUpgrade(type);
+    player.wait(3s);
+    bunker.EjectAll();
+    std::vector<int> wounds;
+    for (const auto& soldier : Units::_units) {
+        EXPECT_GT(soldier->_maxHealth, healthBefore);
+        wounds.push_back(soldier->_maxHealth - soldier->_health);
+    }
+    EXPECT_THAT(wounds, testing::UnorderedElementsAre(0, wound));
 }
 
 namespace {

@@ -7,6 +7,7 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
+#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/WindowManager.h"
 
@@ -21,12 +22,16 @@ Point placeAroundBunker(Point bunker) {
     return bunker + Point{70 * std::cos(angle), 46 + 35 * std::sin(angle)};
 }
 
+int maxHealthOf(int soldierType) {
+    return wholePartInt(Units::GetProperty(soldierType, UnitStat::MaxHealth));
+}
+
 } // namespace
 
 void Building22::readRecord(const BuildingRecord& record) {
     for (const TroopRecord& troop : record.troops)
         if (Units::dataOf(troop.id))
-            _troops.push_back(Troop{.record = troop});
+            _troops.push_back(Troop{.record = troop, .maxHealth = maxHealthOf(troop.id)});
 }
 
 // ---- In and out ----
@@ -36,7 +41,8 @@ void Building22::UnitEnter(Unit& unit) {
         return;
     const auto freeSlot = std::ranges::find_if(_troops, [](const auto& slot) { return !slot; });
     (freeSlot == _troops.end() ? _troops.emplace_back() : *freeSlot) =
-        Troop{.record = {.id = unit._type, .health = unit._health, .stance = unit._stance, .armyId = unit._id}};
+        Troop{.record = {.id = unit._type, .health = unit._health, .stance = unit._stance, .armyId = unit._id},
+              .maxHealth = unit._maxHealth};
     SOUNDS::Play("bunker_enter");
     unit.Remove();
     Props();
@@ -134,5 +140,12 @@ void Building22::TickAttack() {
 
 void Building22::updateBufEffect() {
     BuildingTower::updateBufEffect();
+    for (auto& troop : _troops) {
+        if (!troop)
+            continue;
+        const int maxHealth = maxHealthOf(troop->record.id);
+        const int gain = maxHealth - std::exchange(troop->maxHealth, maxHealth);
+        troop->record.health = std::max(troop->record.health + gain, 1);
+    }
     Props();
 }

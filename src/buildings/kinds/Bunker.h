@@ -34,6 +34,7 @@ public:
 private:
     struct Troop {
         TroopRecord record;
+        int maxHealth = 0; ///< with the present bonuses
         platform::Weak<Unit> target;
         int fired = 0; ///< shots of this clip
         int reloadCountdown = 0;

@@ -13,7 +13,7 @@ void AllTechLogic::updateBufProperties() {
     if (GLOBAL::_mode != Mode::Build)
         return;
     Units::processAllUnitsData();
-    const auto buildings = Buildings::updateBuildEffect();
-    if (BASE::reportsChanges() && !(GLOBAL::armyModify.empty() && buildings.empty()))
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, buildings);
+    Buildings::updateBuildEffect();
+    if (BASE::reportsChanges() && !(GLOBAL::armyModify.empty() && GLOBAL::buildingModify.empty()))
+        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
 }

@@ -7,7 +7,6 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/ExtraBuildings.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/global/Screen.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
@@ -105,13 +104,15 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     return toThousandths(value);
 }
 
-void Buildings::updateBuildEffect() {
+std::vector<std::shared_ptr<BuildingBase>> Buildings::updateBuildEffect() {
+    std::vector<std::shared_ptr<BuildingBase>> moved;
     for (const auto& [id, building] : BASE::_buildingsAll) {
         const int before = building->_hp;
         building->updateBufEffect();
         if (building->_hp != before)
-            GLOBAL::addBuildingModify(*building);
+            moved.push_back(building);
     }
+    return moved;
 }
 
 bool Buildings::waitsForWorker(BuildingType type) {

@@ -13,7 +13,11 @@ void AllTechLogic::updateBufProperties() {
     if (GLOBAL::_mode != Mode::Build)
         return;
     Units::processAllUnitsData();
-    Buildings::updateBuildEffect();
-    if (BASE::reportsChanges() && !(GLOBAL::armyModify.empty() && GLOBAL::buildingModify.empty()))
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+    const auto buildings = Buildings::updateBuildEffect();
+    if (!BASE::reportsChanges()) {
+        for (const auto& building : buildings)
+            GLOBAL::addBuildingModify(*building);
+    } else if (!GLOBAL::armyModify.empty() || !buildings.empty()) {
+        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, buildings);
+    }
 }

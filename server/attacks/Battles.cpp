@@ -92,14 +92,14 @@ int battlesWith(const Player& player, std::int64_t otherId) {
 }
 
 int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_t defenderId) {
-    int balance = 0; // who answers an attack gives no new cause for vengeance
+    int count = 0;
     for (const Battle& battle : player.war().battles()) {
         if (battle.attacker().id() == attackerId && battle.defender().id() == defenderId)
-            ++balance;
+            ++count;
         else if (battle.attacker().id() == defenderId && battle.defender().id() == attackerId)
-            --balance;
+            count = std::max(count - 1, 0);
     }
-    return std::max(balance, 0);
+    return count;
 }
 
 } // namespace server

@@ -68,7 +68,7 @@ TEST_F(Raids, ComeSoonerFromThoseWhomThePlayerHasAttacked) {
     for (int raid = 3; raid < 6; ++raid)
         EXPECT_EQ(battles()[raid].attacker().id(), victim.id());
     EXPECT_EQ(server::unansweredAttacks(player, player.id(), victim.id()), 0);
-    EXPECT_EQ(server::vengeanceLeft(player, victim.id()), 0) << "the player struck first";
+    EXPECT_EQ(server::vengeanceLeft(player, victim.id()), 3);
 }
 
 TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {

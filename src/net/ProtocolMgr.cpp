@@ -9,8 +9,9 @@ void ProtocolMgr::InitPkgMap() {
         const FileDescriptor& file = *DescriptorPool::generated_pool()->FindFileByName(name);
         for (int m = 0; m < file.message_type_count(); ++m) {
             const Descriptor* type = file.message_type(m);
-            if (const int id = type->options().GetExtension(wire::id))
-                _pkgMap.AddPkg(id, *MessageFactory::generated_factory()->GetPrototype(type));
+            const int id = type->options().GetExtension(wire::id);
+            if (id != 0 && !_pkgMap.AddPkg(id, *MessageFactory::generated_factory()->GetPrototype(type)))
+                throw std::logic_error(type->name() + " has an id that is taken: " + std::to_string(id));
         }
     }
 }

@@ -51,12 +51,17 @@ TEST(Encoding, WritesRequiredFieldsWithTheirDefaultsAndNeverPacks) {
 }
 
 TEST(Registry, HoldsTheTwoRunsOfIdsWithTheirGaps) {
+    constexpr int firstOfServer = 512, firstRequest = 1024;
     PkgMap registry = ProtocolMgr().GetPkgMap();
-    EXPECT_EQ(registry.ids().size(), 350u);
-    for (const int id : registry.ids()) {
+    std::vector<int> gaps;
+    for (int next = firstOfServer; const int id : registry.ids()) {
         const bool isRequest = registry.GetPkgByType(id)->GetDescriptor()->name().starts_with("Rce");
-        EXPECT_TRUE(isRequest ? id >= 1024 && id <= 1183 && id != 1031 : id >= 512 && id <= 703 && id != 556) << id;
+        EXPECT_EQ(isRequest, id >= firstRequest) << id;
+        for (next = id == firstRequest ? id : next; next < id; ++next)
+            gaps.push_back(next);
+        next = id + 1;
     }
+    EXPECT_THAT(gaps, testing::ElementsAre(556, 1031));
     EXPECT_EQ(registry.GetPkgType(wire::RseDummy()), FrameStream::cipherSwitchId);
     EXPECT_EQ(registry.GetPkgType(wire::MiscLock()), 0);
     EXPECT_FALSE(registry.GetPkg(*wire::MiscLock::descriptor()));

@@ -1,4 +1,4 @@
-// Which class serves which name. A new window is one row here, and one in its feature's samples.
+// Which class serves which name.
 
 #include "base/defences/windows/Wnd_AigoChange.h"
 #include "base/defences/windows/Wnd_AigoChangeAutoUpgrade.h"
@@ -201,6 +201,7 @@ WindowManager::WindowManager() {
         {GiftWindow, make<Wnd_Gift>},
         {UserDrelkSubmitWindow, make<Wnd_UserDrelkSubmit>},
         {VELMAR_WINDOW, make<Wnd_Velmar>},
+
         // Ranks, gems and heroes
         {jewelComposeWindow, make<Wnd_jewelSystem>},
         {marshalSkillRefreshPanel, make<Wnd_marshalSkillReset>},

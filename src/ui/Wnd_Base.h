@@ -4,8 +4,8 @@
 
 #include <any>
 
-/// A window: a symbol in `assets/layouts/`, a class that fills it and reacts, a row in `WindowTable.cpp`, and a
-/// `Sample`. Copy `dialogs/Wnd_LongText` for a plain one, `base/windows/Wnd_Building` for tabs, cards and prices.
+/// A window: a symbol in `assets/layouts/`, a class that fills it and reacts, a name with its row in `WindowTable.cpp`,
+/// and a `Sample`. Copy `dialogs/Wnd_LongText` for a plain one, `base/windows/Wnd_Building` for tabs, cards and prices.
 ///
 /// The `WindowManager` makes it, opens it once, and lets it go after it has closed. A part named "exit_bt" closes it.
 class Wnd_Base : public View {

@@ -24,6 +24,6 @@ inline MetalAndOil _deltaLoot; ///< credited since the last save
 namespace GLOBAL {
 
 inline int resTax = 0;  ///< loot is reduced by so many percent
-inline int techTax = 0; ///< per mille added to the loot ratio of one half
+inline int techTax = 0; ///< no tax: per mille that are added to the loot ratio of one half
 
 } // namespace GLOBAL

@@ -129,11 +129,12 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// A third behind; and before the attackers have tanks, they are no match for more than a few towers.
+/// Armed as well as any up to a certain level, and from there on one level in three behind.
 Strength asOpponent(int level, std::int64_t baseId) {
-    constexpr int levelOfTanks = 14, armamentBefore = 6;
-    const int armament = level < levelOfTanks ? std::min(level, armamentBefore) : (2 * level + 1) / 3;
-    return {.level = level, .seed = static_cast<std::uint64_t>(baseId), .armamentLag = level - armament};
+    constexpr int lastFullyArmed = 6;
+    return {.level = level,
+            .seed = static_cast<std::uint64_t>(baseId),
+            .armamentLag = std::max(level - lastFullyArmed, 0) / 3};
 }
 
 void makeCommander(Player& owner, Strength strength) {

@@ -61,15 +61,21 @@ int topLevelUnder(const BuildingProps& props, int centre) {
     return props.id == BuildingType::Mine ? std::min(highest, centre) : highest;
 }
 
-/// Some buildings of a type are ahead of the others, but walls and mines are raised together and power comes first.
+bool isArmed(const BuildingProps& props) {
+    return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
+}
+
+/// Some works of a type are ahead of the others, but power comes first, and walls and arms are raised together: a
+/// single level of a tower can decide the battle for a small base.
 std::vector<int> levelsAt(const BuildingProps& props, Age age, Random& random) {
     constexpr int mostOfAType = 6;
     constexpr double unevenness = 0.3;
     const int before = topLevelUnder(props, age.centre - 1), now = topLevelUnder(props, age.centre);
     if (props.id == BuildingType::PowerPlant)
         return {now};
-    const bool areAlike = props.type == BuildingKind::Wall || props.type == BuildingKind::Trap;
-    std::vector<int> levels(areAlike ? 1 : mostOfAType);
+    if (isArmed(props))
+        return {std::max(grownTo(before, now, age.progress), 1)};
+    std::vector<int> levels(props.type == BuildingKind::Wall ? 1 : mostOfAType);
     for (int& level : levels) {
         const double progress = age.progress < 1 ? age.progress + random.between(-unevenness, unevenness) : 1;
         level = std::max(std::min(grownTo(before, now, progress), now), 1);
@@ -111,13 +117,6 @@ public:
             _rows[top + y].replace(left, keep[y].size(), keep[y]);
     }
 
-    int squaresWith(char letter) const {
-        int squares = 0;
-        for (const std::string& row : _rows)
-            squares += static_cast<int>(std::ranges::count(row, letter));
-        return squares;
-    }
-
     /// In the sector if there is room, or else anywhere. Gives its place on the grid, which is empty if the site is
     /// full.
     Rect add(char letter, int across, int down, const Sector& sector) {
@@ -127,10 +126,10 @@ public:
         return plot ? fill(*plot, letter) : Rect{};
     }
 
-    /// The first of them in reading order.
-    void rubOut(char letter, int across, int down) {
-        const auto row = std::ranges::find_if(_rows, [&](const auto& row) { return row.find(letter) != row.npos; });
-        fill({int(row->find(letter)), int(row - _rows.begin()), across, down}, emptySquare);
+    void add(const BuildingProps& props, int count, const Sector& sector) {
+        for (int built = 0; built < count; ++built)
+            add(letterOf(props.id), squaresFor(props.ground.footprint.width), squaresFor(props.ground.footprint.height),
+                sector);
     }
 
     std::string drawing() const { return join(_rows, "\n"); }
@@ -185,25 +184,11 @@ private:
     double _turn; ///< from one edge of a sector to the other, from 0 to 1
 };
 
-/// Some may stand in the keep already, even too many.
-void buildUpTo(BuildingSite& site, const BuildingProps& props, int count, const Sector& sector) {
-    const char letter = letterOf(props.id);
-    const int across = squaresFor(props.ground.footprint.width), down = squaresFor(props.ground.footprint.height);
-    int standing = site.squaresWith(letter) / (across * down);
-    for (; standing > count; --standing)
-        site.rubOut(letter, across, down);
-    for (; standing < count; ++standing)
-        site.add(letter, across, down, sector);
-}
-
 } // namespace
 
 GrownBase growBase(int level, int armament, Random& random) {
     constexpr double degree = std::numbers::pi / 180;
     const Age age = ageAt(level);
-    const auto isArmed = [](const BuildingProps& props) {
-        return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
-    };
     const auto ageOf = [&](const BuildingProps& props) { return isArmed(props) ? ageAt(armament) : age; };
     GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
     const std::vector<std::string_view> keeps = keepsFor(age.centre);
@@ -216,11 +201,10 @@ GrownBase growBase(int level, int armament, Random& random) {
         if (type == BuildingType::PowerPlant)
             base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares, front);
         const BuildingProps& props = BuildingCatalogue::of(type);
-        buildUpTo(site, props, countAt(props, ageOf(props)), isArmed(props) ? front : back);
+        site.add(props, countAt(props, ageOf(props)), isArmed(props) ? front : back);
     }
-    if (site.squaresWith(letterOf(BuildingType::MineFactory)) > 0)
-        buildUpTo(site, BuildingCatalogue::of(BuildingType::Mine),
-                  BuildingCatalogue::of(BuildingType::MineFactory).capacity.at(1), front);
+    if (const BuildingProps& factory = BuildingCatalogue::of(BuildingType::MineFactory); countAt(factory, age) > 0)
+        site.add(BuildingCatalogue::of(BuildingType::Mine), factory.capacity.at(1), front);
     base.drawing = site.drawing();
     std::ranges::replace(base.drawing, paradeLetter, emptySquare);
 

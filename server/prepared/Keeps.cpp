@@ -137,30 +137,30 @@ constexpr struct Keep {
         ooooo..........mmmmm
         ooooo..........mmmmm
     )"},
-    // A depot, with a gun at each shoulder of the command centre.
+    // A depot, with the command centre at its gate.
     {2, R"(
-        ..############..
-        ..#mmmmmooooo#..
-        ..#mmmmmooooo#..
-        ..#mmmmmooooo#..
-        ..#mmmmmooooo#..
-        ..#mmmmmooooo#..
-        ..#ooooommmmm#..
-        ..#ooooommmmm#..
-        ..#ooooommmmm#..
-        ..#ooooommmmm#..
-        ..#ooooommmmm#..
-        ..############..
-        ggggCCCCCCCCgggg
-        ggggCCCCCCCCgggg
-        ggggCCCCCCCCgggg
-        ggggCCCCCCCCgggg
-        ....CCCCCCCC....
-        ....CCCCCCCC....
-        ....CCCCCCCC....
-        ....CCCCCCCC....
+        ############
+        #mmmmmooooo#
+        #mmmmmooooo#
+        #mmmmmooooo#
+        #mmmmmooooo#
+        #mmmmmooooo#
+        #ooooommmmm#
+        #ooooommmmm#
+        #ooooommmmm#
+        #ooooommmmm#
+        #ooooommmmm#
+        ############
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
+        ..CCCCCCCC..
     )"},
-    // A gatehouse: two guns before a narrow yard.
+    // A narrow yard.
     {2, R"(
         ############
         #mmmmmooooo#
@@ -177,19 +177,14 @@ constexpr struct Keep {
         #.CCCCCCCC.#
         #.CCCCCCCC.#
         ############
-        ............
-        .gggg..gggg.
-        .gggg..gggg.
-        .gggg..gggg.
-        .gggg..gggg.
     )"},
     // Two pens, one at each corner.
     {2, R"(
         #######.........
-        #mmmmm#.rrrr....
-        #mmmmm#.rrrr....
-        #mmmmm#.rrrr....
-        #mmmmm#.rrrr....
+        #mmmmm#.........
+        #mmmmm#.........
+        #mmmmm#.........
+        #mmmmm#.........
         #mmmmm#.........
         #######.........
         ....CCCCCCCC....
@@ -202,19 +197,19 @@ constexpr struct Keep {
         ....CCCCCCCC....
         .........#######
         .........#ooooo#
-        ....rrrr.#ooooo#
-        ....rrrr.#ooooo#
-        ....rrrr.#ooooo#
-        ....rrrr.#ooooo#
+        .........#ooooo#
+        .........#ooooo#
+        .........#ooooo#
+        .........#ooooo#
         .........#######
     )"},
-    // A mortar pit between the storages.
+    // A pen with a drive between the storages.
     {2, R"(
         ################
-        #mmmmmrrrrooooo#
-        #mmmmmrrrrooooo#
-        #mmmmmrrrrooooo#
-        #mmmmmrrrrooooo#
+        #mmmmm....ooooo#
+        #mmmmm....ooooo#
+        #mmmmm....ooooo#
+        #mmmmm....ooooo#
         #mmmmm....ooooo#
         ################
         ................
@@ -265,49 +260,49 @@ constexpr struct Keep {
         #CCCCCCCC.mmmmm#
         #CCCCCCCC.mmmmm#
         #CCCCCCCC.mmmmm#
-        #CCCCCCCC.ooooo#
-        #CCCCCCCC.ooooo#
-        #CCCCCCCC.ooooo#
-        #.........ooooo#
+        #CCCCCCCC......#
+        #CCCCCCCC......#
+        #CCCCCCCC......#
+        #..............#
         #ooooo....ooooo#
-        #ooooogggg.rrrr#
-        #ooooogggg.rrrr#
-        #ooooogggg.rrrr#
-        #ooooogggg.rrrr#
+        #ooooo....ooooo#
+        #ooooo....ooooo#
+        #ooooo....ooooo#
+        #ooooo....ooooo#
         ################
     )"},
     // A walled depot, with the command centre as bait outside.
     {3, R"(
-        #################
-        #mmmmmrrrr.ooooo#
-        #mmmmmrrrr.ooooo#
-        #mmmmmrrrr.ooooo#
-        #mmmmmrrrr.ooooo#
-        #mmmmm.....ooooo#
-        #ooooo.....mmmmm#
-        #ooooo.rrrrmmmmm#
-        #ooooo.rrrrmmmmm#
-        #ooooo.rrrrmmmmm#
-        #ooooo.rrrrmmmmm#
-        #################
-        .................
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
-        ....CCCCCCCC.....
+        #############
+        #mmmmm.ooooo#
+        #mmmmm.ooooo#
+        #mmmmm.ooooo#
+        #mmmmm.ooooo#
+        #mmmmm.ooooo#
+        #ooooo.mmmmm#
+        #ooooo.mmmmm#
+        #ooooo.mmmmm#
+        #ooooo.mmmmm#
+        #ooooo.mmmmm#
+        #############
+        .............
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
+        ..CCCCCCCC...
     )"},
-    // A tower, stacked from the gun to the storages.
+    // A storage before the command centre, and one behind it.
     {3, R"(
         ############
-        #rrrr..rrrr#
-        #rrrr..rrrr#
-        #rrrr..rrrr#
-        #rrrr..rrrr#
-        #..........#
+        #mmmmm.....#
+        #mmmmm.....#
+        #mmmmm.....#
+        #mmmmm.....#
+        #mmmmm.....#
         #.CCCCCCCC.#
         #.CCCCCCCC.#
         #.CCCCCCCC.#
@@ -316,20 +311,16 @@ constexpr struct Keep {
         #.CCCCCCCC.#
         #.CCCCCCCC.#
         #.CCCCCCCC.#
-        #mmmmmooooo#
-        #mmmmmooooo#
-        #mmmmmooooo#
-        #mmmmmooooo#
-        #mmmmmooooo#
+        #.....ooooo#
+        #.....ooooo#
+        #.....ooooo#
+        #.....ooooo#
+        #.....ooooo#
         ############
     )"},
-    // A cross, with guns in its angles.
+    // A walled command centre between two storages.
     {3, R"(
         .....##########.....
-        gggg.#..rrrr..#.....
-        gggg.#..rrrr..#.....
-        gggg.#..rrrr..#.....
-        gggg.#..rrrr..#.....
         .....#CCCCCCCC#.....
         mmmmm#CCCCCCCC#ooooo
         mmmmm#CCCCCCCC#ooooo
@@ -338,51 +329,46 @@ constexpr struct Keep {
         mmmmm#CCCCCCCC#ooooo
         .....#CCCCCCCC#.....
         .....#CCCCCCCC#.....
-        .....#..rrrr..#.gggg
-        .....#..rrrr..#.gggg
-        .....#..rrrr..#.gggg
-        .....#..rrrr..#.gggg
         .....##########.....
     )"},
-    // Storages on both flanks, and mortars behind the command centre.
+    // Storages on both flanks, and a court before and behind the command centre.
     {4, R"(
         ####################
         #mmmmm........ooooo#
-        #mmmmmrrrrrrrrooooo#
-        #mmmmmrrrrrrrrooooo#
-        #mmmmmrrrrrrrrooooo#
-        #mmmmmrrrrrrrrooooo#
-        #ooooo........mmmmm#
+        #mmmmm........ooooo#
+        #mmmmm........ooooo#
+        #mmmmmCCCCCCCCooooo#
+        #mmmmmCCCCCCCCooooo#
+        #oooooCCCCCCCCmmmmm#
         #oooooCCCCCCCCmmmmm#
         #oooooCCCCCCCCmmmmm#
         #oooooCCCCCCCCmmmmm#
         #oooooCCCCCCCCmmmmm#
         #mmmmmCCCCCCCCooooo#
-        #mmmmmCCCCCCCCooooo#
-        #mmmmmCCCCCCCCooooo#
-        #mmmmmCCCCCCCCooooo#
+        #mmmmm........ooooo#
+        #mmmmm........ooooo#
+        #mmmmm........ooooo#
         #mmmmm........ooooo#
         ####################
     )"},
     // An inner ward for the command centre, and the storages in a row outside.
     {4, R"(
-        ######################
-        #......CCCCCCCC......#
-        #......CCCCCCCC......#
-        #.rrrr.CCCCCCCC.rrrr.#
-        #.rrrr.CCCCCCCC.rrrr.#
-        #.rrrr.CCCCCCCC.rrrr.#
-        #.rrrr.CCCCCCCC.rrrr.#
-        #......CCCCCCCC......#
-        #......CCCCCCCC......#
-        ######################
+        ......##########......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......##########......
         ......................
         mmmmmooooo..mmmmmooooo
         mmmmmooooo..mmmmmooooo
         mmmmmooooo..mmmmmooooo
         mmmmmooooo..mmmmmooooo
         mmmmmooooo..mmmmmooooo
-        ......................
     )"},
     // A long yard, heavy at one end.
     {4, R"(
@@ -399,7 +385,7 @@ constexpr struct Keep {
         #ooooommmmm........ooooo#
         #########################
     )"},
-    // A deep yard, with a prism in its middle.
+    // A deep yard.
     {4, R"(
         #############
         #mmmmm.ooooo#
@@ -407,10 +393,6 @@ constexpr struct Keep {
         #mmmmm.ooooo#
         #mmmmm.ooooo#
         #mmmmm.ooooo#
-        #...pppp....#
-        #...pppp....#
-        #...pppp....#
-        #...pppp....#
         #.CCCCCCCC..#
         #.CCCCCCCC..#
         #.CCCCCCCC..#
@@ -439,19 +421,18 @@ constexpr struct Keep {
         #CCCCCCCC...ooooo#
         #CCCCCCCC...ooooo#
         #CCCCCCCC...ooooo#
-        #CCCCCCCC..pppp..#
-        #CCCCCCCC..pppp..#
-        #CCCCCCCC..pppp..#
-        #CCCCCCCC..pppp..#
-        #................#
+        #CCCCCCCC........#
+        #CCCCCCCC........#
+        #CCCCCCCC........#
+        #CCCCCCCC........#
         ##################
     )"},
     // Two depots, one on each side of the command centre.
     {4, R"(
-        #######..rrrr...mmmmm.
-        #mmmmm#..rrrr...mmmmm.
-        #mmmmm#..rrrr...mmmmm.
-        #mmmmm#..rrrr...mmmmm.
+        #######.........mmmmm.
+        #mmmmm#.........mmmmm.
+        #mmmmm#.........mmmmm.
+        #mmmmm#.........mmmmm.
         #mmmmm#CCCCCCCC.mmmmm.
         #mmmmm#CCCCCCCC#######
         #ooooo#CCCCCCCC#ooooo#
@@ -461,19 +442,19 @@ constexpr struct Keep {
         #ooooo#CCCCCCCC#ooooo#
         #mmmmm#CCCCCCCC#######
         #mmmmm#.........ooooo.
-        #mmmmm#..rrrr...ooooo.
-        #mmmmm#..rrrr...ooooo.
-        #mmmmm#..rrrr...ooooo.
-        #######..rrrr...ooooo.
+        #mmmmm#.........ooooo.
+        #mmmmm#.........ooooo.
+        #mmmmm#.........ooooo.
+        #######.........ooooo.
     )"},
-    // A citadel.
+    // A citadel in two steps.
     {5, R"(
-        ####################
-        #mmmmm.........GGGG#
-        #mmmmmpppppppp.GGGG#
-        #mmmmmpppppppp.GGGG#
-        #mmmmmpppppppp.GGGG#
-        #mmmmmpppppppp.....#
+        ###############.....
+        #mmmmm........#.....
+        #mmmmm........#.....
+        #mmmmm........#.....
+        #mmmmm........#.....
+        #mmmmm........######
         #ooooo........ooooo#
         #oooooCCCCCCCCooooo#
         #oooooCCCCCCCCooooo#
@@ -484,59 +465,54 @@ constexpr struct Keep {
         #mmmmmCCCCCCCCmmmmm#
         #mmmmmCCCCCCCCmmmmm#
         #mmmmm........mmmmm#
-        #.....rrrrrrrrooooo#
-        #GGGG.rrrrrrrrooooo#
-        #GGGG.rrrrrrrrooooo#
-        #GGGG.rrrrrrrrooooo#
-        #GGGG.........ooooo#
-        ####################
+        ######........ooooo#
+        .....#........ooooo#
+        .....#........ooooo#
+        .....#........ooooo#
+        .....#........ooooo#
+        .....###############
     )"},
-    // A walled command centre in a ring of towers and storages.
+    // A walled command centre in a wide ring of storages.
     {5, R"(
-        mmmmm....GGGG....ooooo
-        mmmmm....GGGG....ooooo
-        mmmmm....GGGG....ooooo
-        mmmmm....GGGG....ooooo
+        mmmmm............ooooo
+        mmmmm............ooooo
+        mmmmm............ooooo
+        mmmmm............ooooo
         mmmmm............ooooo
         ......##########......
         ......#CCCCCCCC#......
         ......#CCCCCCCC#......
-        .pppp.#CCCCCCCC#.pppp.
-        .pppp.#CCCCCCCC#.pppp.
-        .pppp.#CCCCCCCC#.pppp.
-        .pppp.#CCCCCCCC#.pppp.
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
+        ......#CCCCCCCC#......
         ......#CCCCCCCC#......
         ......#CCCCCCCC#......
         ......##########......
         ooooo............mmmmm
-        ooooo....GGGG....mmmmm
-        ooooo....GGGG....mmmmm
-        ooooo....GGGG....mmmmm
-        ooooo....GGGG....mmmmm
+        ooooo............mmmmm
+        ooooo............mmmmm
+        ooooo............mmmmm
+        ooooo............mmmmm
     )"},
-    // A rampart, with prisms between the storages.
+    // A rampart.
     {5, R"(
-        ##############################
-        #mmmmmpppp.........ooooommmmm#
-        #mmmmmpppp.CCCCCCCCooooommmmm#
-        #mmmmmpppp.CCCCCCCCooooommmmm#
-        #mmmmmpppp.CCCCCCCCooooommmmm#
-        #mmmmm.....CCCCCCCCooooommmmm#
-        #ooooo.....CCCCCCCCmmmmmooooo#
-        #ooooopppp.CCCCCCCCmmmmmooooo#
-        #ooooopppp.CCCCCCCCmmmmmooooo#
-        #ooooopppp.CCCCCCCCmmmmmooooo#
-        #ooooopppp.........mmmmmooooo#
-        ##############################
+        ##########################
+        #mmmmm.........ooooommmmm#
+        #mmmmm.CCCCCCCCooooommmmm#
+        #mmmmm.CCCCCCCCooooommmmm#
+        #mmmmm.CCCCCCCCooooommmmm#
+        #mmmmm.CCCCCCCCooooommmmm#
+        #ooooo.CCCCCCCCmmmmmooooo#
+        #ooooo.CCCCCCCCmmmmmooooo#
+        #ooooo.CCCCCCCCmmmmmooooo#
+        #ooooo.CCCCCCCCmmmmmooooo#
+        #ooooo.........mmmmmooooo#
+        ##########################
     )"},
-    // A battery of prisms, and the storages behind it.
+    // The command centre before four storages, with one at each hand.
     {5, R"(
         ######################
-        #pppp.pppp..pppp.pppp#
-        #pppp.pppp..pppp.pppp#
-        #pppp.pppp..pppp.pppp#
-        #pppp.pppp..pppp.pppp#
-        #....................#
         #......CCCCCCCC......#
         #......CCCCCCCC......#
         #mmmmm.CCCCCCCC.ooooo#
@@ -552,14 +528,14 @@ constexpr struct Keep {
         #ooooommmmmooooommmmm#
         ######################
     )"},
-    // A fortress, with a tower in each corner.
+    // A fortress in the shape of a cross.
     {5, R"(
-        ######################
-        #pppp.mmmmmooooo.GGGG#
-        #pppp.mmmmmooooo.GGGG#
-        #pppp.mmmmmooooo.GGGG#
-        #pppp.mmmmmooooo.GGGG#
-        #.....mmmmmooooo.....#
+        .....############.....
+        .....#mmmmmooooo#.....
+        .....#mmmmmooooo#.....
+        .....#mmmmmooooo#.....
+        .....#mmmmmooooo#.....
+        ######mmmmmooooo######
         #......CCCCCCCC......#
         #ooooo.CCCCCCCC.mmmmm#
         #ooooo.CCCCCCCC.mmmmm#
@@ -568,26 +544,26 @@ constexpr struct Keep {
         #ooooo.CCCCCCCC.mmmmm#
         #......CCCCCCCC......#
         #......CCCCCCCC......#
-        #.....ooooommmmm.....#
-        #GGGG.ooooommmmm.pppp#
-        #GGGG.ooooommmmm.pppp#
-        #GGGG.ooooommmmm.pppp#
-        #GGGG.ooooommmmm.pppp#
-        ######################
+        ######ooooommmmm######
+        .....#ooooommmmm#.....
+        .....#ooooommmmm#.....
+        .....#ooooommmmm#.....
+        .....#ooooommmmm#.....
+        .....############.....
     )"},
     // Two bastions joined by the command centre.
     {5, R"(
         ############......############
-        #mmmmmooooo#......#GGGG.mmmmm#
-        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
-        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
-        #mmmmmoooooCCCCCCCCGGGG.mmmmm#
+        #mmmmmooooo#......#.....mmmmm#
+        #mmmmmoooooCCCCCCCC.....mmmmm#
+        #mmmmmoooooCCCCCCCC.....mmmmm#
+        #mmmmmoooooCCCCCCCC.....mmmmm#
         #mmmmmoooooCCCCCCCC.....mmmmm#
         #ooooo.....CCCCCCCCooooommmmm#
-        #ooooo.GGGGCCCCCCCCooooommmmm#
-        #ooooo.GGGGCCCCCCCCooooommmmm#
-        #ooooo.GGGGCCCCCCCCooooommmmm#
-        #ooooo.GGGG#......#ooooommmmm#
+        #ooooo.....CCCCCCCCooooommmmm#
+        #ooooo.....CCCCCCCCooooommmmm#
+        #ooooo.....CCCCCCCCooooommmmm#
+        #ooooo.....#......#ooooommmmm#
         ############......############
     )"},
 };

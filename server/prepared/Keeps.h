@@ -5,8 +5,8 @@
 
 namespace server {
 
-/// The hand-drawn hearts of the prepared bases, in the letters of a `BasePlan`. None has more walls, storages or
-/// towers than this level of the command centre allows.
+/// The hand-drawn hearts of the prepared bases, in the letters of a `BasePlan`: command centre, storages and walls, no
+/// more than this level of the command centre allows. Towers stand outside, where the base has its front.
 std::vector<std::string_view> keepsFor(int centreLevel);
 
 } // namespace server

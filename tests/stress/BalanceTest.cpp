@@ -1,7 +1,8 @@
 // One battle against an equal, to see what it takes to win. tests/stress/balance fights many, and makes a table of
 // them.
 //
-// LEVEL is that of both sides, SEED chooses the enemy's base, and STAGE makes it that stage of the campaign instead.
+// LEVEL is that of both sides, and SEED chooses the enemy's base. Or STAGE makes it that stage of the campaign, which
+// tells the level.
 // WAY is what the player does. With "heap" he lands everything where the attack opens, and waits; with "plan" he does
 // so on the other side; with "care" he also sends the aircraft there once all others have fallen, and goes home from a
 // base that is won before it gets dear.
@@ -31,7 +32,8 @@ constexpr int firstWithAircraft = 16;
 
 class AgainstAnEqual : public AtWar {
 protected:
-    const int level = settingOr("LEVEL", 12);
+    const int stage = settingOr("STAGE", 0);
+    const int level = stage > 0 ? levelOfStage() : settingOr("LEVEL", 12);
 
     void prepareMyself() {
         riseToLevel(level);
@@ -54,8 +56,7 @@ protected:
         waitForArrival(Mode::View);
     }
 
-    void meetStage(int stage) {
-        record().mutable_conquests()->set_stages_cleared(stage - 1);
+    void meetStage() {
         goHome();
         for (const char* button : {"pveBtn", "card0.enterBtn", "current.scoutBtn"})
             tap(button);
@@ -98,6 +99,10 @@ protected:
     int left = 0;      ///< of the army, as housing
 
 private:
+    int levelOfStage() {
+        record().mutable_conquests()->set_stages_cleared(stage - 1);
+        return session().goTo(stage)->level();
+    }
     static int housingAlive() {
         int housing = 0;
         for (const auto& unit : Units::_units)
@@ -143,12 +148,11 @@ private:
 
 TEST_F(AgainstAnEqual, DISABLED_Fights) {
     const std::string way = std::getenv("WAY") ? std::getenv("WAY") : "heap";
-    const int seed = settingOr("SEED", 1), stage = settingOr("STAGE", 0);
     prepareMyself();
-    stage > 0 ? meetStage(stage) : meetEqual(seed);
+    stage > 0 ? meetStage() : meetEqual(settingOr("SEED", 1));
     openAttack();
     attack(ATTACK::frontOfBase() * (way == "heap" ? 1 : -1), Arm::Ground);
     fightToTheEnd(way == "care");
-    std::cout << "RESULT " << level << ' ' << way << ' ' << isWon << ' ' << destroyed << ' '
+    std::cout << "RESULT " << (stage > 0 ? stage : level) << ' ' << way << ' ' << isWon << ' ' << destroyed << ' '
               << 100 * left / std::max(ATTACK::_attackCapacity, 1) << std::endl;
 }

@@ -149,7 +149,7 @@ TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     goHome();
     scoutNextStage();
 
-    EXPECT_TRUE(fight());
+    EXPECT_TRUE(fight(landBehind));
     std::cout << record().army().units_size() << " of " << unitsBefore << " units are left\n";
     EXPECT_LT(record().army().units_size(), unitsBefore);
 }

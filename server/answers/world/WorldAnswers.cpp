@@ -36,11 +36,10 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// The level of some stages' bases, which rises evenly between them. It is that at which a player comes there, or a
-/// little less where the rungs are steep.
+/// The level of some stages' bases, which rises evenly between them: that at which a player comes there.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {{1, 1}, {2, 2}, {10, 4}, {20, 8}, {30, 11}, {45, 14}, {60, 20}, {75, 28}, {campaignStages, 36}};
+} milestones[] = {{1, 1}, {2, 2}, {10, 4}, {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);

@@ -59,6 +59,22 @@ TEST_F(Commanders, StrengthRisesFromNoDefenceToAllThatCanBeBuilt) {
     }
 }
 
+TEST_F(Commanders, NoTowerStandsAtTheBackOfABase) {
+    for (int number = 0; number < server::commanderCount; ++number) {
+        const server::Player& commander = *server.players().find(server::commanderId(number));
+        std::vector<platform::Point> towers;
+        platform::Point lean;
+        for (const server::Building& building : commander.base().buildings()) {
+            if (server::propsOf(building).type != BuildingKind::Tower)
+                continue;
+            towers.push_back({double(building.x()), double(building.y())});
+            lean = lean + towers.back();
+        }
+        for (const platform::Point tower : towers)
+            EXPECT_GT(tower.x * lean.x + tower.y * lean.y, 0) << commander.name();
+    }
+}
+
 TEST_F(Commanders, AFactionsBaseIsOfTheLevelThatTheMapRoomNames) {
     const auto home = ask<wire::RseLoad, wire::RceLoad>("baseid: '0' type: 'build' hn: '' h: ''");
     const wire::WmStatus& weakest = home.wmstatus(0);

@@ -174,9 +174,10 @@ void BuildingBase::updateBufEffect() {
     const int gain = fullHitPoints() - _hpMax;
     _hpMax += gain;
     // No bonus raises a ruin: only a repair does.
-    if (_hp == 0)
+    if (_hp == 0 || gain == 0)
         return;
     _hp = std::max(_hp + gain, 1);
+    GLOBAL::addBuildingModify(*this);
 }
 
 int BuildingBase::fullHitPoints() {

@@ -104,15 +104,9 @@ double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, B
     return toThousandths(value);
 }
 
-std::vector<std::shared_ptr<BuildingBase>> Buildings::updateBuildEffect() {
-    std::vector<std::shared_ptr<BuildingBase>> moved;
-    for (const auto& [id, building] : BASE::_buildingsAll) {
-        const int before = building->_hp;
+void Buildings::updateBuildEffect() {
+    for (const auto& [id, building] : BASE::_buildingsAll)
         building->updateBufEffect();
-        if (building->_hp != before)
-            moved.push_back(building);
-    }
-    return moved;
 }
 
 bool Buildings::waitsForWorker(BuildingType type) {

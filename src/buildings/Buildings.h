@@ -4,7 +4,6 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 class BuildingBase;
 namespace platform {
@@ -34,8 +33,8 @@ public:
     /// The catalogue's value after all bonuses, to three decimals; 0 where it has none. Only with a building do the
     /// defence drawings count that are fitted to it.
     static double GetProperty(BuildingType type, BuildingStat stat, int level = 1, BuildingBase* building = nullptr);
-    /// Makes every building take up a change of the bonuses, and gives those whose hit points have moved.
-    static std::vector<std::shared_ptr<BuildingBase>> updateBuildEffect();
+    /// Makes every building take up a change of the bonuses.
+    static void updateBuildEffect();
 
     /// Whether one cannot be begun now because the worker is busy.
     static bool waitsForWorker(BuildingType type);

@@ -34,6 +34,7 @@
 #include "world.pb.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 using namespace platform;
@@ -103,6 +104,16 @@ void placeAt(wire::Army& record, Point point, double angle) {
     record.set_angle(wholePartInt(angle));
 }
 
+/// He has no place on the map.
+wire::Army packSoldierInside(const TroopRecord& soldier) {
+    wire::Army record;
+    record.set_id(soldier.armyId);
+    record.set_type(soldier.id);
+    record.set_health(soldier.health);
+    record.set_stance(soldier.stance);
+    return record;
+}
+
 } // namespace
 
 void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card) {
@@ -167,22 +178,28 @@ void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
     PendingRequests::send<wire::RseSetReinforce>(notice, {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
-void CommunicateWatcher::requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
-                                                 const std::vector<std::shared_ptr<BuildingBase>>& buildings,
-                                                 BaseReport type, ReportedBuildings which) {
+void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseReport type) {
+    const auto isReported = [which](const auto& building) {
+        return which == ReportedBuildings::All ||
+               (which == ReportedBuildings::MinesOnly && building->_type == BuildingType::Mine);
+    };
     Units::isStartHeal = false;
     wire::RceBaseBattleModify report;
     report.set_type(static_cast<int>(type));
-    for (const auto& unit : units) {
+    for (const auto& unit : GLOBAL::armyModify) {
         if (unit->_id >= Units::FIRST_SERVER_ID)
             *report.add_army() = armyPacker(*unit);
     }
-    for (const auto& building : buildings) {
-        if (which == ReportedBuildings::All || building->_type == BuildingType::Mine)
-            building->Export().toWire(*report.add_bld());
+    for (const auto& building : GLOBAL::buildingModify | std::views::filter(isReported)) {
+        const BuildingRecord record = building->Export();
+        record.toWire(*report.add_bld());
+        for (const TroopRecord& soldier : record.troops)
+            *report.add_army() = packSoldierInside(soldier);
     }
-    if (Transport::Send(report))
-        units.clear();
+    if (!Transport::Send(report))
+        return;
+    GLOBAL::armyModify.clear();
+    std::erase_if(GLOBAL::buildingModify, isReported);
 }
 
 /// At home a unit is reported where it is heading, in an attack at its post, and once it has fallen where it lies.

@@ -10,14 +10,13 @@ namespace wire {
 class Army;
 } // namespace wire
 
-class BuildingBase;
 class Unit;
 
 enum class AttackRequest { Start = 1, Flattened = 2, Withdrawn = 3, TimeUp = 4 };
 
 enum class BaseReport { Usual = 0, AfterRaid = 1 };
 
-enum class ReportedBuildings { All, MinesOnly };
+enum class ReportedBuildings { All, MinesOnly, None };
 
 /// Attacks, and what changes in them. The client fights the battle; the server allows it, hears every five seconds
 /// what has changed, and keeps the books.
@@ -39,10 +38,8 @@ void requestBuyBuff(const std::string& bossId);
 void rceGetZengyuan();
 void rceSetZengyuan(int stagesCleared);
 
-/// Tells the server of changed units and buildings of the own base. Empties the list of units once it has gone out.
-void requestBaseBattleModify(std::vector<std::shared_ptr<Unit>>& units,
-                             const std::vector<std::shared_ptr<BuildingBase>>& buildings,
-                             BaseReport type = BaseReport::Usual, ReportedBuildings which = ReportedBuildings::All);
+/// Tells the server of the queued changes to the own base. What has gone out leaves its queue.
+void requestBaseBattleModify(ReportedBuildings which = ReportedBuildings::All, BaseReport type = BaseReport::Usual);
 wire::Army armyPacker(const Unit& unit);
 
 /// Its rows of the handler table.

@@ -48,6 +48,8 @@ void endPushedResearch(int unitType) {
         if (unit->_type == unitType && unit->_health < unit->_maxHealth)
             GLOBAL::addArmyModify(*unit);
     }
+    for (BuildingBase* bunker : BASE::getBuildingsByType(BuildingType::Bunker))
+        GLOBAL::addBuildingModify(*bunker);
     Units::isStartHeal = true;
 }
 
@@ -113,13 +115,6 @@ void addPushedUnits(const wire::RseBuildingUpdate& push) {
         lookAtGate();
 }
 
-void healDefenders() {
-    for (const auto& unit : Units::_units) {
-        if (!unit->_attacker)
-            unit->setHP(unit->_maxHealth);
-    }
-}
-
 /// Each record that names no unit on the map gives its id to one unit of its type that has none from the server.
 void rseAddArmy_hd(const wire::RseAddArmy& answer) {
     for (const wire::Army& record : answer.army()) {
@@ -162,7 +157,7 @@ void applyBuildingUpdate(const wire::RseBuildingUpdate& push, BuildingBase* buil
             Units::DellectUnit(record.id());
         return;
     case BUILDINGUPDATE_UNITS_HEALED:
-        return healDefenders();
+        return Units::HealArmy();
     }
 }
 

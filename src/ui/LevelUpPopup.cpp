@@ -3,7 +3,7 @@
 #include "base/rules/LevelGifts.h"
 #include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
-#include "battle/units/Units.h"
+#include "battle/units/UnitsArmy.h"
 #include "core/global/Settings.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceEntry.h"
@@ -64,9 +64,7 @@ void POPUPS::DisplayLevelUp(int level) {
     constexpr int firstLevelWorthTelling = 3;
     if (!TUTORIAL::_completed || level < firstLevelWorthTelling)
         return;
-    for (const auto& unit : Units::_units)
-        if (!unit->_attacker)
-            unit->Heal(unit->_maxHealth - unit->_health);
+    Units::HealArmy();
     const int lastTold = GLOBAL::StatGet(levelTold);
     GLOBAL::StatSet(levelTold, level, GLOBAL::Save::No);
     const bool opensGenerals = AdmiralTypes::LEVEL_LIMIT > lastTold && AdmiralTypes::LEVEL_LIMIT <= level;

@@ -117,7 +117,7 @@ TEST_F(Saving, ABuildingThatReachesOffTheMapIsPutBack) {
     EXPECT_EQ(building(0).position(), before);
 }
 
-TEST_F(Saving, ChangedUnitsAreReportedOnceAndWaitForALine) {
+TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
     for (const auto& unit : Units::_units)
         GLOBAL::addArmyModify(*unit);
     GLOBAL::addBuildingModify(building(0));
@@ -132,7 +132,7 @@ TEST_F(Saving, ChangedUnitsAreReportedOnceAndWaitForALine) {
     EXPECT_EQ(report.army(0).id(), 30001);
     EXPECT_EQ(report.army(0).y(), 300);
     EXPECT_EQ(report.bld(0).t(), 14);
-    EXPECT_TRUE(GLOBAL::armyModify.empty());
+    EXPECT_TRUE(GLOBAL::armyModify.empty() && GLOBAL::buildingModify.empty());
 }
 
 TEST_F(Saving, AnAnswerWithoutCreditsLeavesThemAlone) {

@@ -44,6 +44,7 @@ protected:
         ASSERT_TRUE(player.waitUntil([&] { return GLOBAL::_loadCount > loads; }));
         waitForBase();
     }
+    static Building22& bunker() { return *BASE::getBuildingsByType(BuildingType::Bunker).front()->as<Building22>(); }
 };
 
 TEST_F(Wounds, AreReckonedFromTheSameHealthOnBothSides) {
@@ -104,6 +105,25 @@ TEST_F(Wounds, OfTheArmyHealWithANewLevelOnBothSides) {
     EXPECT_FALSE(isKeptAsWounded()) << "what the client last said of it is not the last word";
 }
 
+TEST_F(Wounds, OfSoldiersInABunkerHealWithANewLevelToo) {
+    replaceArmy(record(), {{Units::UNIT_FOOT_RIFLE, 1}});
+    saveAndReload();
+    Unit& soldier = *Units::_units.front();
+    const int id = soldier._id;
+    soldier.Damage(10);
+    bunker().UnitEnter(soldier);
+    const auto isKeptAsWounded = [&] { return server::findUnit(record(), id)->has_health(); };
+    player.wait(5s);
+    ASSERT_TRUE(isKeptAsWounded());
+
+    BASE::PointsAdd(startOfLevel(BASE::BaseLevel().level + 1) - BASE::_basePoints - BASE::_baseValue);
+    player.wait(5s);
+    bunker().EjectAll();
+    player.wait(5s);
+    EXPECT_EQ(Units::_units.front()->_health, Units::_units.front()->_maxHealth);
+    EXPECT_FALSE(isKeptAsWounded());
+}
+
 TEST_F(Wounds, StayAsTheyAreWhenAResearchEndsWhileThePlayerIsAway) {
     constexpr int type = Units::UNIT_VEHICLE_MEGATANK;
     replaceArmy(record(), {{type, 1}}); // no medic
@@ -125,26 +145,46 @@ TEST_F(Wounds, StayAsTheyAreWhenAResearchEndsWhileThePlayerIsAway) {
     EXPECT_EQ(tank._maxHealth - tank._health, 50);
 }
 
+TEST_F(Wounds, StayAsTheyAreWhenAResearchEndsHereBeforeItDoesOnTheServer) {
+    constexpr int type = Units::UNIT_FOOT_RIFLE, wound = 10;
+    replaceArmy(record(), {{type, 2}});
+    server::researchOf(record(), type).set_level(3);
+    server::researchOf(record(), type).set_time_left(60);
+    saveAndReload();
+    const auto army = Units::_units;
+    for (const auto& soldier : army)
+        soldier->Damage(wound);
+    bunker().UnitEnter(*army.back());
+
+    Academy::_upgrades[type].time = 1;
+    player.wait(10s);
+    ASSERT_EQ(Academy::levelOf(type), 4);
+    ASSERT_EQ(server::researchLevel(record(), type), 3);
+    server::researchOf(record(), type).set_time_left(1);
+    player.wait(10s);
+    saveAndReload();
+    bunker().EjectAll();
+    ASSERT_EQ(Units::_units.size(), 2);
+    for (const auto& soldier : Units::_units)
+        EXPECT_EQ(soldier->_maxHealth - soldier->_health, wound);
+}
+
 TEST_F(Wounds, OfSoldiersInABunkerStayAsTheyAreWithANewBonus) {
     constexpr int type = Units::UNIT_FOOT_RIFLE, wound = 10;
     replaceArmy(record(), {{type, 2}}); // no medic
     server::researchOf(record(), type).set_level(3);
     saveAndReload();
-    const auto bunkers = BASE::getBuildingsByType(BuildingType::Bunker);
-    ASSERT_FALSE(bunkers.empty());
-    auto& bunker = *bunkers.front()->as<Building22>();
-    bunker.EjectAll();
     const auto soldiers = Units::_units;
     const int healthBefore = soldiers.front()->_maxHealth;
     soldiers.back()->Damage(wound);
     for (const auto& soldier : soldiers)
-        bunker.UnitEnter(*soldier);
-    ASSERT_EQ(bunker.housed(), 2);
+        bunker().UnitEnter(*soldier);
+    ASSERT_EQ(bunker().housed(), 2);
 
     Academy::_building = GLOBAL::_bAcademy;
     Academy::InstantUpgrade(type);
     player.wait(3s);
-    bunker.EjectAll();
+    bunker().EjectAll();
     std::vector<int> wounds;
     for (const auto& soldier : Units::_units) {
         EXPECT_GT(soldier->_maxHealth, healthBefore);
@@ -160,20 +200,22 @@ struct LineAndWindow {
     platform::Duration delay; ///< of each answer
 };
 
-/// The veteran with two tanks and his gun turrets. The last of each has lost 100 points, the first is whole.
+/// The veteran with two tanks, his gun turrets, and two soldiers in a bunker. The first of each is whole; the last tank
+/// and turret have lost 100 points, the last soldier 10.
 class NewBonuses : public WithGame, public testing::WithParamInterface<LineAndWindow> {
 protected:
     static constexpr int tank = Units::UNIT_VEHICLE_MEGATANK, wound = 100;
+    static constexpr int soldier = Units::UNIT_FOOT_RIFLE, woundOfSoldier = 10;
     static constexpr Gem gem{GemType::Health, topGemLevel};
 
     NewBonuses() {
         startAsVeteran();
-        replaceArmy(record(), {{tank, 2}});
+        replaceArmy(record(), {{tank, 2}, {soldier, 2}});
         server::researchOf(record(), tank).set_level(3);
         server::findSlot(record(), 1)->set_rolled(61);          // vehicles' health +18 %
         server::findSlot(record(), 2)->set_rolled(151);         // buildings' hit points +12 %
         server::findSlot(record(), marshalSlot)->set_rolled(6); // vehicles' health +20 %
-        server::changeCasket(record(), {gem.itemId(), 2});
+        server::changeCasket(record(), {gem.itemId(), 3});
 
         record().mutable_career()->set_combination(9); // vehicles' health +10 %, with the generals 28 and 37
         record().clear_staff();
@@ -186,9 +228,20 @@ protected:
         signet = server::addWeapon(record(), *server::weaponTables().find(WeaponKind::Signet, 2061)).id();
 
         goTo(BASE::home, Mode::Build);
-        Units::_units.back()->Damage(wound);
+        const auto army = Units::_units;
+        lastOf(army, tank).Damage(wound);
+        lastOf(army, soldier).Damage(woundOfSoldier);
+        for (const auto& unit : army) {
+            if (unit->_type == soldier)
+                bunker().UnitEnter(*unit);
+        }
     }
 
+    static Unit& lastOf(const std::vector<std::shared_ptr<Unit>>& army, int type) {
+        return **std::ranges::find(army.rbegin(), army.rend(), type, &Unit::_type);
+    }
+    static Building22& bunker() { return *BASE::getBuildingsByType(BuildingType::Bunker).front()->as<Building22>(); }
+    static int healthOfSoldiers() { return int(Units::GetProperty(soldier, UnitStat::MaxHealth)); }
     static std::vector<BuildingBase*> guns() { return BASE::getBuildingsByType(BuildingType::GunTurret); }
 
     void goTo(const std::string& baseId, Mode mode) {
@@ -226,9 +279,16 @@ protected:
         const auto of = [](const BuildingBase& gun) { return gun._hpMax - gun._hp; };
         return {of(*guns().front()), of(*guns().back())};
     }
+    static std::vector<int> woundsInBunker() {
+        std::vector<int> wounds;
+        for (const TroopRecord& troop : bunker().troops())
+            wounds.push_back(std::max(healthOfSoldiers() - troop.health, 0)); // the server sends more for a whole one
+        return wounds;
+    }
     void expectTheSameWounds(const std::string& when) {
         EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound)) << when;
         EXPECT_THAT(woundsOfGuns(), testing::ElementsAre(0, wound)) << when;
+        EXPECT_THAT(woundsInBunker(), testing::UnorderedElementsAre(0, woundOfSoldier)) << when;
     }
 
     int plate = 0, signet = 0;
@@ -241,26 +301,28 @@ TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
     const auto opens = [](Windows::Name name) { return [name] { Windows::getInstance().openWindow(name); }; };
     const auto takesRolled = [](int slot) { return [slot] { CommunicateWatcher::requestTakeRolled(slot); }; };
     const auto mounts = [](int slot) { return [slot] { CommunicateWatcher::requestMount(slot, gem); }; };
+    const auto ofGuns = [] { return guns().front()->_hpMax; };
     const struct {
         const char* source;
         std::function<void()> openWindow, ask;
-        bool isForGuns = false; ///< or else for the tanks
+        std::function<int()> strength = [] { return Units::_units.front()->_maxHealth; };
     } cases[] = {
         {"rank skill", opens(Windows::MilitaryRankWindow), takesRolled(1)},
-        {"rank skill for buildings", opens(Windows::MilitaryRankWindow), takesRolled(2), true},
+        {"rank skill for buildings", opens(Windows::MilitaryRankWindow), takesRolled(2), ofGuns},
         {"general who completes a combination", opens(Windows::GENERAL_CENTER_WINDOW),
          [] {
              CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::Post, 37});
          }},
         {"marshal skill", opens(Windows::marshalSkillWindow), takesRolled(marshalSlot)},
         {"gem", opens(Windows::jewelComposeWindow), mounts(6)},
-        {"gem for guns", opens(Windows::jewelComposeWindow), mounts(2), true},
+        {"gem for guns", opens(Windows::jewelComposeWindow), mounts(2), ofGuns},
+        {"gem for soldiers", opens(Windows::jewelComposeWindow), mounts(4), healthOfSoldiers},
         {"component", WeaponCenterSystem::openWeaponCenter,
          [this] { equip(WeaponKind::Component, WeaponPositions::POSITION_TANK, plate); }},
         {"signet", WeaponCenterSystem::openWeaponCenter,
-         [this] { equip(WeaponKind::Signet, WeaponPositions::POSITION_GUN, signet); }, true},
+         [this] { equip(WeaponKind::Signet, WeaponPositions::POSITION_GUN, signet); }, ofGuns},
         {"drawing", [] { DefenceDrawingInfoManager::onClickDefenceDrawingEntrance(*guns().front()); },
-         [] { fitDrawing(*guns().front()); }, true},
+         [] { fitDrawing(*guns().front()); }, ofGuns},
         {"research", [] { Academy::Show(*GLOBAL::_bTechCenter); },
          [] {
              Academy::_building = GLOBAL::_bTechCenter;
@@ -271,10 +333,7 @@ TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
     server.mischief.delay = delay;
     for (const auto& row : cases) {
         SCOPED_TRACE(row.source);
-        const auto strength = [&] {
-            return row.isForGuns ? guns().front()->_hpMax : Units::_units.front()->_maxHealth;
-        };
-        const int before = strength();
+        const int before = row.strength();
         // A load sets the worker on what is damaged.
         ASSERT_TRUE(player.waitUntil([] { return woundsOfGuns().back() == 0; }));
         guns().back()->Damage(wound);
@@ -287,7 +346,7 @@ TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
         Units::_units.front()->Order(Units::_units.front()->position() + platform::Point{30, 0});
         BASE::Save(0, BASE::Urgency::AtOnce);
         player.wait(delay + 1s);
-        EXPECT_GT(strength(), before) << "before any window closes";
+        EXPECT_GT(row.strength(), before) << "before any window closes";
         expectTheSameWounds("at once");
         closeWindows();
 
@@ -306,6 +365,18 @@ TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
         EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound)) << "home again";
         EXPECT_EQ(woundsOfGuns().front(), 0) << "home again";
     }
+}
+
+TEST_P(NewBonuses, WoundNobodyWhoLeavesBeforeTheyAreAnswered) {
+    server.mischief.delay = GetParam().delay;
+    const int before = Units::_units.front()->_maxHealth;
+    CommunicateWatcher::requestMount(6, gem);
+    Units::_units.front()->Order(Units::_units.front()->position() + platform::Point{30, 0});
+    goTo(std::to_string(server::commanderId(0)), Mode::View);
+    goTo(BASE::home, Mode::Build);
+    EXPECT_GT(Units::_units.front()->_maxHealth, before);
+    EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound));
+    EXPECT_THAT(woundsInBunker(), testing::UnorderedElementsAre(0, woundOfSoldier));
 }
 
 INSTANTIATE_TEST_SUITE_P(WithAndWithoutTheirWindow, NewBonuses,

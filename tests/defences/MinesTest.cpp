@@ -4,7 +4,6 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTrap.h"
-#include "core/global/Reports.h"
 #include "core/global/SingleBuildings.h"
 #include "defences/WithDefences.h"
 #include "dispatch/BattleExchanges.h"
@@ -51,7 +50,7 @@ TEST_F(AtTheMineFactory, AMineIsLaidArmedGoesOffAndIsArmedAgain) {
 
     Units::Spawn(mine(11).position(), Units::UNIT_FOOT_RIFLE, Units::NO_ID, {.side = Side::Attacker});
     ASSERT_TRUE(player.waitUntil([] { return mine(11)._fired; }, 3s));
-    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+    CommunicateWatcher::requestBaseBattleModify();
     player.wait(1s);
     EXPECT_TRUE(recordOf(mine(11)).is_spent());
     openFactory();

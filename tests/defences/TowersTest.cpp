@@ -8,7 +8,6 @@
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Reports.h"
 #include "defences/WithDefences.h"
 #include "dispatch/BattleExchanges.h"
 #include "dispatch/DefenceExchanges.h"
@@ -56,7 +55,7 @@ TEST_F(AtTheBunker, TheServerEmptiesOneThatHasFallen) {
     const int id = bunker().troopIn(0)->armyId;
     bunker().Damage(bunker()._hp);
     const int health = (*std::ranges::find(Units::_units, id, &Unit::_id))->_health;
-    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+    CommunicateWatcher::requestBaseBattleModify();
     player.wait(1s);
     EXPECT_FALSE(server::findUnit(record(), id)->has_bunker());
     EXPECT_EQ(server::findUnit(record(), id)->health(), health);

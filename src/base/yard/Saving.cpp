@@ -21,7 +21,6 @@
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
-#include "core/global/Reports.h"
 #include "core/global/Settings.h"
 #include "core/global/Wealth.h"
 #include "dispatch/BaseExchanges.h"
@@ -155,7 +154,7 @@ bool BASE::SaveB() {
     _saving = true;
     _saveCounterB = _saveCounterA;
     if (reportsChanges())
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+        CommunicateWatcher::requestBaseBattleModify();
     CalcBaseValue();
     notePositions();
     handDeltasToSave();

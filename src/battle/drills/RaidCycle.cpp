@@ -16,7 +16,6 @@
 #include "buildings/BuildingBase.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "dispatch/BattleExchanges.h"
@@ -146,7 +145,7 @@ void WMATTACK::CleanUp() {
     BASE::Save();
     POPUPS::ShowRepairPopup();
     QUESTS::Check();
-    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::AfterRaid);
+    CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::All, BaseReport::AfterRaid);
 }
 
 void WMATTACK::NPCAttack(int raid) {

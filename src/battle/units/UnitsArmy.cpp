@@ -1,10 +1,11 @@
 #include "battle/units/UnitsArmy.h"
 
+#include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "buildings/kinds/Bunker.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "dispatch/BattleExchanges.h"
 #include "features/guild/GuildAttack.h"
 #include "features/world/ArenaAttack.h"
@@ -41,10 +42,19 @@ std::vector<ArmyRecord> Units::Export(Side side) {
     return army;
 }
 
+void Units::HealArmy() {
+    for (const auto& unit : _units) {
+        if (!unit->_attacker)
+            unit->Heal(unit->_maxHealth - unit->_health);
+    }
+    for (BuildingBase* bunker : BASE::getBuildingsByType(BuildingType::Bunker))
+        bunker->as<Building22>()->healTroops();
+}
+
 void Units::healTick() {
     constexpr int DerHealTime = 4;
     static int healTimer = 0;
     healTimer = healTimer % DerHealTime + 1;
     if (healTimer == DerHealTime && std::exchange(isStartHeal, false) && BASE::reportsChanges())
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify);
+        CommunicateWatcher::requestBaseBattleModify();
 }

@@ -13,6 +13,8 @@ namespace Units {
 void Data(const std::vector<ArmyRecord>& army);
 /// At home they are written where they stand, elsewhere at their posts.
 std::vector<ArmyRecord> Export(Side side);
+/// Makes the own army whole, with those in bunkers, and tells the server.
+void HealArmy();
 /// Once a second: on every fourth, reports changes of health in the own base.
 void healTick();
 

@@ -4,6 +4,7 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "core/global/Modes.h"
+#include "core/global/Reports.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "dispatch/BuildingExchanges.h"
@@ -31,7 +32,10 @@ int maxHealthOf(int soldierType) {
 void Building22::readRecord(const BuildingRecord& record) {
     for (const TroopRecord& troop : record.troops)
         if (Units::dataOf(troop.id))
-            _troops.push_back(Troop{.record = troop, .maxHealth = maxHealthOf(troop.id)});
+            _troops.push_back(Troop{.type = troop.id,
+                                    .armyId = troop.armyId,
+                                    .stance = troop.stance,
+                                    .wounds = std::max(maxHealthOf(troop.id) - troop.health, 0)});
 }
 
 // ---- In and out ----
@@ -41,8 +45,10 @@ void Building22::UnitEnter(Unit& unit) {
         return;
     const auto freeSlot = std::ranges::find_if(_troops, [](const auto& slot) { return !slot; });
     (freeSlot == _troops.end() ? _troops.emplace_back() : *freeSlot) =
-        Troop{.record = {.id = unit._type, .health = unit._health, .stance = unit._stance, .armyId = unit._id},
-              .maxHealth = unit._maxHealth};
+        Troop{.type = unit._type, .armyId = unit._id, .stance = unit._stance, .wounds = unit._maxHealth - unit._health};
+    // From now on it is the bunker that tells of him.
+    GLOBAL::delArmyModify(unit);
+    GLOBAL::addBuildingModify(*this);
     SOUNDS::Play("bunker_enter");
     unit.Remove();
     Props();
@@ -52,12 +58,14 @@ void Building22::UnitEnter(Unit& unit) {
 void Building22::DismissUnit(int slot, Exit exit) {
     if (!troopIn(slot))
         return;
-    const TroopRecord troop = *troopIn(slot);
-    _troops[slot].reset();
-    if (Unit* unit = Units::Spawn(placeAroundBunker(position()), troop.id, troop.armyId)) {
-        const int health = std::min(troop.health, unit->_maxHealth);
+    const Troop troop = *std::exchange(_troops[slot], std::nullopt);
+    if (Unit* unit = Units::Spawn(placeAroundBunker(position()), troop.type, troop.armyId)) {
+        const int health = std::max(unit->_maxHealth - troop.wounds, 1);
         unit->setHP(exit == Exit::FromRuin ? garrison::healthAfterFall(health) : health);
         unit->SetStance(troop.stance);
+        // The server throws the garrison of a ruin out by itself.
+        if (exit == Exit::Ordered)
+            GLOBAL::addArmyModify(*unit);
     }
     SOUNDS::Play("bunker_exit");
     Props();
@@ -99,12 +107,31 @@ std::vector<TroopRecord> Building22::troops() const {
     std::vector<TroopRecord> inside;
     for (const auto& troop : _troops)
         if (troop)
-            inside.push_back(troop->record);
+            inside.push_back(recordOf(*troop));
     return inside;
 }
 
-const TroopRecord* Building22::troopIn(int slot) const {
-    return slot >= 0 && slot < std::ssize(_troops) && _troops[slot] ? &_troops[slot]->record : nullptr;
+int Building22::housed() const {
+    return static_cast<int>(std::ranges::count_if(_troops, &std::optional<Troop>::has_value));
+}
+
+std::optional<TroopRecord> Building22::troopIn(int slot) const {
+    const bool isTaken = slot >= 0 && slot < std::ssize(_troops) && _troops[slot];
+    return isTaken ? std::optional(recordOf(*_troops[slot])) : std::nullopt;
+}
+
+TroopRecord Building22::recordOf(const Troop& troop) {
+    return {.id = troop.type,
+            .health = std::max(maxHealthOf(troop.type) - troop.wounds, 1),
+            .stance = troop.stance,
+            .armyId = troop.armyId};
+}
+
+void Building22::healTroops() {
+    for (auto& troop : _troops)
+        if (troop)
+            troop->wounds = 0;
+    GLOBAL::addBuildingModify(*this);
 }
 
 void Building22::showWindow() {
@@ -121,7 +148,7 @@ void Building22::Tick() {
     BuildingTower::Tick();
     // A record may list somebody who has no business in a bunker.
     for (int slot = 0; slot < std::ssize(_troops); ++slot)
-        if (const TroopRecord* troop = troopIn(slot); troop && !garrison::admits(*Units::dataOf(troop->id)))
+        if (const auto& troop = _troops[slot]; troop && !garrison::admits(*Units::dataOf(troop->type)))
             DismissUnit(slot);
     watchDoors();
     findTroopTargets();
@@ -138,14 +165,10 @@ void Building22::TickAttack() {
     reload();
 }
 
+/// Those inside keep their wounds, but the server keeps their health.
 void Building22::updateBufEffect() {
     BuildingTower::updateBufEffect();
-    for (auto& troop : _troops) {
-        if (!troop)
-            continue;
-        const int maxHealth = maxHealthOf(troop->record.id);
-        const int gain = maxHealth - std::exchange(troop->maxHealth, maxHealth);
-        troop->record.health = std::max(troop->record.health + gain, 1);
-    }
     Props();
+    if (housed() > 0)
+        GLOBAL::addBuildingModify(*this);
 }

@@ -19,9 +19,10 @@ public:
 
     /// In the order of their slots.
     std::vector<TroopRecord> troops() const;
-    /// Null for an empty slot.
-    const TroopRecord* troopIn(int slot) const;
-    int housed() const { return static_cast<int>(troops().size()); }
+    /// Nothing for an empty slot.
+    std::optional<TroopRecord> troopIn(int slot) const;
+    int housed() const;
+    void healTroops();
     int capacity() const { return _buildingProps.capacity.at(_lvl); }
 
     std::string Description() const override;
@@ -33,8 +34,8 @@ public:
 
 private:
     struct Troop {
-        TroopRecord record;
-        int maxHealth = 0; ///< with the present bonuses
+        int type = 0, armyId = 0, stance = 0;
+        int wounds = 0; ///< what he lacks of the health that the present bonuses give him
         platform::Weak<Unit> target;
         int fired = 0; ///< shots of this clip
         int reloadCountdown = 0;
@@ -46,6 +47,7 @@ private:
     bool lacksPower() const override { return false; }
     bool needsFrames() const override { return _hp > 0; }
     void sendUnitEnter();
+    static TroopRecord recordOf(const Troop& troop);
 
     // ---- The fight (BunkerFire.cpp) ----
 

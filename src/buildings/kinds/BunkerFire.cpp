@@ -38,12 +38,12 @@ BunkerWeapon bunkerWeaponOf(int unitType) {
     return found == std::end(weapons) ? BunkerWeapon{} : *found;
 }
 
-bool shootsFromCover(const TroopRecord& troop) {
-    return troop.id != Units::UNIT_FOOT_MEDIC && troop.id != Units::UNIT_FOOT_BOMBER;
+bool shootsFromCover(int unitType) {
+    return unitType != Units::UNIT_FOOT_MEDIC && unitType != Units::UNIT_FOOT_BOMBER;
 }
 
-int troopStat(const TroopRecord& troop, UnitStat stat) {
-    return wholePartInt(Units::GetProperty(troop.id, stat));
+int statOfTroop(int unitType, UnitStat stat) {
+    return wholePartInt(Units::GetProperty(unitType, stat));
 }
 
 /// Which of its four sides looks at a point; `way` counts from the bunker's position.
@@ -71,9 +71,9 @@ Building22::Building22() : BuildingTower(BuildingType::Bunker), _step(Random::sh
 
 void Building22::Props() {
     int longest = 0;
-    for (const TroopRecord& troop : troops())
-        if (shootsFromCover(troop))
-            longest = std::max(longest, troopStat(troop, UnitStat::AttackRange));
+    for (const auto& troop : _troops)
+        if (troop && shootsFromCover(troop->type))
+            longest = std::max(longest, statOfTroop(troop->type, UnitStat::AttackRange));
     setRange(AdjustTowerRange(wholePartInt(longest * VIEW_RANGE_MULTIPLIER), _type));
 }
 
@@ -81,9 +81,9 @@ void Building22::Props() {
 
 void Building22::findTroopTargets() {
     for (auto& troop : _troops) {
-        if (!troop || !shootsFromCover(troop->record))
+        if (!troop || !shootsFromCover(troop->type))
             continue;
-        const UnitKind& kind = *Units::dataOf(troop->record.id);
+        const UnitKind& kind = *Units::dataOf(troop->type);
         const std::vector<Units::Found> found =
             Units::FindTargets({.at = pointAbove(0),
                                 .range = Units::GetProperty(kind.id, UnitStat::AttackRange) * RANGE_MULTIPLIER,
@@ -101,15 +101,15 @@ void Building22::Fire(Unit& /*nearest*/) {
         auto& troop = _troops[slot];
         if (!troop || !troop->target)
             continue;
-        const int interval = troopStat(troop->record, UnitStat::FireRate);
+        const int interval = statOfTroop(troop->type, UnitStat::FireRate);
         if (interval > 0 && (_step + slot) % interval == 0 &&
-            troop->fired < troopStat(troop->record, UnitStat::ClipSize))
+            troop->fired < statOfTroop(troop->type, UnitStat::ClipSize))
             TroopFire(*troop);
     }
 }
 
 void Building22::TroopFire(Troop& troop) {
-    const BunkerWeapon weapon = bunkerWeaponOf(troop.record.id);
+    const BunkerWeapon weapon = bunkerWeaponOf(troop.type);
     const auto side = bunkerSideFacing(troop.target->position() - position());
     const bool isSteadyJet = weapon.projectile == ProjectileType::FIRE;
     const Point muzzle = position() + placeInSlit(side, isSteadyJet ? 0.5 : Random::shared().next());
@@ -118,12 +118,12 @@ void Building22::TroopFire(Troop& troop) {
                         .aim = aimAt(*troop.target),
                         .targetUnit = troop.target,
                         .sourceBuilding = this,
-                        .damage = troopStat(troop.record, UnitStat::Damage),
+                        .damage = statOfTroop(troop.type, UnitStat::Damage),
                         .canTargetAir = true});
     if (weapon.flashes)
         FX::CreateParticle(ParticleProps::CreateMuzzleFlash(muzzle, side));
     ++troop.fired;
-    troop.reloadCountdown = troopStat(troop.record, UnitStat::ReloadTime);
+    troop.reloadCountdown = statOfTroop(troop.type, UnitStat::ReloadTime);
 }
 
 void Building22::reload() {

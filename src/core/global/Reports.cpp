@@ -35,7 +35,7 @@ void GLOBAL::delArmyModify(const Unit& unit) {
 
 void GLOBAL::totalPeopleCheck() {
     if (!armyModify.empty() && TUTORIAL::_completed && !GOGOBAR::isDrilling())
-        CommunicateWatcher::requestBaseBattleModify(armyModify, {});
+        CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::None);
     wire::RceUpdatePeople report;
     report.set_people(BASE::GetTotalUnitsStorage());
     Transport::Send(report);

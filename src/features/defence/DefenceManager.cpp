@@ -11,7 +11,6 @@
 #include "core/MyEventManager.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/global/Stance.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
@@ -85,8 +84,7 @@ void clearTheField() {
 /// The buildings are repaired for nothing, so only the mines have changed for good.
 void reportLosses() {
     if (GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !GOGOBAR::isDrilling())
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, GLOBAL::buildingModify, BaseReport::Usual,
-                                                    ReportedBuildings::MinesOnly);
+        CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::MinesOnly);
 }
 
 } // namespace

@@ -13,11 +13,8 @@ void AllTechLogic::updateBufProperties() {
     if (GLOBAL::_mode != Mode::Build)
         return;
     Units::processAllUnitsData();
-    const auto buildings = Buildings::updateBuildEffect();
-    if (!BASE::reportsChanges()) {
-        for (const auto& building : buildings)
-            GLOBAL::addBuildingModify(*building);
-    } else if (!GLOBAL::armyModify.empty() || !buildings.empty()) {
-        CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, buildings);
-    }
+    Buildings::updateBuildEffect();
+    const bool hasNews = !GLOBAL::armyModify.empty() || !GLOBAL::buildingModify.empty();
+    if (hasNews && BASE::reportsChanges())
+        CommunicateWatcher::requestBaseBattleModify();
 }

@@ -17,7 +17,6 @@
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/MoveBar.h"
-#include "core/global/Reports.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
@@ -143,7 +142,7 @@ void collectMission(std::string text = {}) {
 }
 
 void endRaid() {
-    CommunicateWatcher::requestBaseBattleModify(GLOBAL::armyModify, {});
+    CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::None);
     Units::_blockOrders = true;
     openMissions(1, 5);
 }

@@ -29,7 +29,8 @@ void Wnd_BunkerPopup::excuteBeforeOpen() {
     RemotePicture::show(part<Holder>("picture"), buildingPicture(numberOf(_bunker->_type), 1));
     for (int level = 1; level <= _bunker->_buildingProps.topLevel(); ++level) {
         const std::string number = std::to_string(level);
-        field("level" + number + "_tf").setText(number + Locales::getBuildingInfo("level_desc") + "\n" + _bunker->name());
+        field("level" + number + "_tf")
+            .setText(number + Locales::getBuildingInfo("level_desc") + "\n" + _bunker->name());
     }
     for (int slot = 0; slot < bunkerSlotCount; ++slot) {
         showSlot(slot);
@@ -40,13 +41,13 @@ void Wnd_BunkerPopup::excuteBeforeOpen() {
 void Wnd_BunkerPopup::showSlot(int slot) {
     const std::string name = bunkerSlotName(slot);
     const bool isOpen = slot < _bunker->capacity();
-    const TroopRecord* troop = isOpen ? _bunker->troopIn(slot) : nullptr;
+    const auto troop = isOpen ? _bunker->troopIn(slot) : std::nullopt;
     part(name + ".lock").setVisible(!isOpen);
     part(name + ".free").setVisible(isOpen && !troop);
-    part(name + ".delete_bt").setVisible(troop != nullptr);
+    part(name + ".delete_bt").setVisible(troop.has_value());
 
     Holder& frame = part<Holder>(name + ".icon");
-    frame.setVisible(troop != nullptr);
+    frame.setVisible(troop.has_value());
     if (!troop)
         return;
     const auto portrait = std::make_shared<UnitIcon>(frame.size());

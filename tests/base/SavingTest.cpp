@@ -167,6 +167,14 @@ TEST_F(Saving, AnUnansweredSaveIsTriedAgain) {
     EXPECT_NEAR(secondsToNextSave(), 23, 1);
 }
 
+TEST_F(Saving, WhatChangedBehindASaveFollowsItHoweverLateTheAnswer) {
+    server.mischief.delay = 12s;
+    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save();
+    player.wait(20s);
+    EXPECT_EQ(saves(), 2u);
+}
+
 TEST_F(Saving, WhatChangedBehindASaveGoesOutBeforeTheBaseIsLeft) {
     server.mischief.delay = 2s;
     BASE::Save(0, BASE::Urgency::AtOnce);

@@ -54,7 +54,9 @@ bool isTimeToSave() {
         return requestAge > 2 * delay || saveAge > longestUnsavedAttack;
     if (GLOBAL::_mode == Mode::WmAttack || GOGOBAR::_attacking)
         return requestAge > 2 * delay || saveAge > longestUnsavedComputerFight;
-    return (requestAge >= delay && requestAge <= 3 * delay) || BASE::_loadBase;
+    // What has changed while a save was out waits for its answer first, however late that comes.
+    const std::int64_t waited = std::min(requestAge, saveAge);
+    return (waited >= delay && waited <= 3 * delay) || BASE::_loadBase;
 }
 
 bool dropDueRequests() {

@@ -33,12 +33,12 @@ void copyDaily(const Records& records, const fs::path& copy) {
         Files::write(copy, records.copy());
 }
 
-/// The database's log goes along.
+/// What SQLite keeps beside the file goes along: it would spoil the next one.
 void putAside(const fs::path& file) {
     fs::path aside;
     for (int number = 1; aside.empty() || fs::exists(aside); ++number)
         aside = file.string() + ".damaged" + std::to_string(number);
-    for (const char* part : {"-wal", ""}) {
+    for (const char* part : {"-journal", "-wal", ""}) {
         if (fs::exists(file.string() + part))
             fs::rename(file.string() + part, aside.string() + part);
     }
@@ -56,8 +56,6 @@ Records openRecords(const fs::path& folder) {
         if (!Files::hasContent(file) && Files::hasContent(copy))
             throw Records::Error(Kind::Damaged, "it is gone");
         Records records(file);
-        if (!records.hasBegun() && Files::hasContent(copy)) // all that it held was in its log
-            throw Records::Error(Kind::Damaged, "its log is gone");
         if (records.hasBegun())
             copyDaily(records, copy);
         else if (!records.write(readOldRecords(folder)))

@@ -100,8 +100,8 @@ void Records::Closer::operator()(sqlite3* database) const {
     sqlite3_close(database);
 }
 
-/// With SQLite's write-ahead log, a transaction waits for the disk only once. It is merged into the
-/// file when that is closed.
+/// SQLite's journal is needed only while a transaction is written. A write-ahead log would be quicker, but after a
+/// crash it alone may hold what was confirmed, and a damaged one is ignored without a word.
 Records::Records(const std::filesystem::path& file) {
     close(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)); // SQLite would let others read it
     sqlite3* opened = nullptr;
@@ -109,13 +109,11 @@ Records::Records(const std::filesystem::path& file) {
     _database.reset(opened);
     if (result != SQLITE_OK)
         throwError(opened);
-    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); // what is damaged stays as it is
     run(opened, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; COMMIT");
     expectSoundPages(opened);
     if (hasBegun())
         expectSoundRecords(opened);
-    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
-    run(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+    run(opened, "PRAGMA journal_mode = PERSIST; PRAGMA synchronous = FULL");
 }
 
 bool Records::hasBegun() const {

@@ -7,6 +7,7 @@
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
+#include "platform/storage/TemporaryFolder.h"
 #include "platform/text/TextField.h"
 #include "server/records/OpenRecords.h"
 #include "session.pb.h"
@@ -104,6 +105,18 @@ TEST_F(Keeping, WithoutASoundCopyADamagedDatabaseIsLeftAlone) {
     Files::write(file, good);
     restart();
     EXPECT_EQ(guest().name(), "Monty");
+}
+
+/// SQLite passes over what it keeps beside its file without a word, if that is damaged.
+TEST_F(Keeping, WhatWasConfirmedIsInTheDatabaseItself) {
+    restart();
+    renameGuest("Monty");
+    const TemporaryFolder killed;
+    for (const auto& part : std::filesystem::directory_iterator(folder)) {
+        const std::string bytes = part == file ? Files::read(file).value() : std::string(10'000, 'x');
+        Files::write(killed.path() / part.path().filename(), bytes);
+    }
+    EXPECT_THAT(server::openRecords(killed.path()).find("players/10000000001"), Optional(HasSubstr("Monty")));
 }
 
 TEST_F(Keeping, ASoundDatabaseIsCopiedOnceADay) {

@@ -37,6 +37,7 @@ Server::Server(Options options)
 
 std::map<std::string, std::string> Server::settingsForClient() const {
     return {{Deployment::operatorAddress, webAddress()},
+            {Deployment::hasPlayers, _players.all().empty() ? "" : "yes"},
             {ReconnectSecrets::usualSetting, _reconnectSecrets.usual},
             {ReconnectSecrets::byHandSetting, _reconnectSecrets.byHand}};
 }

@@ -39,7 +39,7 @@ void prepareRecord(const Action& goOn) {
 }
 
 void withLoginRecord(const Action& goOn) {
-    if (LoginRecord::record().isLost())
+    if (LoginRecord::isLost())
         askBeforeNewBase("login_lost", [goOn] { prepareRecord(goOn); });
     else
         prepareRecord(goOn);

@@ -103,6 +103,14 @@ TEST_F(LostLogin, GivesWayToANewOneOnlyOnceThePlayerAgrees) {
     EXPECT_EQ(Files::read(recordFile(".copy.damaged")), "damaged too");
 }
 
+TEST_F(LostLogin, IsMissedWhereTheDeviceHasPlayed) {
+    harness::inEarlierRun(playAsFirst);
+    fs::remove_all(Folders::storage() / "records");
+    Game game;
+    expectQuestion(game, "login_lost");
+    goOnToANewBase(game);
+}
+
 TEST_F(LostLogin, IsToldOfAtOnceWhereNoneCanBeKept) {
     Files::write(Folders::storage() / "records", "in the way");
     Game game;

@@ -2,12 +2,17 @@
 
 #include "core/rules/Values.h"
 #include "core/util/SpecialFunction.h"
+#include "launcher/rules/Deployment.h"
 #include "platform/storage/Credentials.h"
 
 using namespace platform;
 
 StoredRecord& LoginRecord::record() {
     return StoredRecord::named("tavelk_loginInfomation");
+}
+
+bool LoginRecord::isLost() {
+    return record().isLost() || (openid().empty() && !Deployment::setting(Deployment::hasPlayers).empty());
 }
 
 std::string LoginRecord::openid() {

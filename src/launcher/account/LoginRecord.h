@@ -8,6 +8,9 @@ public:
     /// Other rooms keep members of their own here: `evaluateInfo`, `chatFilter`.
     static platform::StoredRecord& record();
 
+    /// It cannot be read, or is gone from a device on which somebody has played.
+    static bool isLost();
+
     /// The guest's id, and only credential. Empty before the first login.
     static std::string openid();
     /// Whether the next start logs in through the social network.

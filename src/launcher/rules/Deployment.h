@@ -9,6 +9,8 @@ class Deployment {
 public:
     /// The setting that holds the operator's base address, with its closing slash.
     static constexpr const char* operatorAddress = "operatorAddress";
+    /// Not empty if players have been on this device before. Only its own server knows.
+    static constexpr const char* hasPlayers = "hasPlayers";
     /// The version of the client that is built here, as the servers hear it.
     static constexpr int clientVersion = 20151230;
 

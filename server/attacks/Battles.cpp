@@ -1,6 +1,7 @@
 #include "server/attacks/Battles.h"
 
 #include "battle/rules/Compass.h"
+#include "battle/rules/Revenge.h"
 
 namespace server {
 namespace {
@@ -94,10 +95,10 @@ int battlesWith(const Player& player, std::int64_t otherId) {
 int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_t defenderId) {
     int count = 0;
     for (const Battle& battle : player.war().battles()) {
-        if (battle.attacker().id() == attackerId && battle.defender().id() == defenderId)
-            ++count;
-        else if (battle.attacker().id() == defenderId && battle.defender().id() == attackerId)
-            count = std::max(count - 1, 0);
+        const std::int64_t by = battle.attacker().id(), on = battle.defender().id();
+        const bool isAnswer = by == defenderId && on == attackerId;
+        if (isAnswer || (by == attackerId && on == defenderId))
+            count = unansweredAfter(count, isAnswer);
     }
     return count;
 }

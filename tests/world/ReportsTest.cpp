@@ -50,6 +50,19 @@ TEST_F(Reports, AreListedNewestFirstAndAskedForOnceAnOpening) {
     EXPECT_EQ(*requests, 2);
 }
 
+TEST_F(Reports, OfferRevengeForWhatThePlayerHasNotAnswered) {
+    answerWith<wire::RceFightReprot, wire::RseFightReprot>(R"(
+        fightlist { type: 1 attacktime: 100 recoveryID: "7" }
+        fightlist { type: 1 attacktime: 200 recoveryID: "7" }
+        fightlist { type: 2 attacktime: 300 attackID: "7" }
+        fightlist { type: 2 attacktime: 400 attackID: "8" }
+        fightlist { type: 1 attacktime: 500 recoveryID: "8" })");
+    tap("pvpBtn");
+    tap("reportsTab");
+    EXPECT_EQ(textOf("reports.card1.revengeTf"), "Scout") << "the player has struck back";
+    EXPECT_EQ(textOf("reports.card2.revengeTf"), "Revenge") << "attacks of before are no answer";
+}
+
 TEST_F(Reports, TellABattleFromTheReadersSideInTheOrderOfTime) {
     const auto events = make<wire::RseFightEquipReprot>(R"(
         equiplistattack { showtype: 2 time: 120 }

@@ -3,6 +3,7 @@
 #include "base/rules/Resource.h"
 #include "base/yard/Player.h"
 #include "battle.pb.h"
+#include "battle/rules/Revenge.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "dispatch/BaseExchanges.h"
@@ -16,6 +17,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <ranges>
 #include <utility>
 
 using namespace platform;
@@ -60,12 +62,14 @@ const std::string& otherParty(const wire::FightReport& report) {
     return isOwnAttack(report) ? report.recoveryid() : report.attackid();
 }
 
-/// Only those who have struck more often than the player owe him for it.
+/// The reports begin with the newest.
 bool isRevengeDue(const std::vector<wire::FightReport>& reports, const std::string& other) {
-    int balance = 0;
-    for (const wire::FightReport& report : reports)
-        balance += otherParty(report) != other ? 0 : isOwnAttack(report) ? -1 : 1;
-    return balance > 0;
+    int unanswered = 0;
+    for (const wire::FightReport& report : reports | std::views::reverse) {
+        if (otherParty(report) == other)
+            unanswered = unansweredAfter(unanswered, isOwnAttack(report));
+    }
+    return unanswered > 0;
 }
 
 void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isRevenge) {

@@ -94,7 +94,7 @@ ATTACK::Kind ATTACK::kind() {
 void ATTACK::Setup() {
     CommunicateWatcher::stopBattleReports();
     resetDeployment();
-    _loot = _deltaLoot = _savedDeltaLoot = {};
+    _loot = {};
     _kills = 0;
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;

@@ -9,7 +9,6 @@
 #include "launcher/GameExitPlatform.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/Trading.h"
-#include "launcher/web/Outcome.h"
 #include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/foundation/Crypto.h"
@@ -18,22 +17,13 @@
 #include "platform/text/TextField.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
-#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
 
-namespace PlatformManager {
-using Mouse = platform::MouseEvent;
-using Touch = platform::TouchEvent;
-} // namespace PlatformManager
-
 namespace {
 
 std::unique_ptr<IPlatform> editionObject;
-Outcome<> sharing;
-Owner catalogueReader = Owner::none();
-std::function<void(const TopUpCatalogue&)> onCatalogue;
 
 bool userInfoSays(bool PlatformUserInfo::*ability) {
     const PlatformUserInfo* user = PlatformManager::getPlatUserInfo();
@@ -58,8 +48,6 @@ void shareFirstLogin() {
 
 } // namespace
 
-// ---- Identity, login and account ----
-
 IPlatform& PlatformManager::platformObj() {
     if (!editionObject)
         setPlatformObj(PlatAdapt::createPlatform());
@@ -68,15 +56,7 @@ IPlatform& PlatformManager::platformObj() {
 
 void PlatformManager::setPlatformObj(std::unique_ptr<IPlatform> edition) {
     editionObject = std::move(edition);
-    editionObject->addEventListener(PlatformEvent::getItemDetailComplete, [](ValueEvent<TopUpCatalogue>& catalogue) {
-        if (const auto callback = onCatalogue; callback && catalogueReader.isAlive())
-            callback(catalogue.value);
-    });
-    editionObject->addEventListener(PlatformEvent::shareSuccess, [] { sharing.succeed(); });
-    editionObject->addEventListener(PlatformEvent::shareFail, [] { sharing.fail(); });
-    editionObject->addEventListener(PlatformEvent::chongziSuccess, [](ValueEvent<std::string>& credits) {
-        TextTipManager::getInstance().addTip(Locales::Get("chongzhi_success", positional(credits.value)));
-    });
+    followTrades(*editionObject);
 }
 
 std::string PlatformManager::getPlatName() {

@@ -1,14 +1,33 @@
 #include "launcher/Trading.h"
 
 #include "core/text/Locales.h"
-#include "launcher/PlatformManager.h"
 #include "launcher/edition/IplatConfig.h"
 #include "launcher/screens/AndroidUpdateTool.h"
+#include "launcher/web/Outcome.h"
+#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
 
-// ---- Sharing and buying ----
+namespace {
+
+Outcome<> sharing;
+Owner catalogueReader = Owner::none();
+std::function<void(const TopUpCatalogue&)> onCatalogue;
+
+} // namespace
+
+void PlatformManager::followTrades(IPlatform& edition) {
+    edition.addEventListener(PlatformEvent::getItemDetailComplete, [](ValueEvent<TopUpCatalogue>& catalogue) {
+        if (const auto callback = onCatalogue; callback && catalogueReader.isAlive())
+            callback(catalogue.value);
+    });
+    edition.addEventListener(PlatformEvent::shareSuccess, [] { sharing.succeed(); });
+    edition.addEventListener(PlatformEvent::shareFail, [] { sharing.fail(); });
+    edition.addEventListener(PlatformEvent::chongziSuccess, [](ValueEvent<std::string>& credits) {
+        TextTipManager::getInstance().addTip(Locales::Get("chongzhi_success", positional(credits.value)));
+    });
+}
 
 void PlatformManager::share(const std::string& comment, const std::string& summary, Callback onSuccess,
                             Callback onFailure) {

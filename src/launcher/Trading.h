@@ -8,6 +8,9 @@
 /// Sharing and buying, as the edition has it. A callback replaces the one given before.
 namespace PlatformManager {
 
+/// Passes on what this edition tells of them.
+void followTrades(IPlatform& edition);
+
 inline bool suportShare() {
     return platformObj().suportShare();
 }

@@ -6,6 +6,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
+#include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/ExtraBuildings.h"

@@ -23,6 +23,7 @@
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsSearch.h"
+#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Handling.h"

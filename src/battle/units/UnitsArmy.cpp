@@ -5,6 +5,7 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/Bunker.h"
+#include "core/Records.h"
 #include "core/global/Modes.h"
 #include "dispatch/BattleExchanges.h"
 #include "features/guild/GuildAttack.h"

@@ -3,6 +3,7 @@
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Stock.h"
+#include "buildings/BuildingBase.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"

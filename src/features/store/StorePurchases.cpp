@@ -4,6 +4,7 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "battle/units/UnitsOrders.h"
+#include "buildings/BuildingBase.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"

@@ -6,6 +6,7 @@
 #include "features/store/PayRewardManager.h"
 #include "features/store/StorePrices.h"
 #include "features/store/VIPManager.h"
+#include "features/store/VipFunctions.h"
 #include "features/store/VipInfo.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/web/AddressInfo.h"
@@ -175,7 +176,7 @@ TEST_F(Vip, IsFrozenWhileItsFunctionIsOff) {
     VIPManager& vip = VIPManager::getInstance();
     push(make<wire::RseVipLevel>("vipLevel: 3"));
     EXPECT_EQ(vip.getCapacityBuf(CapacityKind::Attack), 5);
-    VIPManager::VIPLock = false;
+    GlobalReference::isVipFuncOn = false;
     push(make<wire::RseVipLevel>("vipLevel: 4"));
     EXPECT_THAT(std::pair(vip.VIPLevel(), vip.getCapacityBuf(CapacityKind::Attack)), Pair(3, 0));
 }

@@ -11,6 +11,7 @@
 #include "features/defence/windows/EventParts.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/VIPManager.h"
+#include "features/store/VipFunctions.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/display/InputEvents.h"
 #include "platform/foundation/Random.h"
@@ -46,7 +47,7 @@ std::string termsOfReinforcement() {
     const defence::Reinforcements today = todaysReinforcements();
     if (today.freeLeft() <= 0)
         return std::to_string(today.price()) + " " + Locales::Get("ui_xunzhang");
-    if (VIPManager::VIPLock)
+    if (GlobalReference::isVipFuncOn)
         return Locales::Get("defence_mianfei_VIP", positional(today.freeLeft(), VIPManager::getInstance().VIPLevel()));
     return Locales::Get("defence_mianfei", positional(today.freeLeft()));
 }

@@ -11,7 +11,7 @@ VIPManager& VIPManager::getInstance() {
 }
 
 void VIPManager::setVIPLevel(int level) {
-    if (!VIPLock || level == _level)
+    if (!GlobalReference::isVipFuncOn || level == _level)
         return;
     _level = level;
     GlobalReference::vipLv = level;
@@ -20,6 +20,6 @@ void VIPManager::setVIPLevel(int level) {
 }
 
 VipLevel VIPManager::privileges() const {
-    const VipLevel* row = VIPLock ? VIPData::getVIPDataBylevel(_level) : nullptr;
+    const VipLevel* row = GlobalReference::isVipFuncOn ? VIPData::getVIPDataBylevel(_level) : nullptr;
     return row ? *row : VipLevel{};
 }

@@ -15,8 +15,6 @@ public:
     VipLevel privileges() const;
     int getCapacityBuf(CapacityKind kind) const { return privileges().getCapacityBuf(kind); }
 
-    static inline bool VIPLock = false; ///< the VIP functions are on
-
 private:
     int _level = 0;
 };

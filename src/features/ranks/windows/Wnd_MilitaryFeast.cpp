@@ -10,6 +10,7 @@
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/VIPManager.h"
+#include "features/store/VipFunctions.h"
 #include "ranks.pb.h"
 #include "ui/controls/Price.h"
 
@@ -81,7 +82,7 @@ void Wnd_MilitaryFeast::excuteBeforeOpen() {
 
 void Wnd_MilitaryFeast::updateCountStr() {
     const TextValues values = positional(VIPManager::getInstance().VIPLevel(), feastsLeft(), feastsAllowed());
-    field("countLine").setHtmlText(VIPManager::VIPLock ? Locales::Get("military_rank_txt31", values) : "");
+    field("countLine").setHtmlText(GlobalReference::isVipFuncOn ? Locales::Get("military_rank_txt31", values) : "");
 }
 
 void Wnd_MilitaryFeast::updateTimeStr() {

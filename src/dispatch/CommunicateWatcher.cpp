@@ -33,10 +33,6 @@
 
 using namespace platform;
 
-namespace CommunicateWatcher {
-static void InitReceive();
-} // namespace CommunicateWatcher
-
 namespace {
 
 Timer onlineTimer;
@@ -50,15 +46,8 @@ void sendOnlinePing() {
     Http::get(GLOBAL::_coinServer + "ru.war?&" + Url::query(fields), Owner::none(), [](const Http::Result&) {});
 }
 
-} // namespace
-
-void CommunicateWatcher::InitCommunication() {
-    onlineTimer.every(20min, sendOnlinePing);
-    InitReceive();
-    connect();
-}
-
-void CommunicateWatcher::InitReceive() {
+void InitReceive() {
+    using namespace CommunicateWatcher;
     bindSessionHandlers();
     bindPlayerHandlers();
     bindBuildingHandlers();
@@ -78,6 +67,14 @@ void CommunicateWatcher::InitReceive() {
     bindWeaponHandlers();
     bindSocialHandlers();
     bindWorldHandlers();
+}
+
+} // namespace
+
+void CommunicateWatcher::InitCommunication() {
+    onlineTimer.every(20min, sendOnlinePing);
+    InitReceive();
+    connect();
 }
 
 void CommunicateWatcher::connect() {

@@ -42,12 +42,6 @@
 
 using namespace platform;
 
-namespace BASE {
-static void ProcessB();
-static void ProcessC();
-static void ProcessD();
-} // namespace BASE
-
 namespace {
 
 constexpr int workerId = -1;
@@ -165,6 +159,42 @@ void welcomeHome() {
     SOUNDS::Play("ui_voice_welcomeback");
 }
 
+void ProcessC() {
+    for (Budget budget(catchUpPerFrame, timeForOneSecond);
+         BASE::_lastProcessed < BASE::_currentTime && budget.allowsStep();) {
+        GLOBAL::t = GLOBAL::shijian = BASE::_lastProcessed++;
+        if (!simulateSecond() && BASE::_lastProcessed < BASE::_currentTime)
+            Academy::Tick(BASE::_currentTime - std::exchange(BASE::_lastProcessed, BASE::_currentTime));
+    }
+}
+
+void ProcessD() {
+    bringToLife();
+    GLOBAL::WaitHide();
+    guarded(BASE::CalcResources);
+    guarded([] { BASE::_baseLevel = BASE::BaseLevel().level; });
+    BASE::_lastSaved = GLOBAL::Timestamp();
+    BASE::Save();
+    QUESTS::Check();
+    PATHING::ResetCosts();
+    BASE::HideFootprints();
+    BASE::_loading = false;
+
+    if (GLOBAL::_mode == Mode::Build)
+        welcomeHome();
+    if (std::exchange(BASE::_leftUnsaved, false))
+        GLOBAL::Message(Locales::Get("base_left_unsaved"));
+}
+
+void ProcessB() {
+    ProcessC();
+    if (BASE::_lastProcessed < BASE::_currentTime)
+        return;
+    BASE::_catchUpPass.endLifetime();
+    GLOBAL::t = GLOBAL::shijian = BASE::_currentTime;
+    ProcessD();
+}
+
 } // namespace
 
 void BASE::Build(const BaseRecord& record) {
@@ -189,42 +219,7 @@ void BASE::Process() {
     _catchupTime = _currentTime - _lastProcessed;
     GLOBAL::t = GLOBAL::shijian = _lastProcessed;
     _catchUpPass.endLifetime();
-    Clock::events().addEventListener(Clock::frame, &_catchUpPass, [] { ProcessB(); });
-}
-
-void BASE::ProcessB() {
-    ProcessC();
-    if (_lastProcessed < _currentTime)
-        return;
-    _catchUpPass.endLifetime();
-    GLOBAL::t = GLOBAL::shijian = _currentTime;
-    ProcessD();
-}
-
-void BASE::ProcessC() {
-    for (Budget budget(catchUpPerFrame, timeForOneSecond); _lastProcessed < _currentTime && budget.allowsStep();) {
-        GLOBAL::t = GLOBAL::shijian = _lastProcessed++;
-        if (!simulateSecond() && _lastProcessed < _currentTime)
-            Academy::Tick(_currentTime - std::exchange(_lastProcessed, _currentTime));
-    }
-}
-
-void BASE::ProcessD() {
-    bringToLife();
-    GLOBAL::WaitHide();
-    guarded(CalcResources);
-    guarded([] { _baseLevel = BaseLevel().level; });
-    _lastSaved = GLOBAL::Timestamp();
-    Save();
-    QUESTS::Check();
-    PATHING::ResetCosts();
-    HideFootprints();
-    _loading = false;
-
-    if (GLOBAL::_mode == Mode::Build)
-        welcomeHome();
-    if (std::exchange(_leftUnsaved, false))
-        GLOBAL::Message(Locales::Get("base_left_unsaved"));
+    Clock::events().addEventListener(Clock::frame, &_catchUpPass, ProcessB);
 }
 
 double BASE::GetCST() {

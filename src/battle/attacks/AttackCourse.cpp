@@ -37,18 +37,14 @@
 
 #include <utility>
 
-namespace ATTACK {
-static void EndShortly();
-static bool judge();
-static int _endCountdown = -1; ///< seconds until a decided battle ends
-static bool _sentOver = false, _isWinCounted = false;
-} // namespace ATTACK
-
 namespace {
 
 constexpr int damageThatWins = 50, totalDamage = 100;
 /// The player sees the last building fall before the result covers it.
 constexpr int secondsToWatchTheEnd = 2;
+
+int _endCountdown = -1; ///< seconds until a decided battle ends
+bool _sentOver = false, _isWinCounted = false;
 
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {
@@ -72,6 +68,21 @@ void notifyDefender() {
     NotificationControl::sendMessage({.title = Locales::Get("notifications_alert_title"),
                                       .msg = Locales::Get("notifications_alert_info", positional(BASE::_myPlayerName)),
                                       .uid = BASE::_userID});
+}
+
+/// The verdict; the missions hear of a win once.
+bool judge() {
+    const bool isWon = ATTACK::BaseFlattened();
+    if (isWon && !std::exchange(_isWinCounted, true))
+        QUESTS::Increment("_destroy_base");
+    return isWon;
+}
+
+void EndShortly() {
+    _sentOver = true;
+    judge();
+    sendLastSave();
+    _endCountdown = secondsToWatchTheEnd;
 }
 
 } // namespace
@@ -191,19 +202,4 @@ bool ATTACK::isDecided() {
     if (!CanAddUnits() && !Units::HasAttackers(Side::Attacker))
         return true;
     return (GLOBAL::worldBossState ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
-}
-
-void ATTACK::EndShortly() {
-    _sentOver = true;
-    judge();
-    sendLastSave();
-    _endCountdown = secondsToWatchTheEnd;
-}
-
-/// The verdict; the missions hear of a win once.
-bool ATTACK::judge() {
-    const bool isWon = BaseFlattened();
-    if (isWon && !std::exchange(_isWinCounted, true))
-        QUESTS::Increment("_destroy_base");
-    return isWon;
 }

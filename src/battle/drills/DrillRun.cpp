@@ -32,22 +32,62 @@
 
 using namespace platform;
 
-namespace GOGOBAR {
-static void sendBegin();
-static void countDown();
-static void spawnQueue();
-static void tellOfEnd();
-static void EndB();
-static int _attPrep = 0; ///< seconds until the wave comes
-} // namespace GOGOBAR
-
 namespace {
 
 constexpr int secondsUntilWave = 6;
+int _attPrep = 0; ///< seconds until the wave comes
 
 bool isDrillDecided() {
     const bool isRuined = !Units::HasAttackers(Side::Defender) && BASE::GetPercentDamaged() == 100;
     return !Units::HasAttackers(Side::Attacker) || isRuined;
+}
+
+void sendBegin() {
+    const wire::Monsterbaiter drill = monsterbaiter_JsonToProto(GOGOBAR::Export());
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_BEGIN, GLOBAL::_bBar.get(),
+                                              {.drill = &drill});
+}
+
+void spawnQueue() {
+    constexpr double spread = 15, nearest = 650, farthest = 750;
+    constexpr double angleOfScreenRight = 315, distanceOfView = 800;
+    Random& random = Random::shared();
+    for (const auto& [type, count] : GOGOBAR::_queue) {
+        for (int spawned = 0; spawned < count; ++spawned) {
+            const double angle = GOGOBAR::_attackAngle + random.between(-spread, spread);
+            const Point onGrid = pointAtAngle(angle, random.between(nearest, farthest));
+            Units::Spawn(PATHING::ToISO(onGrid), type, Units::NO_ID, {.side = Side::Attacker, .fadeIn = true});
+        }
+    }
+    MAP::FocusTo(mapPointAtAngle(angleOfScreenRight - GOGOBAR::_attackAngle, distanceOfView),
+                 {.target = Glide::MapPointToCentre});
+}
+
+void countDown() {
+    --_attPrep;
+    if (MainUIs::UIWarning_)
+        MainUIs::UIWarning_->Update(_attPrep > 0 ? std::to_string(_attPrep) : Locales::Get("free_sex_warning"),
+                                    GOGOBAR::End);
+    if (_attPrep == 0)
+        spawnQueue();
+}
+
+/// A new login starts from the server's record, which has heard nothing of the fight.
+void EndB() {
+    POPUPS::Next();
+    Academy::Hide();
+    BuildingInfo::Hide();
+    WindowManager::getInstance().clear();
+    GLOBAL::_render = GLOBAL::reloading = true;
+    GLOBAL::WaitShow();
+    Transport::CloseSocket();
+    Transport::reConnect(Transport::Reconnect::ByHand);
+}
+
+void tellOfEnd() {
+    GOGOBAR::_attackOver = false;
+    POPUPS::DisplayZerlbot(Locales::Get("yanxiCompleteTitle"), Locales::Get("yanxiCompleteDesc"),
+                           {.button = Locales::Get("yanxiCompleteGoBack"), .action = EndB, .closeVisible = false});
 }
 
 } // namespace
@@ -71,12 +111,6 @@ void GOGOBAR::Send(const Action& then) {
     sendBegin();
 }
 
-void GOGOBAR::sendBegin() {
-    const wire::Monsterbaiter drill = monsterbaiter_JsonToProto(Export());
-    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_GOGOBAR_BEGIN, GLOBAL::_bBar.get(),
-                                              {.drill = &drill});
-}
-
 void GOGOBAR::runDrill() {
     if (_attPrep > 0)
         countDown();
@@ -84,29 +118,6 @@ void GOGOBAR::runDrill() {
         End();
     if (_attackOver && Projectiles::targetable(true).empty())
         tellOfEnd();
-}
-
-void GOGOBAR::countDown() {
-    --_attPrep;
-    if (MainUIs::UIWarning_)
-        MainUIs::UIWarning_->Update(_attPrep > 0 ? std::to_string(_attPrep) : Locales::Get("free_sex_warning"), End);
-    if (_attPrep == 0)
-        spawnQueue();
-}
-
-void GOGOBAR::spawnQueue() {
-    constexpr double spread = 15, nearest = 650, farthest = 750;
-    constexpr double angleOfScreenRight = 315, distanceOfView = 800;
-    Random& random = Random::shared();
-    for (const auto& [type, count] : _queue) {
-        for (int spawned = 0; spawned < count; ++spawned) {
-            const double angle = _attackAngle + random.between(-spread, spread);
-            const Point onGrid = pointAtAngle(angle, random.between(nearest, farthest));
-            Units::Spawn(PATHING::ToISO(onGrid), type, Units::NO_ID, {.side = Side::Attacker, .fadeIn = true});
-        }
-    }
-    MAP::FocusTo(mapPointAtAngle(angleOfScreenRight - _attackAngle, distanceOfView),
-                 {.target = Glide::MapPointToCentre});
 }
 
 void GOGOBAR::End() {
@@ -121,24 +132,6 @@ void GOGOBAR::End() {
         if (unit->_attacker)
             unit->Kill();
     }
-}
-
-void GOGOBAR::tellOfEnd() {
-    _attackOver = false;
-    POPUPS::DisplayZerlbot(Locales::Get("yanxiCompleteTitle"), Locales::Get("yanxiCompleteDesc"),
-                           {.button = Locales::Get("yanxiCompleteGoBack"), .action = EndB, .closeVisible = false});
-}
-
-/// A new login starts from the server's record, which has heard nothing of the fight.
-void GOGOBAR::EndB() {
-    POPUPS::Next();
-    Academy::Hide();
-    BuildingInfo::Hide();
-    WindowManager::getInstance().clear();
-    GLOBAL::_render = GLOBAL::reloading = true;
-    GLOBAL::WaitShow();
-    Transport::CloseSocket();
-    Transport::reConnect(Transport::Reconnect::ByHand);
 }
 
 void GOGOBAR::resetYanxiMode() {

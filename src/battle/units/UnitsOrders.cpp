@@ -15,12 +15,9 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/MouseComponent.h"
 
-namespace Units {
-static bool orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order);
-static std::optional<platform::Duration> _lastOrder;
-} // namespace Units
-
 namespace {
+
+std::optional<platform::Duration> _lastOrder;
 
 bool anyUnit(const Unit&) {
     return true;
@@ -46,6 +43,26 @@ bool unitsTakeTaps() {
 
 bool isDrawnOver(const Unit& one, const Unit& other) {
     return std::tuple(one._height, one._y, one._x) > std::tuple(other._height, other._y, other._x);
+}
+
+/// One tap reaches several listeners; only the first of them may give an order.
+bool orderSelected(const auto& isMeant, const auto& order) {
+    constexpr platform::Duration oneTap = std::chrono::milliseconds(100);
+    const bool isSameTap = Units::_selected || (_lastOrder && platform::Clock::now() - *_lastOrder < oneTap);
+    if (Units::_blockOrders || ATTACK::hasDropZone() || isSameTap)
+        return false;
+    _lastOrder = platform::Clock::now();
+
+    bool isAnyOrdered = false;
+    for (const auto& unit : Units::_units) {
+        if (!unit->_selected || !isMeant(*unit))
+            continue;
+        order(*unit);
+        isAnyOrdered = true;
+    }
+    if (isAnyOrdered && GLOBAL::_mode == Mode::Build && TUTORIAL::_completed)
+        BASE::Save();
+    return isAnyOrdered;
 }
 
 } // namespace
@@ -136,24 +153,4 @@ Units::ScrapSummary Units::UnitsScrapable() {
 
 bool Units::OrderJunkyard(const BuildingBase& junkyard, const Unit::OnArrival& scrap) {
     return orderSelected(goesToJunkyard, [&](Unit& unit) { unit.Order(doorOf(junkyard), scrap); });
-}
-
-/// One tap reaches several listeners; only the first of them may give an order.
-bool Units::orderSelected(const std::function<bool(const Unit&)>& isMeant, const std::function<void(Unit&)>& order) {
-    constexpr platform::Duration oneTap = std::chrono::milliseconds(100);
-    const bool isSameTap = _selected || (_lastOrder && platform::Clock::now() - *_lastOrder < oneTap);
-    if (_blockOrders || ATTACK::hasDropZone() || isSameTap)
-        return false;
-    _lastOrder = platform::Clock::now();
-
-    bool isAnyOrdered = false;
-    for (const auto& unit : _units) {
-        if (!unit->_selected || !isMeant(*unit))
-            continue;
-        order(*unit);
-        isAnyOrdered = true;
-    }
-    if (isAnyOrdered && GLOBAL::_mode == Mode::Build && TUTORIAL::_completed)
-        BASE::Save();
-    return isAnyOrdered;
 }

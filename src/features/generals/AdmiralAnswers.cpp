@@ -18,10 +18,6 @@
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"
 
-namespace AdmiralSystem {
-static void showOperation(AdmiralOpt type);
-} // namespace AdmiralSystem
-
 namespace {
 
 /// Calls the method of the window, and says whether that is open.
@@ -66,6 +62,17 @@ void showOwnGenerals() {
 void tellOfExperience(const wire::AdmiralData& after) {
     if (const auto before = AdmiralSystem::getAdmiralOptDataByGeneralId(after.admiralid()))
         generals::tip("general_txt_36", after.exp() - before->exp());
+}
+
+void showOperation(AdmiralOpt type) {
+    const bool addsPoints = std::ranges::count(pointOperations, type) > 0;
+    refresh(addsPoints ? &Wnd_GeneralMyGenrals::updateGeneralInfo : &Wnd_GeneralMyGenrals::updateMyGeneralsList);
+    if (type == AdmiralOpt::Post || type == AdmiralOpt::Swap)
+        refresh(&Wnd_GeneralCenter::updateList);
+    else if (type == AdmiralOpt::AddExp)
+        refresh(&Wnd_GeneralAddExp::updateInfo);
+    else if (type == AdmiralOpt::BanishSeveral)
+        refresh(&Wnd_GeneralMyGenrals::resetBanishTab);
 }
 
 } // namespace
@@ -152,17 +159,6 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
     std::ranges::for_each(answer.admiral(), merge);
     std::ranges::for_each(answer.delid(), remove);
     showOperation(type);
-}
-
-void AdmiralSystem::showOperation(AdmiralOpt type) {
-    const bool addsPoints = std::ranges::count(pointOperations, type) > 0;
-    refresh(addsPoints ? &Wnd_GeneralMyGenrals::updateGeneralInfo : &Wnd_GeneralMyGenrals::updateMyGeneralsList);
-    if (type == AdmiralOpt::Post || type == AdmiralOpt::Swap)
-        refresh(&Wnd_GeneralCenter::updateList);
-    else if (type == AdmiralOpt::AddExp)
-        refresh(&Wnd_GeneralAddExp::updateInfo);
-    else if (type == AdmiralOpt::BanishSeveral)
-        refresh(&Wnd_GeneralMyGenrals::resetBanishTab);
 }
 
 void AdmiralSystem::processAdmiralSkillOpt(const wire::RseAdmiralSkillOp& answer) {

@@ -25,10 +25,6 @@
 
 using namespace platform;
 
-namespace MilitaryRankManager {
-static void recordPromotion(int rank);
-} // namespace MilitaryRankManager
-
 namespace {
 
 /// True, and the player is told, if the code is a refusal.
@@ -59,6 +55,22 @@ void showPool(const Weak<Window>& window, WindowManager::Name name, const SkillP
         window->updateSkillsList(pool);
     else
         WindowManager::getInstance().openWindow(name, pool);
+}
+
+void recordPromotion(int rank) {
+    MilitaryRankManager::changeOwnRecord([rank](wire::Prestige& record) {
+        record.set_armyrank(rank);
+        wire::PrestigeHistory& promotion = *record.add_history();
+        promotion.set_militaryrank(rank);
+        promotion.set_time(static_cast<std::int32_t>(GLOBAL::Timestamp()));
+    });
+
+    if (const MilitaryRankData* row = MilitaryRankData::getRankDataByLevel(rank))
+        TextTipManager::getInstance().addTip(Locales::Get("military_rank_txt25", positional(row->name)));
+    if (MilitaryRankManager::rankWindow)
+        MilitaryRankManager::rankWindow->updatePanels();
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->updateRankName();
 }
 
 } // namespace
@@ -98,22 +110,6 @@ void MilitaryRankManager::rsePrestigeRankUp_hd(const wire::RsePrestigeRankUp& an
         rankWindow->showRankUpEffect(rank, [rank] { recordPromotion(rank); });
     else
         recordPromotion(rank);
-}
-
-void MilitaryRankManager::recordPromotion(int rank) {
-    changeOwnRecord([rank](wire::Prestige& record) {
-        record.set_armyrank(rank);
-        wire::PrestigeHistory& promotion = *record.add_history();
-        promotion.set_militaryrank(rank);
-        promotion.set_time(static_cast<std::int32_t>(GLOBAL::Timestamp()));
-    });
-
-    if (const MilitaryRankData* row = MilitaryRankData::getRankDataByLevel(rank))
-        TextTipManager::getInstance().addTip(Locales::Get("military_rank_txt25", positional(row->name)));
-    if (rankWindow)
-        rankWindow->updatePanels();
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateRankName();
 }
 
 void MilitaryRankManager::rsePrestigeFeast_hd(const wire::RsePrestigeFeast& answer) {

@@ -5,10 +5,10 @@
 #include "launcher/PointerListeners.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"
+#include "ui/Outside.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/TextFieldScroll.h"
 #include "ui/hud/MainUIs.h"
-#include "ui/Outside.h"
 
 using namespace platform;
 

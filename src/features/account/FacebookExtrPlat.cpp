@@ -14,8 +14,8 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/foundation/Strings.h"
-#include "ui/TextTipManager.h"
 #include "ui/Outside.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 

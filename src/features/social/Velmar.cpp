@@ -11,12 +11,12 @@
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
 #include "social.pb.h"
+#include "ui/Outside.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/hud/MainUIs.h"
 #include "ui/hud/UITop.h"
-#include "ui/Outside.h"
 
 using namespace platform;
 

@@ -5,9 +5,9 @@
 #include "platform/foundation/Strings.h"
 #include "platform/network/Url.h"
 
-#include <gio/gio.h>
 #include <SDL.h>
 #include <fstream>
+#include <gio/gio.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <netpacket/packet.h>

@@ -9,9 +9,9 @@
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/rules/Deployment.h"
+#include "ui/Outside.h"
 #include "ui/WordManager.h"
 #include "ui/hud/HudButtons.h"
-#include "ui/Outside.h"
 
 using namespace platform;
 

@@ -157,7 +157,11 @@ void WeaponExplorePanel::exploreAnimation(const WeaponFind& find) {
     flying.setMouseChildren(false);
     flying.setPosition(part("radar").boundsIn(material()).center());
     const Point goal = part("details_btn").boundsIn(material()).center();
-    Tween::to(this, &flying, 1s).delay(1500ms).x(goal.x).y(goal.y).scale(0.4).ease(Ease::in(Ease::Back)).onComplete([&flying] {
-        flying.removeFromParent();
-    });
+    Tween::to(this, &flying, 1s)
+        .delay(1500ms)
+        .x(goal.x)
+        .y(goal.y)
+        .scale(0.4)
+        .ease(Ease::in(Ease::Back))
+        .onComplete([&flying] { flying.removeFromParent(); });
 }

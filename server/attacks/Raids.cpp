@@ -20,8 +20,6 @@ using platform::Random;
 namespace server {
 namespace {
 
-constexpr std::int64_t anHour = 60 * 60;
-
 // ---- Who comes, and when ----
 
 /// The commanders whom the player has attacked, and who have not struck back yet.
@@ -54,7 +52,7 @@ bool wasAttackedSince(const Player& player, std::int64_t moment) {
 
 /// Nobody, in most hours.
 std::optional<std::int64_t> whoComes(const Player& player, std::int64_t moment) {
-    constexpr std::int64_t leastPause = 6 * anHour;
+    constexpr std::int64_t leastPause = 6 * secondsInAnHour;
     constexpr int percentForAvengers = 6, percentForNeighbours = 2;
     if (wasAttackedSince(player, moment - leastPause))
         return std::nullopt;
@@ -161,11 +159,11 @@ int damageOfRaid(const Player& raider, const Player& defender) {
 
 std::int64_t untilNextRaid(const Player& player) {
     const std::int64_t sinceLogin = player.clock() - player.last_login();
-    return canBeRaided(player) && sinceLogin >= 0 ? anHour - sinceLogin % anHour : Hooks::never;
+    return canBeRaided(player) && sinceLogin >= 0 ? secondsInAnHour - sinceLogin % secondsInAnHour : Hooks::never;
 }
 
 void passTimeOfRaids(Server& server, Player& player, std::int64_t seconds) {
-    if (!canBeRaided(player) || server.sessionOf(player.id()) || !intervalFilled(player, seconds, anHour))
+    if (!canBeRaided(player) || server.sessionOf(player.id()) || !intervalFilled(player, seconds, secondsInAnHour))
         return;
     const std::int64_t moment = player.clock() + seconds;
     if (const auto commander = whoComes(player, moment))

@@ -90,7 +90,6 @@ Json tansRseInit(const wire::RseInit& init) {
         {"can_get_sorvin_alpha_day", init.cangetsorvinalphaday()},
         {"get_sorvin_gift", init.getsorvingift()},
         {"source", text(init.has_source(), init.source())},
-        {"friendcount", init.friendcount()},
         {"error", 0},
         {"hasShare2Web", init.hasshare2web()},
         {"newTaskOver", init.newtaskover()},

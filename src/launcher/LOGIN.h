@@ -9,8 +9,8 @@
 class LOGIN {
 public:
     /// Takes the dispatcher's summary of an init answer; numbers may come as texts, and a missing key counts as 0.
-    /// Keys: error, userid, username, lvl, basevalue, basepoints, friendcount, newTaskOver, creatTime,
-    /// flag1, flag2, and those of the social platform's membership.
+    /// Keys: error, userid, username, lvl, basevalue, basepoints, newTaskOver, creatTime, and those of the social
+    /// platform's membership.
     static void loginsuccess(const platform::Json& summary);
     static void Process(const platform::Json& summary);
     static void Done();

@@ -11,8 +11,6 @@ public:
 
 protected:
     using BuildingStorage::BuildingStorage;
-
-private:
 };
 
 /// The command centre.

@@ -13,8 +13,6 @@
 
 using namespace platform;
 
-// ---- Components ----
-
 void WeaponCenterSystem::setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineUp) {
     WeaponBag::of(WeaponKind::Component)
         .setLineUp(playerId, {{{},

@@ -26,8 +26,6 @@ Blocker weaponCentreBlocker;
 
 } // namespace
 
-// ---- The window ----
-
 void WeaponCenterSystem::openWeaponCenter() {
     if (GLOBAL::_bWeaponCenter)
         return CommunicateWatcher::requestWCBaseData();

@@ -79,12 +79,14 @@ void Server::alsoKeep(Player& player) {
 bool Server::keep(const std::vector<const Player*>& players) {
     Records::Rows rows = _guilds.changes();
     rows.merge(_accounts.changes());
+    rows.merge(_players.newcomers());
     for (const Player* player : players)
         rows[Players::recordName(player->id())] = player->SerializePartialAsString();
     if (mischief.cannotKeep || !_records.write(rows))
         return false;
     _guilds.confirmChanges();
     _accounts.confirmChanges();
+    _players.confirmNewcomers();
     return true;
 }
 

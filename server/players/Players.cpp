@@ -28,6 +28,7 @@ Players::Players(const Records& records) : _records(records) {
 
 Player& Players::create(const std::string& name) {
     Player& player = _players[++_lastId];
+    _newcomers.insert(_lastId);
     player.set_id(_lastId);
     player.set_name(name);
     player.set_created(unixTime());
@@ -50,6 +51,13 @@ std::vector<Player*> Players::everyone() {
     for (int number = 0; number < commanderCount; ++number)
         everyone.push_back(&commander(commanderId(number)));
     return everyone;
+}
+
+Records::Rows Players::newcomers() const {
+    Records::Rows rows;
+    for (const std::int64_t id : _newcomers)
+        rows[recordName(id)] = _players.at(id).SerializePartialAsString();
+    return rows;
 }
 
 void Players::revert(Player& player) const {

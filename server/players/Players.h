@@ -3,10 +3,12 @@
 #include "player.pb.h"
 #include "server/records/Records.h"
 
+#include <set>
+
 namespace server {
 
 /// All players, each with a record. A reference to a player stays good for as long as this object.
-/// `Server::keep` writes them.
+/// `Server::keep` writes them: newcomers with whatever is written next, since their accounts name them already.
 class Players {
 public:
     explicit Players(const Records& records);
@@ -20,6 +22,8 @@ public:
     /// The prepared commanders too, who are all made for it.
     std::vector<Player*> everyone();
 
+    Records::Rows newcomers() const;
+    void confirmNewcomers() { _newcomers.clear(); }
     /// Takes back all changes since the record was last written.
     void revert(Player& player) const;
     static std::string recordName(std::int64_t id) { return "players/" + std::to_string(id); }
@@ -30,6 +34,7 @@ private:
     const Records& _records;
     std::map<std::int64_t, Player> _players;
     std::map<std::int64_t, Player> _commanders;
+    std::set<std::int64_t> _newcomers; ///< who have no record yet
     std::int64_t _lastId = 10'000'000'000;
 };
 

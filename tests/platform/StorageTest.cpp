@@ -76,6 +76,11 @@ TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {
     EXPECT_EQ(Folders::readStored("records/torn.json.damaged"), "an earlier one");
     EXPECT_EQ(Folders::readStored("records/torn.json.damaged2"), damaged);
 
+    Folders::writeStored("records/gone.json", damaged);
+    StoredRecord& gone = StoredRecord::named("gone");
+    remove(Folders::storage() / "records/gone.json");
+    EXPECT_TRUE(gone.set("id", "5")) << "somebody has taken the damaged one away";
+
     Folders::setStorage("/dev/null/nowhere");
     EXPECT_FALSE(StoredRecord::named("settings").set("volume", 7));
     EXPECT_EQ(StoredRecord::named("settings").get("volume"), 7);

@@ -134,6 +134,16 @@ TEST_F(Keeping, ASoundDatabaseIsCopiedOnceADay) {
     EXPECT_THAT(Files::read(copy).value(), HasSubstr("Erwin"));
 }
 
+TEST_F(Keeping, ANewcomerWhomTheDiskRefusedIsKeptWithTheNextChange) {
+    restart();
+    server->mischief.cannotKeep = true;
+    const std::int64_t id = guest().id();
+    server->mischief.cannotKeep = false;
+    EXPECT_TRUE(server->keep({}));
+    restart();
+    EXPECT_EQ(guest().id(), id);
+}
+
 TEST_F(Keeping, TheRecordsOfAnEarlierServerAreTakenOverWholeOrNotAtAll) {
     const std::filesystem::path player = folder / "players/10000000007.player", guild = folder / "guilds/14.guild",
                                 account = folder / "accounts/a1.account";

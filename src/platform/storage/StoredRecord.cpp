@@ -93,15 +93,15 @@ bool StoredRecord::write() {
     return true;
 }
 
-/// They may still be put right by hand.
+/// They may still be put right by hand, unless somebody has taken them away since.
 bool StoredRecord::putDamagedAside() {
-    std::error_code error;
-    while (!_damaged.empty() && !error) {
+    for (; !_damaged.empty(); _damaged.pop_back()) {
+        std::error_code error;
         fs::rename(_damaged.back(), freeNameBeside(_damaged.back()), error);
-        if (!error)
-            _damaged.pop_back();
+        if (error && isThere(_damaged.back()))
+            return false;
     }
-    return !error;
+    return true;
 }
 
 } // namespace platform

@@ -41,6 +41,7 @@ void addMineAnswers(Answers&);
 void addMissionAnswers(Answers&);
 void addOfferAnswers(Answers&);
 void addOperationAnswers(Answers&);
+void addRaidAnswers(Answers&);
 void addRankAnswers(Answers&);
 void addRankSkillAnswers(Answers&);
 void addRepairAnswers(Answers&);
@@ -60,7 +61,8 @@ void addWorldAnswers(Answers&);
 
 namespace {
 
-/// Hooks run in this order. Buildings change last, so that a span of time finds them as they were while it passed.
+/// Hooks run in this order. Buildings change late, so that a span of time finds them as they were while it passed, and
+/// raids come at its end.
 constexpr void (*features[])(Answers&) = {
     // clang-format off
     addSessionAnswers,
@@ -114,6 +116,7 @@ constexpr void (*features[])(Answers&) = {
     addDrillAnswers,
     addBuildingAnswers,
     addRepairAnswers,
+    addRaidAnswers,
     // clang-format on
 };
 

@@ -104,7 +104,6 @@ void passTimeOfWar(Server& server, Player& player, std::int64_t seconds) {
         endAttack(server, player, Ending::ByServer);
     if (war.has_recovers_at() && then >= war.recovers_at() && !attackerOf(server, player.id()))
         restoreCommander(player);
-    passTimeOfRaids(server, player, seconds);
 }
 
 void describeWar(const Load& load, wire::RseLoad& answer) {
@@ -119,8 +118,11 @@ void addAttackAnswers(Answers& answers) {
     answers.hook({.login = endAttacksAtLogin,
                   .leave = abandonAttack,
                   .load = describeWar,
-                  .passTime = passTimeOfWar,
-                  .nextChange = untilNextRaid});
+                  .passTime = passTimeOfWar});
+}
+
+void addRaidAnswers(Answers& answers) {
+    answers.hook({.passTime = passTimeOfRaids, .nextChange = untilNextRaid});
 }
 
 } // namespace server

@@ -35,9 +35,7 @@ std::string boldTime(int seconds) {
 }
 
 std::string countdownText() {
-    const bool hasTimeToDeploy =
-        GLOBAL::worldBossState || (GlobalReference::isArenaAttack && GLOBAL::_mode == Mode::Attack);
-    if (hasTimeToDeploy && !GLOBAL::attackTickStart)
+    if ((isAttack(GLOBAL::_mode) || GLOBAL::worldBossState) && !GLOBAL::attackTickStart)
         return Locales::Get("arena_SendArmyCount", positional(boldTime(ATTACK::sendArmyCount)));
     if (ATTACK::_countdown > lastMinute)
         return boldTime(ATTACK::_countdown);

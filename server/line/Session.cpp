@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/line/Refusal.h"
+#include "server/players/Waiting.h"
 #include "server/world/Neighbours.h"
 
 using namespace platform;
@@ -182,6 +183,7 @@ void Session::carryOut(const wire::Message& request) {
         bringsNews = !_heldBack.empty();
         before = _player->SerializeAsString();
         _server.answers().answer(*this, request);
+        tellWhatWaits();
     });
     if (!isDone || (_server.mischief.refusal && refuse(request, *_server.mischief.refusal)))
         return;
@@ -214,8 +216,20 @@ bool Session::change(const std::function<void()>& work) {
 void Session::passSecond() {
     if (!isLoggedIn())
         return _nextSecond.stop();
-    if (holdBack([&] { catchUp(_server, *_player); }) && !_heldBack.empty())
+    const bool isDone = holdBack([&] {
+        catchUp(_server, *_player);
+        tellWhatWaits();
+    });
+    if (isDone && !_heldBack.empty())
         keepAndConfirm(OwnRecord::Changed);
+}
+
+void Session::tellWhatWaits() {
+    const wire::RseWaiting waiting = whatWaits(_server, *_player);
+    if (std::string now = waiting.SerializeAsString(); now != _waitingTold) {
+        _waitingTold = std::move(now);
+        send(waiting);
+    }
 }
 
 /// False if the work has failed halfway. Nothing of it is left then.
@@ -250,6 +264,7 @@ void Session::keepAndConfirm(OwnRecord own) {
 
 void Session::takeBack() {
     _heldBack.clear();
+    _waitingTold.reset();
     if (_player)
         _server.players().revert(*_player);
     for (Player* other : std::exchange(_othersChanged, {}))

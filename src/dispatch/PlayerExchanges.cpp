@@ -11,9 +11,12 @@
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/SocialExchanges.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/festivals/FestivalActivitySystem.h"
 #include "features/ranks/RankRecords.h"
 #include "features/social/DailyGifts.h"
 #include "features/store/VipInfo.h"
+#include "features/tutorial/FreshTargets.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/GlobalConfig.h"
 #include "net/PendingRequests.h"
@@ -112,6 +115,12 @@ void rseUserData_hd(const wire::RseUserData& data) {
     }
 }
 
+void rseWaiting_hd(const wire::RseWaiting& waiting) {
+    InnerActivitySystem::isRewardWaiting = waiting.activities();
+    FestivalActivitySystem::isIconRewardState = waiting.festival();
+    GlobalReference::isTargetReached = waiting.targets();
+}
+
 // ---- Services ----
 
 constexpr struct Refusal {
@@ -151,6 +160,6 @@ void rseEvaluate_hd(const wire::RseEvaluate&) {}
 } // namespace
 
 void CommunicateWatcher::bindPlayerHandlers() {
-    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseError_hd, rseRecord_hd,
-                                rseVerificationQuestion_hd, rseEvaluate_hd);
+    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseWaiting_hd, rseError_hd,
+                                rseRecord_hd, rseVerificationQuestion_hd, rseEvaluate_hd);
 }

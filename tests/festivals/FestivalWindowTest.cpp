@@ -28,6 +28,7 @@ TEST_F(FestivalWindow, GivesOneRedPacketAFestival) {
     EXPECT_EQ(BASE::_credits, record().credits());
     EXPECT_THAT(std::tuple(textOf("takeTxt"), canTap("takeBtn")), FieldsAre("None left", false));
 
+    EXPECT_FALSE(player.sees("newYearBtn.tishi"));
     reload();
     EXPECT_FALSE(player.sees("newYearBtn.tishi"));
     server.answers().answer(session(), wire::RceGetRedPacket());
@@ -44,6 +45,24 @@ TEST_F(FestivalWindow, GivesOneRedPacketAFestival) {
     EXPECT_FALSE(comeBackAfter(2));
     EXPECT_TRUE(comeBackAfter(28)) << "5 February";
     EXPECT_TRUE(player.sees("newYearBtn.tishi"));
+}
+
+TEST_F(FestivalWindow, MarksItsIconWhileSnowballsOrWordsCanBeTurnedIn) {
+    run().set_had_red_packet(true);
+    const auto isMarked = [this] {
+        player.wait(2s);
+        return player.sees("newYearBtn.tishi");
+    };
+    EXPECT_FALSE(isMarked());
+    run().set_snowballs(3);
+    EXPECT_TRUE(isMarked());
+    reload();
+    EXPECT_TRUE(isMarked());
+    tap({"newYearBtn", "tabBtn_2", "giveSnow_btn", "rightBtn", "exit_bt"});
+    EXPECT_FALSE(isMarked());
+    for (const int count : {9, 9, 9, 9})
+        run().add_words(count);
+    EXPECT_TRUE(isMarked());
 }
 
 TEST_F(FestivalWindow, HasATabForEachAnnouncedPeriodThatAsksOnce) {

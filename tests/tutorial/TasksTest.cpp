@@ -113,8 +113,11 @@ TEST_F(Tasks, EveryMissionHasWordsARewardAndSomethingToDo) {
 
 TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     player.wait(5s);
+    EXPECT_FALSE(player.sees("freshBtn.tishi"));
     server::countForTargets(record(), TargetType::Missions, 5);
     server::countForTargets(record(), TargetType::ResourcesCollected, 500);
+    player.wait(2s);
+    EXPECT_TRUE(player.sees("freshBtn.tishi"));
     tapAndWait("freshBtn");
     EXPECT_EQ(textOf("progress.tf"), "3 / 3");
     EXPECT_EQ(textOf("card0.name"), "The whole day (Under way)");
@@ -148,6 +151,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card0");
     tapAndWait("takeBtn", 2s);
     EXPECT_EQ(BASE::_resources.r1, 11'000) << "the rest has come as cards";
+    EXPECT_TRUE(player.sees("freshBtn.tishi")) << "other targets are not taken yet";
     EXPECT_EQ(BASE::_credits, 150);
 }
 

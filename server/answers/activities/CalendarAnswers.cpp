@@ -7,6 +7,7 @@
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
 #include "server/activities/Winners.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {
@@ -99,10 +100,14 @@ void sendCalendar(Session& session, const wire::RceLuckyCalendarGetInfo&) {
     session.send(answer);
 }
 
+bool hasSignedIn(const Activities& activities) {
+    return std::ranges::count(activities.sign_ins(), dayOf(unixTime()), dayOf) > 0;
+}
+
 /// A refusal would halt the client, so a second sign-in of a day just changes nothing.
 void answerSignIn(Session& session, const wire::RceLuckyCalendarRegister&) {
     Activities& activities = *session.player().mutable_activities();
-    if (std::ranges::count(activities.sign_ins(), dayOf(unixTime()), dayOf) == 0)
+    if (!hasSignedIn(activities))
         activities.add_sign_ins(static_cast<std::int32_t>(unixTime()));
     session.send(describeCalendar<wire::RseLuckyCalendarRegister>(activities));
 }
@@ -122,11 +127,20 @@ void answerTier(Session& session, const wire::RceLuckyCalendarAward& request) {
     session.send(answer);
 }
 
+void findDueSignIns(const Player& player, wire::RseWaiting& waiting) {
+    const Activities& activities = player.activities();
+    const auto tiers = describeTiers(activities);
+    if (!describeStreak(player).lastsigntoday() || !hasSignedIn(activities) ||
+        std::ranges::any_of(tiers.statuslist(), &wire::LuckyCalendarStatus::canget))
+        waiting.set_activities(true);
+}
+
 } // namespace
 
 void addCalendarAnswers(Answers& answers) {
     answers.add(sendStreak, answerRollCall, sendCalendar, answerSignIn, answerTier);
-    answers.hook({.load = describeActivities, .passTime = tellOfWins, .newDay = beginActivityDay});
+    answers.hook(
+        {.load = describeActivities, .waiting = findDueSignIns, .passTime = tellOfWins, .newDay = beginActivityDay});
 }
 
 /// Every activity runs. She has missed few days, but not signed in today, and holds a month card.

@@ -11,6 +11,7 @@
 #include "server/attacks/Attack.h"
 #include "server/festivals/Festivals.h"
 #include "server/players/Goods.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {
@@ -30,10 +31,6 @@ void describeFestival(const Load& load, wire::RseLoad& answer) {
     announce(FestivalType::WordExchange, festival.period.end);
     if (festival.hasSnow)
         announce(FestivalType::Snowman, festival.period.end);
-
-    const FestivalRun& run = latestRun(load.viewer);
-    answer.set_hasfestivalactivityreward((isFestivalRunning(load.viewer) && !run.had_red_packet()) ||
-                                         !run.unclaimed().empty());
 }
 
 // ---- The red packet ----
@@ -150,11 +147,20 @@ void answerWordExchange(Session& session, const wire::RceExchangeWord& request) 
     session.send(answer);
 }
 
+void findWaitingGifts(const Player& player, wire::RseWaiting& waiting) {
+    const auto isCovered = [held = wordsOf(player)](const WordOffer& offer) {
+        return coversNeed(held, asWordCounts(offer.words));
+    };
+    if (isFestivalRunning(player) &&
+        (!latestRun(player).had_red_packet() || std::ranges::any_of(table<WordOffer>().rows(), isCovered)))
+        waiting.set_festival(true);
+}
+
 } // namespace
 
 void addFestivalAnswers(Answers& answers) {
     answers.add(sendRedPacketInfo, answerRedPacket, sendWordOffers, answerWordExchange);
-    answers.hook({.load = describeFestival, .attackEnded = findWords});
+    answers.hook({.load = describeFestival, .attackEnded = findWords, .waiting = findWaitingGifts});
 }
 
 /// It is always a festival for her, and in each part of it a reward waits.

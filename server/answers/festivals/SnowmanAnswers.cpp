@@ -8,6 +8,7 @@
 #include "server/festivals/FestivalRanking.h"
 #include "server/festivals/Festivals.h"
 #include "server/players/GotItems.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {
@@ -157,11 +158,17 @@ void answerStageRewards(Session& session, const wire::RceCollSnowBallGetReward&)
     session.send(answer);
 }
 
+void findWaitingSnowballs(const Player& player, wire::RseWaiting& waiting) {
+    const FestivalRun& run = latestRun(player);
+    if (!run.unclaimed().empty() || (isSnowing(player) && nextTurnIn(run) > 0))
+        waiting.set_festival(true);
+}
+
 } // namespace
 
 void addSnowmanAnswers(Answers& answers) {
     answers.add(sendSnowman, answerTurnIn, sendSnowballRanking, answerStageRewards);
-    answers.hook({.attackEnded = findSnowballs});
+    answers.hook({.attackEnded = findSnowballs, .waiting = findWaitingSnowballs});
 }
 
 } // namespace server

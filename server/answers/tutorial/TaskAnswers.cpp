@@ -11,6 +11,7 @@
 #include "server/base/Buildings.h"
 #include "server/store/ItemEffect.h"
 #include "server/tutorial/Targets.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {
@@ -71,12 +72,15 @@ Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
     return goods;
 }
 
+/// Whoever is playing when the week ends still sees the targets, and may finish with them.
+int lastDayToFinish() {
+    return static_cast<int>(targetConfig().day_target.size()) + 1;
+}
+
 bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) {
     Player& player = session.player();
     const int row = request.taskid();
-    // Whoever is playing when the week ends still sees the targets, and may finish with them.
-    const bool isLongOver = dayOfService(player) > std::ssize(targetConfig().day_target) + 1;
-    if (isLongOver || !targetConfig().day(request.day()))
+    if (dayOfService(player) > lastDayToFinish() || !targetConfig().day(request.day()))
         return false;
     TargetDay day = targetsOf(player, request.day());
     if (row < 0 || row >= day.rowCount() ||
@@ -102,6 +106,16 @@ void answerFinishedTarget(Session& session, const wire::RceFinishNewTask& reques
     answer.set_taskid(request.taskid());
     answer.set_success(grantTargetReward(session, request));
     session.send(answer);
+}
+
+void findReachedTargets(const Player& player, wire::RseWaiting& waiting) {
+    const int today = dayOfService(player);
+    for (int day = 1; day <= today && today <= lastDayToFinish() && targetConfig().day(day); ++day) {
+        const TargetDay targets = targetsOf(player, day);
+        for (int row = 0; row < targets.rowCount(); ++row)
+            if (targets.stateOf(row) == TargetState::Reached)
+                waiting.set_targets(true);
+    }
 }
 
 void countBattleForTargets(Server&, const Outcome& outcome, wire::RseAttack&) {
@@ -194,7 +208,10 @@ void answerOnlineAward(Session& session, const wire::RceLuckyOnlineAward&) {
 
 void addTaskAnswers(Answers& answers) {
     answers.add(answerTargets, answerFinishedTarget, answerOnlineAward);
-    answers.hook({.load = offerOnlineAward, .attackEnded = countBattleForTargets, .passTime = countTimeOnline});
+    answers.hook({.load = offerOnlineAward,
+                  .attackEnded = countBattleForTargets,
+                  .waiting = findReachedTargets,
+                  .passTime = countTimeOnline});
 }
 
 } // namespace server

@@ -33,6 +33,8 @@ public:
     static std::int64_t getActivityEndTimeByType(ActivityType type) { return recordOf(type).endTime; }
     static bool getActivityIsRunning(ActivityType type);
 
+    static inline bool isRewardWaiting = false; ///< in any of them
+
     // ---- The hub ----
 
     enum class Locked { No, Yes };

@@ -65,6 +65,12 @@ const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string
     return knownOf(playerId).record;
 }
 
+bool MilitaryRankManager::isPromotionDue() {
+    const MilitaryRankData* next = MilitaryRankData::getRankDataByLevel(ownRank() + 1);
+    return next && whyNotPromote(*next, PromotionPayment::Exploit, {.reputation = reputation, .exploit = exploit}) ==
+                       PromotionRefusal::None;
+}
+
 void MilitaryRankManager::changeOwnRecord(const std::function<void(wire::Prestige&)>& change) {
     change(holderOf(BASE::home).record);
     AllTechLogic::updateBufProperties();

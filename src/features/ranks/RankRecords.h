@@ -37,6 +37,9 @@ int skillIn(int slot);
 inline int exploit = 0;
 inline int reputation = 0;
 
+/// The next rank can be had for what has been earned.
+bool isPromotionDue();
+
 void changeOwnRecord(const std::function<void(wire::Prestige&)>& change);
 
 /// Always of the own rank.

@@ -16,6 +16,7 @@
 #include "features/social/DailyGifts.h"
 #include "features/social/NoticeData.h"
 #include "features/store/NewShop.h"
+#include "features/tutorial/FreshTargets.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
@@ -95,6 +96,8 @@ void EventIcons::Update() {
     showButton(icon("newYearBtn"), WindowManager::FestivalActivityWindow,
                isOffering() && FestivalActivitySystem::getIconState());
     icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
+    icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
+    icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
     if (isHome())
         BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
     updateGiftIcon();

@@ -52,6 +52,7 @@ void MainUIs::Update() {
         return;
     UITop_->Update();
     UILeft_->Update();
+    UIRight_->Update();
 }
 
 void MainUIs::followEvents() {

@@ -12,6 +12,7 @@
 #include "ui/effects/ButtonEffect.h"
 #include "ui/hud/HudButtons.h"
 #include "ui/hud/MainUiAdapt.h"
+#include "ui/menu/MenuEntries.h"
 #include "ui/menu/Wnd_UI.h"
 
 using namespace platform;
@@ -74,6 +75,10 @@ void UIRight::showForBattle() {
     changeAIBtn().setVisible(true);
     if (!isHome())
         updateAIBtn();
+}
+
+void UIRight::Update() {
+    mainMenuBtn().get("tishi").setVisible(isMenuMarked());
 }
 
 void UIRight::updateAIBtn() {

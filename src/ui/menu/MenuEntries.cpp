@@ -17,6 +17,7 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildInfoManager.h"
+#include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/social/Velmar.h"
 #include "features/store/BagInfo.h"
@@ -163,7 +164,7 @@ const MenuEntry affairs[] = {
      isPhp},
     {"tech", "tech_title", Windows::TECH_WINDOW, [] { TechSystem::getInstance().showTechWindow(); }},
     {"militaryRank", "military_rank", Windows::MilitaryRankWindow, MilitaryRankManager::openMilitaryRankWindow,
-     TapCode::MilitaryRank},
+     TapCode::MilitaryRank, nullptr, nullptr, MilitaryRankManager::isPromotionDue},
     {"build", "btn_build", Windows::BuildingWindow, openBuild, TapCode::Build},
     {"hero", "superHero", Windows::SuperHeroWindow, opens(Windows::SuperHeroWindow), TapCode::None,
      [] { return GlobalConfig::SuperHeroSwtich; }},
@@ -179,7 +180,18 @@ bool MenuEntry::isPresent() const {
     return Windows::hasWindow(window) && (!isOffered || isOffered());
 }
 
+bool MenuEntry::isMarked() const {
+    return isWaiting && isWaiting();
+}
+
 std::span<const MenuEntry> menuEntriesOf(int tab) {
     const std::span<const MenuEntry> tabs[menuTabCount] = {offers, armyBuildings, affairs};
     return tabs[tab];
+}
+
+bool isMenuMarked() {
+    for (int tab = 0; tab < menuTabCount; ++tab)
+        if (std::ranges::any_of(menuEntriesOf(tab), &MenuEntry::isMarked))
+            return true;
+    return false;
 }

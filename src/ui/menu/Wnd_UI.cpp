@@ -87,6 +87,7 @@ DisplayObjectPtr Wnd_UI::makeIcon(const MenuEntry& entry) {
     icon->setName(std::string(entry.name));
     icon->setMouseChildren(false);
     icon->get<TextField>("txt").setText(entry.caption());
+    icon->get("tishi").setVisible(entry.isMarked());
     onTap(*icon, [this, &entry] { onClickIconHandler(entry); });
     if (!tutorialAllows() && isLessonOf(entry, 0))
         GLOBAL::tutorialArrowTarget = icon.get();

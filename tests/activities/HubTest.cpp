@@ -78,9 +78,8 @@ TEST_F(Hub, FollowsAPeriodFromBeforeItsBeginningToAfterItsEnd) {
 
 TEST_F(Hub, CountsAMonthsSignInsAndPaysEachTierOnce) {
     open(ACTIVITY_TYPE_MONTH_SIGNED);
-    // The first of June is a Saturday, so the sixth lies in cell 11; its week has the cells 8 to 14.
-    for (const auto& [cell, look] :
-         std::map<int, int>{{5, 2}, {6, 3}, {7, 3}, {8, 4}, {11, 5}, {14, 4}, {15, 3}, {36, 2}})
+    // The first of June is a Saturday, so the sixth lies in cell 11; its week is that row, the cells 7 to 13.
+    for (const auto& [cell, look] : std::map<int, int>{{5, 2}, {6, 3}, {7, 4}, {11, 5}, {13, 4}, {14, 3}, {36, 2}})
         EXPECT_EQ(player.get<platform::MovieClip>("day" + std::to_string(cell) + "_tf").currentFrame(), look) << cell;
     tap({"playBtn"});
     EXPECT_THAT(std::tuple(player.sees("day11_tf.signmark"), canTap("playBtn"), canTap("getrewardbtn")),

@@ -29,12 +29,12 @@ int dayOfMonth(std::chrono::year_month_day date) {
 
 DayLook lookOfDay(std::chrono::sys_days day, std::chrono::sys_days today) {
     using namespace std::chrono;
-    const auto mondayOf = [](sys_days any) { return any - (weekday(any) - Monday); };
+    const auto rowOf = [](sys_days any) { return any - (weekday(any) - Sunday); };
     if (year_month_day(day).month() != year_month_day(today).month())
         return DayLook::OtherMonth;
     if (day == today)
         return DayLook::Today;
-    return mondayOf(day) == mondayOf(today) ? DayLook::ThisWeek : DayLook::ThisMonth;
+    return rowOf(day) == rowOf(today) ? DayLook::ThisWeek : DayLook::ThisMonth;
 }
 
 std::string dayCell(int index) {

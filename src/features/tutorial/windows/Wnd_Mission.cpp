@@ -48,14 +48,20 @@ std::string missionAmountText(std::int64_t amount) {
     return amount < tooLong ? GLOBAL::FormatNumber(double(amount)) : toText(double(amount) / 1000) + "K";
 }
 
+/// From left to right, each as wide as its figure needs.
 void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& rewards) {
+    constexpr double gap = 10;
+    double left = row.get("reward0").x();
     for (int place = 0; place < rewardsInARow; ++place) {
         auto& slot = row.get<Sprite>("reward" + std::to_string(place));
         slot.setVisible(place < std::ssize(rewards));
         if (!slot.visible())
             continue;
         slot.get<Icon>("icon").setGlyph(rewards[place].glyph);
-        slot.get<TextField>("amount").setText(missionAmountText(rewards[place].amount));
+        auto& amount = slot.get<TextField>("amount");
+        amount.setText(missionAmountText(rewards[place].amount));
+        slot.setX(left);
+        left += amount.x() + amount.textWidth() + gap;
     }
 }
 

@@ -121,6 +121,11 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
         POPUPS::Next();
     }
     EXPECT_THAT((std::array{inBag(30122), inBag(30128), inBag(30123)}), ElementsAre(1, 7, 0));
+    player.tap("num_tf");
+    player.press(platform::Key::Enter);
+    player.wait(1s);
+    EXPECT_TRUE(reads("higher level")) << "the Enter key asks as the button does";
+    POPUPS::Next();
 
     WindowManager::getInstance().clear();
     POPUPS::showGiftWindow(2);

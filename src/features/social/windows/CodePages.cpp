@@ -11,7 +11,12 @@ using namespace platform;
 using InvitationOutcome = Invitations::Outcome;
 
 void GiftCodePage::registerEvent() {
-    onClick("jihuo_bt", [this] { CommunicateWatcher::useGiftCode(field("num_tf").text()); });
+    const auto useCode = [this] { CommunicateWatcher::useGiftCode(field("num_tf").text()); };
+    onClick("jihuo_bt", useCode);
+    addTargetEvent(field("num_tf"), KeyboardEvent::keyDown, [useCode](KeyboardEvent& press) {
+        if (press.key == Key::Enter)
+            useCode();
+    });
 }
 
 // ---- Invitations ----

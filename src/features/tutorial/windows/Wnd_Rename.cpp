@@ -26,6 +26,9 @@ void Wnd_Rename::excuteBeforeOpen() {
     field("jidi_tf").setText(MilitaryRankManager::getPlayerMilitaryRankName());
     onClick("sure", &Wnd_Rename::submit);
     addTargetEvent(material(), KeyboardEvent::keyUp, &Wnd_Rename::onKeyUp);
+    const auto forgetError = [this] { field("errorTxt").setText(""); };
+    addTargetEvent(field("nameTxt"), KeyboardEvent::keyDown, forgetError);
+    addTargetEvent(field("nameTxt"), TextField::textInput, forgetError); // an input method presses no keys
     field("nameTxt").takeFocus();
 }
 

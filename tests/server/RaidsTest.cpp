@@ -105,16 +105,13 @@ TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {
 
 TEST_F(Raids, FindTheWorkOfTheHourBeforeDone) {
     constexpr int work = 1'000 * 3'600;
-    const auto isTower = [](const server::Building& building) {
-        return server::propsOf(building).type == BuildingKind::Tower;
-    };
     for (server::Building& building : *player.mutable_base()->mutable_buildings())
-        isTower(building) ? building.set_health(1) : building.set_work_left(work);
+        server::propsOf(building).type == BuildingKind::Tower ? building.set_health(1) : building.set_work_left(work);
     int hours = 0;
     for (; battles().empty(); ++hours)
         stayAway(1h);
     for (const server::Building& building : player.base().buildings())
-        EXPECT_TRUE(isTower(building) || building.work_left() == work - hours * 3'600);
+        EXPECT_EQ(building.work_left(), building.has_work_left() ? work - hours * 3'600 : 0);
 }
 
 /// Of a hundred raids by commanders of the same level, those in which less than half of the base falls.

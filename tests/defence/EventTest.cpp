@@ -5,6 +5,7 @@
 #include "base/yard/Switching.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Screen.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "features/store/VIPManager.h"
@@ -183,6 +184,16 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_TRUE(player.sees("mSpeedCure2")) << "refused";
     tap({"bGoOn"});
     EXPECT_TRUE(player.sees("defenceWindow")) << "nobody marches in";
+}
+
+TEST_F(HoldingTheLine, TheViewIsBackAtTheBaseWhenTheFightBegins) {
+    beginAtWave(0);
+    enterRun();
+    tap({"bAttack1"});
+    ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
+    const platform::Point seen = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
+    EXPECT_LT(seen.length(), 2);
+    player.savePicture("defence_fight");
 }
 
 TEST_F(HoldingTheLine, TheHospitalTakesNothingForHealingNobody) {

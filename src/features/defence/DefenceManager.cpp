@@ -53,6 +53,10 @@ WaveGroup enemiesAt(Point point, const ArmyGroup& group, double roomForEach) {
     return {.at = point, .size = count * roomForEach, .type = group.type, .count = count};
 }
 
+Duration arrivalOf(int direction) {
+    return (direction + 1) * 2s;
+}
+
 /// Counted now, since those who have just arrived are not yet in the figure of the last step.
 int livingEnemies() {
     return std::ranges::count_if(Units::_units,
@@ -131,11 +135,17 @@ void DefenceManager::sendEnemyArmy() {
     _directionsDue = int(byDirection.size());
     for (int direction = 0; direction < _directionsDue; ++direction)
         scheduleDirection(direction, std::move(byDirection[direction]));
+    lookBackAfter(arrivalOf(_directionsDue));
+}
+
+/// To the base, where they will be fought.
+void DefenceManager::lookBackAfter(Duration time) {
+    Clock::after(time, &_battle, [] { MAP::FocusTo({}, {.target = Glide::MapPointToCentre}); });
 }
 
 /// One side after the other; the view goes a second ahead of them.
 void DefenceManager::scheduleDirection(int direction, std::vector<WaveGroup> groups) {
-    const Duration arrival = (direction + 1) * 2s;
+    const Duration arrival = arrivalOf(direction);
     Clock::after(arrival - 1s, &_battle, [this, direction] {
         MAP::FocusTo(pointOf(direction, CAMERA_DISTANCE), {.target = Glide::MapPointToCentre});
     });
@@ -187,6 +197,7 @@ void DefenceManager::specialBegin() {
         if (canArrive(group))
             WMATTACK::SpawnB(enemiesAt(pointOf(group.direction, distanceOfSpecial), group, roomInSpecial));
     }
+    lookBackAfter(3s);
 }
 
 void DefenceManager::showInBar(const std::string& text) {

@@ -4,6 +4,7 @@
 #include "features/defence/rules/WaveList.h"
 #include "platform/foundation/Geometry.h"
 #include "platform/foundation/Lifetime.h"
+#include "platform/time/Clock.h"
 
 #include <array>
 #include <memory>
@@ -45,6 +46,7 @@ private:
 
     void sendEnemyArmy();
     void scheduleDirection(int direction, std::vector<WaveGroup> groups);
+    void lookBackAfter(platform::Duration time);
     void tick();
     void releaseFight();
     void judge();

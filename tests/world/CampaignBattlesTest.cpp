@@ -1,6 +1,7 @@
 // Battles against the computer and its commanders, from the window in which they are chosen to what the player has of
 // them afterwards.
 
+#include "base/yard/Buildings.h"
 #include "base/yard/Stock.h"
 #include "dispatch/BaseExchanges.h"
 #include "features/world/CampaignStage.h"
@@ -53,6 +54,15 @@ TEST_F(ComputerBattles, AHandfulOfRiflemenTakesTheFirstStageAndOpensTheSecond) {
     EXPECT_TRUE(fight());
     EXPECT_EQ(GLOBAL::pveLevel, 1);
     EXPECT_GT(record().metal(), metalBefore);
+}
+
+TEST_F(ComputerBattles, TheSecondStageHasTheOneGunOfItsStoryAndFallsToTheFirstSoldiersFromBehind) {
+    record().mutable_conquests()->set_stages_cleared(1);
+    setOutWith({{UNIT_FOOT_RIFLE, 10}, {UNIT_FOOT_SAW, 5}});
+    scoutNextStage();
+    EXPECT_THAT(BASE::_buildingsTowers, SizeIs(1));
+    player.savePicture("second_stage");
+    EXPECT_TRUE(fight(landBehind));
 }
 
 TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {

@@ -36,10 +36,12 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// The level of some stages' bases, which rises evenly between them: that at which a player comes there.
+/// The level of some stages' bases, which rises evenly between them: that at which a player comes there. Only the
+/// second stage is ahead of him, since a base of level 3 has the one gun on which he learns where to land.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {{1, 1}, {2, 2}, {10, 4}, {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
+} milestones[] = {
+    {1, 1}, {2, 3}, {3, 2}, {6, 3}, {10, 4}, {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);

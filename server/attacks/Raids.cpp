@@ -11,6 +11,7 @@
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
 #include "server/attacks/Losses.h"
+#include "server/attacks/Permission.h"
 #include "server/attacks/RaidCourse.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
@@ -114,6 +115,15 @@ void raiseColumn(Player& raider) {
 
 // ---- The raid ----
 
+/// Who strikes has recovered, and gives up the protection that his own losses brought him.
+void makeAnswerable(Server& server, std::int64_t commander) {
+    Player& raider = *server.players().find(commander);
+    if (!raider.war().has_recovers_at() || attackerOf(server, commander))
+        return;
+    server.alsoKeep(raider);
+    restoreCommander(raider);
+}
+
 void raid(Server& server, Player& defender, std::int64_t commander, std::int64_t moment) {
     Player raider = commanderWithoutBase(commander);
     if (whyNotAttack(server, raider, defender, moment) != AttackRefusal::None)
@@ -130,6 +140,7 @@ void raid(Server& server, Player& defender, std::int64_t commander, std::int64_t
     if (damage < damageOfAFallenBase)
         noteWithdrawal(*attack.mutable_battle());
     settleWithDefender(defender, attack, moment);
+    makeAnswerable(server, commander);
 }
 
 /// The commanders themselves and the computer's bases have never logged in.

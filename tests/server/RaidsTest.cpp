@@ -7,6 +7,7 @@
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
+#include "server/attacks/Permission.h"
 #include "server/prepared/Commanders.h"
 #include "support/WithAnswers.h"
 
@@ -69,6 +70,22 @@ TEST_F(Raids, ComeSoonerFromThoseWhomThePlayerHasAttacked) {
         EXPECT_EQ(battles()[raid].attacker().id(), victim.id());
     EXPECT_EQ(server::unansweredAttacks(player, player.id(), victim.id()), 0);
     EXPECT_EQ(server::vengeanceLeft(player, victim.id()), 3);
+}
+
+TEST_F(Raids, CanBeAnsweredAtOnceWhateverTheRaiderHadSuffered) {
+    server::Player& victim = *server.players().find(server::commanderId(30));
+    server::Attack attack;
+    *attack.mutable_battle() = server::battleBetween(player, victim, server::unixTime());
+    attack.set_damage(100);
+    while (battles().empty() || battles().rbegin()->attacker().id() != victim.id()) {
+        server::fileBattle(player, attack.battle());
+        server::settleWithDefender(victim, attack, server::unixTime() + 30 * server::secondsInADay);
+        ASSERT_EQ(permissionFor(server, player, victim), AttackPermission::DamageProtection);
+        server.dropLines();
+        platform::Clock::setDate(platform::Clock::date() + 2h);
+        logIn();
+    }
+    EXPECT_EQ(permissionFor(server, player, victim), AttackPermission::Vengeance);
 }
 
 TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {

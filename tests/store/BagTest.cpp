@@ -93,7 +93,7 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
 TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {
     const std::tuple<int, int, const char*> cases[] = {{SealedCase, 1, "This takes Brass Key ×1, which"},
                                                        {ScrapMetal, 5, "no room for so much metal"},
-                                                       {MegaTankCard, 90, "not enough housing"},
+                                                       {MegaTankCard, 90, "There is housing for "},
                                                        {CobraCard, 1, "building first: Airfield"}};
     for (const auto& [item, count, reason] : cases) {
         record().clear_bag();

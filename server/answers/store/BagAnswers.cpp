@@ -75,6 +75,16 @@ BagResult checkRoom(const Player& player, const Goods& gains) {
     return BagResult::Done;
 }
 
+/// Of an item that brings these troops.
+int howManyAreHoused(const Player& player, const Goods& gives) {
+    int most = MaxUseNum;
+    for (const auto& [type, count] : gives.troops) {
+        const UnitKind& kind = *UnitCatalogue::find(type);
+        most = std::min(most, std::max(freeHousing(player, kind), 0) / (kind.storage * count));
+    }
+    return most;
+}
+
 void noteGains(wire::BagItemLog& line, const Goods& gains) {
     line.set_medal(static_cast<std::int32_t>(gains.metal));
     line.set_oil(static_cast<std::int32_t>(gains.oil));
@@ -109,8 +119,11 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
 
     const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, used.id);
     const Goods gains = effect.gives * used.count, needs = effect.needs * used.count;
-    if (const BagResult result = checkRoom(player, gains); result != BagResult::Done)
+    if (const BagResult result = checkRoom(player, gains); result != BagResult::Done) {
+        if (result == BagResult::NoHousing)
+            answer.add_costitemcnt(howManyAreHoused(player, effect.gives));
         return result;
+    }
     if (charge(session, needs) != Lack::Nothing) {
         for (const auto& [id, count] : needs.items) {
             answer.add_costitemid(id);

@@ -193,6 +193,9 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
     const auto result = static_cast<BagResult>(answer.ret());
     if (result == BagResult::NeedsOtherItems)
         return tellWhatIsMissing(answer);
+    if (result == BagResult::NoHousing && answer.costitemcnt_size() > 0)
+        return TextTipManager::getInstance().addTip(
+            Locales::Get("housingLeft_bagItemUse", positional(answer.costitemcnt(0))));
     if (result != BagResult::Done)
         return tellRefusal(useRefusals, result);
 

@@ -74,18 +74,23 @@ TEST_F(Raids, ComeSoonerFromThoseWhomThePlayerHasAttacked) {
 
 TEST_F(Raids, CanBeAnsweredAtOnceWhateverTheRaiderHadSuffered) {
     server::Player& victim = *server.players().find(server::commanderId(30));
+    server::Player& absent = server.players().create("Erwin");
+    server::makeCommander(absent, {.level = 12});
+    absent.set_logins(1);
+    absent.set_last_login(server::unixTime());
     server::Attack attack;
-    *attack.mutable_battle() = server::battleBetween(player, victim, server::unixTime());
+    *attack.mutable_battle() = server::battleBetween(absent, victim, server::unixTime());
     attack.set_damage(100);
-    while (battles().empty() || battles().rbegin()->attacker().id() != victim.id()) {
-        server::fileBattle(player, attack.battle());
-        server::settleWithDefender(victim, attack, server::unixTime() + 30 * server::secondsInADay);
-        ASSERT_EQ(permissionFor(server, player, victim), AttackPermission::DamageProtection);
-        server.dropLines();
-        platform::Clock::setDate(platform::Clock::date() + 2h);
-        logIn();
+    server::fileBattle(absent, attack.battle());
+    server::settleWithDefender(victim, attack, server::unixTime() + 30 * server::secondsInADay);
+    ASSERT_EQ(permissionFor(server, absent, victim), AttackPermission::DamageProtection);
+
+    for (int day = 0; day < 20 && absent.war().battles_size() == 1; ++day) {
+        platform::Clock::setDate(platform::Clock::date() + 24h);
+        ask<wire::RseLoad, wire::RceLoad>("type: 'view' hn: '' h: '' baseid: '" + std::to_string(absent.id()) + "'");
     }
-    EXPECT_EQ(permissionFor(server, player, victim), AttackPermission::Vengeance);
+    ASSERT_EQ(absent.war().battles(1).attacker().id(), victim.id());
+    EXPECT_EQ(permissionFor(server, absent, victim), AttackPermission::Vengeance);
 }
 
 TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {

@@ -66,7 +66,8 @@ const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string
 }
 
 bool MilitaryRankManager::isPromotionDue() {
-    const MilitaryRankData* next = MilitaryRankData::getRankDataByLevel(ownRank() + 1);
+    const MilitaryRankData* present = MilitaryRankData::getRankDataByLevel(ownRank());
+    const MilitaryRankData* next = present ? MilitaryRankData::getRankDataByLevel(present->id + 1) : nullptr;
     return next && whyNotPromote(*next, PromotionPayment::Exploit, {.reputation = reputation, .exploit = exploit}) ==
                        PromotionRefusal::None;
 }

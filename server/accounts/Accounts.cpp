@@ -15,23 +15,6 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Account, id, deviceDigest, name,
 
 namespace {
 
-/// "SALT:KEY", by scrypt with the usual costs for a login.
-std::string hashOf(const std::string& password, const std::string& salt) {
-    std::string key(32, '\0');
-    if (!EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
-                        salt.size(), 1 << 14, 8, 1, 0, reinterpret_cast<unsigned char*>(key.data()), key.size()))
-        throw std::runtime_error("a password could not be hashed");
-    return salt + ":" + toHex(key);
-}
-
-std::string newHashOf(const std::string& password) {
-    return hashOf(password, toHex(secureRandomBytes(16)));
-}
-
-bool fitsHash(const std::string& password, const std::string& hash) {
-    return isSameSecret(hashOf(password, split(hash, ":").front()), hash);
-}
-
 std::string newAccountId() {
     return toHex(secureRandomBytes(16));
 }
@@ -41,6 +24,15 @@ Records::Rows::value_type rowOf(const Account& account) {
 }
 
 } // namespace
+
+std::string hashPassword(const std::string& password, const std::string& like) {
+    const std::string salt = like.empty() ? toHex(secureRandomBytes(16)) : split(like, ":").front();
+    std::string key(32, '\0');
+    if (!EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
+                        salt.size(), 1 << 14, 8, 1, 0, reinterpret_cast<unsigned char*>(key.data()), key.size()))
+        throw std::runtime_error("a password could not be hashed");
+    return salt + ":" + toHex(key);
+}
 
 std::optional<Account> readAccount(const std::string& record) {
     try {
@@ -64,16 +56,16 @@ Account& Accounts::ofGuest(const std::string& localId) {
     return change(_accounts.emplace_back(Account{.id = newAccountId(), .deviceDigest = digest}));
 }
 
-Account* Accounts::logIn(const std::string& name, const std::string& password) {
+Account* Accounts::logIn(const std::string& name, const std::string& passwordHash) {
     Account* account = named(name);
-    return account && fitsHash(password, account->passwordHash) ? account : nullptr;
+    return account && isSameSecret(passwordHash, account->passwordHash) ? account : nullptr;
 }
 
-Account* Accounts::logInSocially(const std::string& socialId, const std::string& token) {
+Account* Accounts::logInSocially(const std::string& socialId, const std::string& tokenHash) {
     if (Account* known = withSocialId(socialId))
-        return fitsHash(token, known->socialTokenHash) ? known : nullptr;
+        return isSameSecret(tokenHash, known->socialTokenHash) ? known : nullptr;
     Account account{.id = newAccountId()};
-    if (bind(account, socialId, token))
+    if (bind(account, socialId, tokenHash))
         return &_accounts.emplace_back(std::move(account));
     return nullptr;
 }
@@ -100,17 +92,17 @@ std::optional<int> Accounts::realmOf(std::int64_t playerId) const {
     return std::nullopt;
 }
 
-bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
+bool Accounts::enrol(Account& account, const std::string& name, const std::string& passwordHash) {
     Account enrolled = account;
     enrolled.name = name;
-    enrolled.passwordHash = newHashOf(password);
+    enrolled.passwordHash = passwordHash;
     return replace(account, std::move(enrolled));
 }
 
-bool Accounts::bind(Account& account, const std::string& socialId, const std::string& token) {
+bool Accounts::bind(Account& account, const std::string& socialId, const std::string& tokenHash) {
     Account bound = account;
     bound.socialId = socialId;
-    bound.socialTokenHash = newHashOf(token);
+    bound.socialTokenHash = tokenHash;
     return replace(account, std::move(bound));
 }
 

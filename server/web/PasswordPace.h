@@ -7,8 +7,8 @@
 
 namespace server {
 
-/// Checking a password takes some frames, so that guessing is no use, and keeping a new one takes as long. Nobody is to
-/// hold the game up with that: a few may come in a row, and then one every ten seconds.
+/// Whoever guesses passwords gets few answers: some may come in a row, and then one every ten seconds. Each also takes
+/// a processor for some frames, and 16 MB.
 class PasswordPace {
 public:
     /// How long the next one has to wait. Nothing if too many wait already.

@@ -37,7 +37,7 @@ bool isPleadedWith(AtTheDesk& game) {
 TEST(SocialNetwork, AGuestBindsComesBackThroughItLikesAndLogsOut) {
     playOneStart([](AtTheDesk& game) {
         game.enterBase();
-        game.server.accounts().logInSocially("ike", "overlord44");
+        game.server.accounts().logInSocially("ike", server::hashPassword("overlord44"));
         game.record().set_credits(4321);
         game.player.wait(30s);
     });
@@ -90,7 +90,7 @@ TEST(SocialNetwork, AGuestBindsComesBackThroughItLikesAndLogsOut) {
 
 TEST_F(AtTheDesk, TheSettingsLeaveForABoundAccountAndKeepTheGuestsKey) {
     enterBase();
-    server.accounts().logInSocially("ike", "overlord44");
+    server.accounts().logInSocially("ike", server::hashPassword("overlord44"));
     const std::string guestKey = LoginRecord::openid();
     GLOBAL::notZhuced = false;
     ServerInfo::uid = BASE::_loginID; // as at every start but the first
@@ -208,7 +208,7 @@ TEST_F(AtTheDesk, TheDevicesExtensionIsDrivenStepByStep) {
         answerWith("/login_server.php", reply, status);
         network.bindFacebook(ServerInfo::onlyId);
         extension.tellWhoItIs();
-        player.waitFrames();
+        player.wait(1s);
         EXPECT_EQ(network.result, result);
     }
     EXPECT_TRUE(LoginRecord::facebook());

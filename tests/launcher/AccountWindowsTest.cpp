@@ -25,8 +25,14 @@ protected:
 
     server::Account& registerElsewhere(const std::string& name, const std::string& password) {
         server::Account& account = server.accounts().ofGuest("another device");
-        server.accounts().enrol(account, name, password);
+        server.accounts().enrol(account, name, server::hashPassword(password));
         return account;
+    }
+
+    server::Account* logInAs(const std::string& name, const std::string& password) {
+        server::Accounts& accounts = server.accounts();
+        const server::Account* account = accounts.named(name);
+        return account ? accounts.logIn(name, server::hashPassword(password, account->passwordHash)) : nullptr;
     }
 
     bool isInTheMiddle(std::string_view path) { return std::abs(player.centerOf(path).x - 480) < 1; }
@@ -46,8 +52,7 @@ TEST_F(AccountWindows, RegisteringNamesTheGuestsOwnAccountAndEntersWithIt) {
     tapAndWait("zhuce");
 
     EXPECT_FALSE(player.sees("NewRegister"));
-    EXPECT_EQ(server.accounts().logIn("kestrel@example.org", "secret12"),
-              &server.accounts().ofGuest(LoginRecord::openid()));
+    EXPECT_EQ(logInAs("kestrel@example.org", "secret12"), &server.accounts().ofGuest(LoginRecord::openid()));
     EXPECT_EQ(LoginRecord::username(), "kestrel@example.org");
     EXPECT_EQ(ServerInfo::getLoginWay(), ServerInfo::RegistLoginWay);
     enterServer();
@@ -186,7 +191,7 @@ TEST_F(AccountWindows, ARegistrationCanBeTypedWithoutTappingAField) {
     player.type("secret12");
     tapAndWait("zhuce");
 
-    EXPECT_TRUE(server.accounts().logIn("kestrel", "secret12"));
+    EXPECT_TRUE(logInAs("kestrel", "secret12"));
 }
 
 TEST_F(AccountWindows, AQuickStartInTheMiddleOfASlideLeavesTheNextWindowCentred) {

@@ -152,7 +152,9 @@ TEST(SecondStart, GuestFindsThePlayerAndTheServerOfTheFirst) {
 
 class WithAnAccount : public OnTheRoad {
 protected:
-    WithAnAccount() { server.accounts().enrol(server.accounts().ofGuest("another device"), name, password); }
+    WithAnAccount() {
+        server.accounts().enrol(server.accounts().ofGuest("another device"), name, server::hashPassword(password));
+    }
 
     /// The name stands in its field, and what is typed goes to the password.
     void logInAgain() {

@@ -1,6 +1,8 @@
 #include "harness/Matchers.h"
 #include "launcher/rules/LocalToken.h"
 #include "platform/foundation/Strings.h"
+#include "platform/network/Http.h"
+#include "platform/network/Url.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "server/Server.h"
@@ -11,13 +13,17 @@ using namespace platform;
 
 namespace {
 
-class AccountServer : public testing::Test {
+class AccountServer : public testing::Test, protected Tracked {
 protected:
     AccountServer() { restart(); }
     void restart() { server.emplace(server::Server::Options{.folder = Folders::storage()}); }
 
     std::string ask(const std::string& path, const Json& fields) {
-        return server->endpoints().answer(*server, {.path = path, .fields = fields}).body;
+        std::string answer;
+        Http::post(server->webAddress() + path, Url::query(fields), this,
+                   [&](const Http::Result& result) { answer = result.body; });
+        Clock::advance(10s); // passwords are checked at a slow pace
+        return answer;
     }
     static Json guest(const std::string& id) {
         return {{"source", "local"}, {"openid", id}, {"token", localToken(id)}};
@@ -27,10 +33,10 @@ protected:
     }
     std::vector<std::string> enter(Json who, const std::string& realm = "0") {
         who["serverid"] = realm;
-        return split(ask("/login_server.php", who), ",");
+        return split(ask("login_server.php", who), ",");
     }
     std::string enrol(const std::string& account, const std::string& name, const std::string& password = "hush-hush") {
-        return ask("/regist.php", {{"bind", account}, {"name", name}, {"pass", password}});
+        return ask("regist.php", {{"bind", account}, {"name", name}, {"pass", password}});
     }
 
     static constexpr int account = 0, userId = 3, secret = 4;

@@ -129,8 +129,11 @@ void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {
     if (amount <= 0 || GLOBAL::_mode == Mode::Build)
         return;
     amount = std::min(amount, BuildingRules::mostLoot);
-    if (from == From::Stock)
+    if (from == From::Stock) {
         amountOf(BASE::_resources, resource) -= amount;
+        amountOf(BASE::_deltaResources, resource) -= amount;
+        BASE::_deltaResources.dirty = true;
+    }
     ATTACK::Loot(resource, BuildingRules::lootAfterTax(amount, GLOBAL::resTax), position());
 }
 

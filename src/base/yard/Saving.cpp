@@ -11,6 +11,7 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackLoot.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/drills/WMATTACK.h"
@@ -81,6 +82,15 @@ void notePositions() {
     GLOBAL::_buildingsAllOnInit = std::move(positions);
 }
 
+void handDeltasToSave() {
+    BASE::CalcResources();
+    BASE::SaveDeltaResources();
+    if (GLOBAL::_mode == Mode::Build)
+        return;
+    ATTACK::SaveDeltaLoot();
+    GLOBAL::SaveAttackersDeltaResources();
+}
+
 SaveRecord makeSaveRecord() {
     const bool isAtHome = GLOBAL::_mode == Mode::Build;
     SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0};
@@ -149,7 +159,7 @@ bool BASE::SaveB() {
         CommunicateWatcher::requestBaseBattleModify();
     CalcBaseValue();
     notePositions();
-    CalcResources();
+    handDeltasToSave();
     GLOBAL::_timePlayed = 0;
     CommunicateWatcher::requestSave(makeSaveRecord());
     return true;
@@ -158,6 +168,10 @@ bool BASE::SaveB() {
 void BASE::saveProcess(const SaveAnswer& answer) {
     _saving = false;
     trySaveCount = 0;
+    GLOBAL::CleanAttackersDeltaResources();
+    CleanDeltaResources();
+    if (GLOBAL::_mode != Mode::Build)
+        ATTACK::CleanLoot();
     _lastSaved = GLOBAL::Timestamp();
     takeBalancesAndBonuses(answer);
 

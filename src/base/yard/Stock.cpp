@@ -26,6 +26,11 @@ Resources& playersStock() {
     return isAtHome() ? BASE::_resources : GLOBAL::_resources;
 }
 
+void note(ResourceDelta& delta, Resource resource, std::int64_t change) {
+    amountOf(delta, resource) += change;
+    delta.dirty = true;
+}
+
 std::optional<MetalAndOil> lackingFor(BuildingType type, int costIndex) {
     const Resources& stock = BASE::_resources;
     const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex);
@@ -91,6 +96,7 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     if (amount > stock)
         return 0;
     setStock(resource, stock - amount);
+    note(isAtHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
     CalcResources();
     return amount;
 }
@@ -112,6 +118,7 @@ std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding)
     if (funding == Funding::Forced || room > 0) {
         funded = funding == Funding::Forced ? amount : std::min(amount, room);
         stock += funded;
+        note(_deltaResources, resource, funded);
     }
     if (isAtHome())
         setStock(resource, stock);
@@ -147,6 +154,18 @@ void BASE::TopupResources(BuildingType type, int costIndex) {
     if (const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex))
         FundEach(std::max<std::int64_t>(cost->r1 - _resources.r1, 0),
                  std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
+}
+
+void BASE::SaveDeltaResources() {
+    const ResourceDelta open = std::exchange(_deltaResources, {});
+    if (!open.dirty)
+        return;
+    _savedDeltaResources.r1 += open.r1;
+    _savedDeltaResources.r2 += open.r2;
+}
+
+void BASE::CleanDeltaResources() {
+    _savedDeltaResources = {};
 }
 
 // ---- Working out ----

@@ -28,6 +28,8 @@ void setCredit(std::int64_t credits);
 /// the stores could not hold it.
 std::int64_t GetResTopupAmount(BuildingType type, int costIndex);
 void TopupResources(BuildingType type, int costIndex);
+void SaveDeltaResources();
+void CleanDeltaResources();
 
 /// Works out caps, hourly rates, power and productivity from the buildings.
 void CalcResources();
@@ -35,6 +37,8 @@ void CalcResources();
 std::string CalcHourlyResource(BuildingType type);
 
 inline Resources _resources;
+inline ResourceDelta _deltaResources;      ///< not yet in a save
+inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
 inline std::int64_t _credits = 0;
 inline int _powerProduction = 0, _powerUsage = 0;
 inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out

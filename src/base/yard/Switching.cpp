@@ -115,6 +115,7 @@ void BASE::Setup() {
     _saveCounterA = _saveCounterB = _saveOver = 0;
     _saving = _blockSave = false;
     _lastSaved = _isProtected = 0;
+    _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();
     Units::LoadAIType();
@@ -153,6 +154,7 @@ void BASE::Cleanup() {
     renewLayers();
     removeBuildings();
     WMATTACK::_inProgress = false;
+    _deltaResources = _savedDeltaResources = {};
 }
 
 void BASE::friendVisitedSucc(const BaseObject& base) {

@@ -105,7 +105,7 @@ ATTACK::Kind ATTACK::kind() {
 void ATTACK::Setup() {
     CommunicateWatcher::stopBattleReports();
     resetDeployment();
-    _loot = {};
+    _loot = _deltaLoot = _savedDeltaLoot = {};
     _kills = 0;
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;

@@ -7,6 +7,7 @@
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -25,7 +26,15 @@ void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place)
     QUESTS::Increment("_resLoot", platform::wholePartInt(static_cast<double>(amount)));
     amountOf(_loot, resource) += amount;
 
-    amountOf(GLOBAL::_resources, resource) += creditFor(resource, amount);
+    const std::int64_t credit = creditFor(resource, amount);
+    amountOf(GLOBAL::_resources, resource) += credit;
+    amountOf(_deltaLoot, resource) += credit;
     if (GLOBAL::_render)
         ParticleLoot::drop(place, static_cast<int>(resource));
+}
+
+void ATTACK::SaveDeltaLoot() {
+    const MetalAndOil credited = std::exchange(_deltaLoot, {});
+    _savedDeltaLoot.r1 += credited.r1;
+    _savedDeltaLoot.r2 += credited.r2;
 }

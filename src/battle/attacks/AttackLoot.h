@@ -10,8 +10,14 @@ namespace ATTACK {
 
 /// What the attacker has taken at a point of the map. `BuildingBase::TakeLoot` has taken the tax off it.
 void Loot(Resource resource, std::int64_t amount, platform::Point place);
+void SaveDeltaLoot();
 
-inline MetalAndOil _loot; ///< all that was taken, whether or not the stores hold it
+inline MetalAndOil _loot;           ///< all that was taken, whether or not the stores hold it
+inline MetalAndOil _savedDeltaLoot; ///< credited before a save that is not yet answered
+inline void CleanLoot() {
+    _savedDeltaLoot = {};
+}
+inline MetalAndOil _deltaLoot; ///< credited since the last save
 
 } // namespace ATTACK
 

@@ -66,6 +66,7 @@ void GLOBAL::Setup(Mode mode) {
 
     _mapWidth = _mapHeight = mapSide;
     _outpostCapacity = outpostStorage;
+    _savedAttackersDeltaResources = _attackersDeltaResources = {};
     if (previous == Mode::Build && mode != Mode::Build)
         takeArmyAlong();
 

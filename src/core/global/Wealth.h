@@ -9,5 +9,9 @@ namespace GLOBAL {
 
 inline Resources _resources;
 inline std::int64_t _credits = 0;
+inline ResourceDelta _attackersDeltaResources;      ///< not yet in a save
+inline ResourceDelta _savedAttackersDeltaResources; ///< in a save that is not yet answered
+void SaveAttackersDeltaResources();
+void CleanAttackersDeltaResources();
 
 } // namespace GLOBAL

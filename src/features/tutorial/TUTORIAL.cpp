@@ -100,6 +100,8 @@ void TUTORIAL::SetupStarterBase() {
     for (const BuildingRecord& record : starterBuildings())
         BASE::addBuildingC(record.t)->Setup(record);
     BASE::_resources.r1 = BASE::_resources.r2 = starterStock;
+    BASE::_deltaResources.r1 = BASE::_deltaResources.r2 = starterStock;
+    BASE::_deltaResources.dirty = true;
     BASE::_basePoints = 0;
 }
 

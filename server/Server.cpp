@@ -17,22 +17,6 @@ constexpr std::size_t mostLines = 200;
 /// Several may be under way at once.
 constexpr Duration timeToHash = 300ms;
 
-/// Where a request brings a password, or the token of a social network, which is kept like one. A guest's token is
-/// checked in no time.
-std::string passwordField(const HttpServer::Request& request) {
-    if (request.path == "/regist.php")
-        return "pass";
-    return request.path == "/login_server.php" && request.field("source") != "local" ? "token" : "";
-}
-
-/// With which the one in the request is to be compared. Empty for somebody new.
-std::string storedHash(Accounts& accounts, const HttpServer::Request& request) {
-    const std::string name = request.field("openid");
-    const bool isMember = request.field("source") == "regist";
-    const Account* account = isMember ? accounts.named(name) : accounts.withSocialId(name);
-    return !account ? "" : isMember ? account->passwordHash : account->socialTokenHash;
-}
-
 std::string newSecret() {
     std::string secret = secureRandomBytes(13);
     for (char& digit : secret)
@@ -142,16 +126,17 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
         onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
-    const std::string field = passwordField(request), password = request.field(field);
+    const SentPassword sent = passwordIn(_accounts, request);
+    const std::string password = request.field(sent.field);
     if (password.empty())
         return answerWeb(request, reply);
     const std::optional<Duration> wait = _passwordPace.takeTurn();
     if (!wait)
         return reply.send({.status = 503});
     // The game goes on meanwhile, and whoever answers never sees the password itself.
-    const auto hash = std::async(std::launch::async, hashPassword, password, storedHash(_accounts, request)).share();
+    const auto hash = std::async(std::launch::async, hashPassword, password, sent.keptHash).share();
     Clock::after(std::max(*wait, timeToHash), this, [=, this, request = request]() mutable {
-        request.fields[field] = hash.get();
+        request.fields[sent.field] = hash.get();
         answerWeb(request, reply);
     });
 }

@@ -168,7 +168,7 @@ Answer login(Server& server, const Request& request) {
 
 /// Gives a guest's account a name and a password.
 Answer enrol(Server& server, const Request& request) {
-    const std::string name = request.field("name"), password = request.field("pass");
+    const std::string name = request.field("name"), passwordHash = request.field("pass");
     Account* account = server.accounts().withId(request.field("bind"));
     if (!account)
         return {.body = "error on account bind"};
@@ -176,7 +176,7 @@ Answer enrol(Server& server, const Request& request) {
         return {.body = "error on user already regist"};
     if (server.accounts().named(name))
         return {.body = "error on mail exist"};
-    if (!isUsableName(name) || password.empty() || !server.accounts().enrol(*account, name, password))
+    if (!isUsableName(name) || passwordHash.empty() || !server.accounts().enrol(*account, name, passwordHash))
         return {.body = "error on accout create"};
     return {.body = "ok"};
 }
@@ -217,6 +217,19 @@ Answer headPicture(Server& server, const Request& request) {
 }
 
 } // namespace
+
+/// A guest's token is no secret that is kept: it is checked in no time.
+SentPassword passwordIn(Accounts& accounts, const Request& request) {
+    if (request.path == "/regist.php")
+        return {.field = "pass"};
+    if (request.path != "/login_server.php" || request.field("source") == "local")
+        return {};
+    const bool isMember = request.field("source") == "regist";
+    const Account* account =
+        isMember ? accounts.named(request.field("openid")) : accounts.withSocialId(request.field("openid"));
+    const auto hash = isMember ? &Account::passwordHash : &Account::socialTokenHash;
+    return {.field = "token", .keptHash = account ? account->*hash : ""};
+}
 
 void addAccountEndpoints(Endpoints& endpoints) {
     endpoints.set("/login_server.php", login);

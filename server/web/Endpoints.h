@@ -4,6 +4,7 @@
 
 namespace server {
 
+class Accounts;
 class Server;
 class Session;
 
@@ -27,6 +28,14 @@ public:
 private:
     std::map<std::string, Script> _rows;
 };
+
+/// A password in a request, or the token of a social network, which is kept like one.
+struct SentPassword {
+    std::string field;    ///< where it stands; empty if there is none
+    std::string keptHash; ///< with which it is to be compared; empty for somebody new
+};
+
+SentPassword passwordIn(Accounts& accounts, const HttpServer::Request& request);
 
 /// Null unless the player "uid" is logged in and belongs to the account "u", whose id only its owner knows.
 Session* sessionOfCaller(Server& server, const HttpServer::Request& request);

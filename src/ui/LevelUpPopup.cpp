@@ -4,8 +4,9 @@
 #include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "battle/units/UnitsArmy.h"
-#include "core/global/Settings.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
+#include "core/util/PersistentObj.h"
 #include "features/defence/DefenceEntry.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/rules/AdmiralTypes.h"
@@ -19,10 +20,21 @@
 #include "ui/PopupQueue.h"
 #include "ui/SharePopup.h"
 
+using namespace platform;
+
 namespace {
 
-/// The settings keep the level that the player was told of last, since a large building can lift the base by several.
-constexpr const char* levelTold = "leveltold";
+/// By the player's id. A level can come while he is away, and a large building can lift the base by several.
+constexpr const char* levelsTold = "levelsTold";
+
+/// Of which the player was told last. 0 if he has not played on this device.
+int levelTold() {
+    return toInt32(numberIn(PersistentObj(levelsTold).getValueByKey(BASE::_loginID)));
+}
+
+void noteLevelTold(int level) {
+    PersistentObj(levelsTold).setVaule(BASE::_loginID, level);
+}
 
 /// What a commander may do at that level, and has not been told of.
 std::string openingsSince(int lastTold, int level) {
@@ -65,8 +77,8 @@ void POPUPS::DisplayLevelUp(int level) {
     if (!TUTORIAL::_completed || level < firstLevelWorthTelling)
         return;
     Units::HealArmy();
-    const int lastTold = GLOBAL::StatGet(levelTold);
-    GLOBAL::StatSet(levelTold, level, GLOBAL::Save::No);
+    const int lastTold = levelTold();
+    noteLevelTold(level);
     const bool opensGenerals = AdmiralTypes::LEVEL_LIMIT > lastTold && AdmiralTypes::LEVEL_LIMIT <= level;
     DisplayShareWindow(Locales::Get("level_up_title"),
                        Locales::Get("level_up_des", positional(level)) + openingsSince(lastTold, level),
@@ -77,4 +89,12 @@ void POPUPS::DisplayLevelUp(int level) {
                                 shareLevelUp();
                                 finishLevelUp(level, opensGenerals);
                             }});
+}
+
+void POPUPS::DisplayLevelReachedAway(int level) {
+    const int lastTold = levelTold();
+    if (lastTold > 0 && level > lastTold)
+        DisplayLevelUp(level);
+    else if (level != lastTold)
+        noteLevelTold(level);
 }

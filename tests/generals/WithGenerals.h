@@ -6,6 +6,7 @@
 #include "server/base/Buildings.h"
 #include "server/generals/Staff.h"
 #include "store/AtTheStore.h"
+#include "ui/PopupQueue.h"
 
 /// Generals of the table that the tests use, by quality.
 enum TestedGeneral {
@@ -32,6 +33,7 @@ protected:
     void reachLevel(int level) {
         server::score(record(), startOfLevel(level) - record().points() - record().base_value());
         reload();
+        POPUPS::Setup(); // the player is told of that level
     }
     /// At level 10, which has two posts, and without the general whom a newcomer is sent.
     void serveWith(std::initializer_list<int> ids) {

@@ -94,8 +94,9 @@ TEST_F(StandardPopups, ANewLevelHealsTheDefendersAndLeadsToItsGifts) {
 
     BASE::levelGiftflag = "00001";
     BASE::_baseLevel = 8;
-    GLOBAL::StatSet("leveltold", 7);
-    POPUPS::DisplayLevelUp(8);
+    POPUPS::DisplayLevelReachedAway(7);
+    EXPECT_TRUE(POPUPS::Done()) << "who is new on this device is told of nothing old";
+    POPUPS::DisplayLevelReachedAway(8);
     EXPECT_EQ(soldier._health, soldier._maxHealth);
     player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
     EXPECT_EQ(BASE::levelGiftCount, 2);

@@ -99,7 +99,7 @@ TEST_F(ServerTest, ChecksAFewPasswordsInARowAndThenOneEveryTenSeconds) {
         Http::post(server.webAddress() + "login_server.php", "source=regist&openid=monty&token=guess", &server,
                    [&](const Http::Result& result) { ++answers[result.status]; });
     const int taken = 200, turnedAway = 503;
-    wait();
+    wait(1s);
     EXPECT_THAT(answers, UnorderedElementsAre(Pair(taken, 5), Pair(turnedAway, 2)));
     wait(10s);
     EXPECT_EQ(answers[taken], 6);

@@ -10,6 +10,7 @@
 #include "platform/text/TextField.h"
 #include "support/Messages.h"
 #include "support/WithGame.h"
+#include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -91,6 +92,7 @@ protected:
         BASE::LoadBase();
         player.waitFrames();
         waitForArrival(Mode::Build);
+        POPUPS::Setup(); // nobody listens to what has happened meanwhile
     }
 
     /// From now on the server answers this request with these fields, and counts how often.

@@ -37,6 +37,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/time/Budget.h"
 #include "ui/Layers.h"
+#include "ui/LevelUpPopup.h"
 #include "ui/RepairPopups.h"
 #include "ui/hud/MainUIs.h"
 
@@ -156,6 +157,7 @@ void welcomeHome() {
         POPUPS::ShowRepairPopup();
     else
         POPUPS::ShowAttackPopup();
+    POPUPS::DisplayLevelReachedAway(BASE::_baseLevel);
     SOUNDS::Play("ui_voice_welcomeback");
 }
 

@@ -2,7 +2,6 @@
 #include "base/yard/Selecting.h"
 #include "battle/rules/Training.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Handling.h"
 #include "dispatch/BuildingExchanges.h"
 #include "features/store/StorePrices.h"
 #include "ui/WindowManager.h"

@@ -1,17 +1,15 @@
 #pragma once
 
+#include "core/Action.h"
 #include "platform/foundation/Geometry.h"
 #include "platform/foundation/Lifetime.h"
 
-#include <functional>
 #include <string>
 
 namespace platform {
 class DisplayObject;
 class Sprite;
 } // namespace platform
-
-using Action = std::function<void()>;
 
 /// What a blocker lays over the screen.
 enum class Dim { Normal, Dark, None };

@@ -50,7 +50,7 @@ void noteKindOfFight(const wire::RseLoad& answer) {
     GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
     GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
     GLOBAL::worldBossState = findBoss(id) != nullptr;
-    ATTACK::_countdown = GLOBAL::worldBossState ? secondsOfBossFight : ATTACK::MAX_ATTACK_TIME;
+    ATTACK::resetCountdown();
     if (GLOBAL::worldBossState)
         UIBuff::setBuffNums(answer.buybuffcount());
 }

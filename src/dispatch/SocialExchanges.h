@@ -1,7 +1,8 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "platform/foundation/Json.h"
+#include "platform/foundation/Lifetime.h"
 
 #include <string>
 #include <vector>

@@ -8,7 +8,6 @@
 #include "core/global/Ticks.h"
 #include "core/rules/Values.h"
 #include "core/sound/SOUNDS.h"
-#include "core/text/Locales.h"
 #include "dispatch/CommunicateWatcher.h"
 #include "dispatch/PlayerOnLine.h"
 #include "display/MultiTouchUtil.h"

@@ -3,6 +3,5 @@
 #include "ui/WindowManager.h"
 
 void POPUPS::showGiftWindow(int tab) {
-    if (WindowManager::hasWindow(WindowManager::GiftWindow))
-        WindowManager::getInstance().openWindow(WindowManager::GiftWindow, tab);
+    WindowManager::getInstance().openWindow(WindowManager::GiftWindow, tab);
 }

@@ -2,7 +2,9 @@
 
 // What the dialog windows are opened with.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+
+#include <string>
 
 /// For `WindowManager::AlertWindow`.
 struct AlertArguments {

@@ -20,8 +20,6 @@ public:
     /// if the window closed itself at once.
     Wnd_Base* openWindow(Name name, std::any data = {});
 
-    /// Whether the name has a class: a button that would open nothing hides.
-    static bool hasWindow(Name name) { return getInstance().WindowClassPool.contains(name); }
     bool getWindowLabel(Name name) const { return m_currentWindowOpened.contains(name); }
     /// Null while it is closed. Whoever keeps it keeps it as a `Weak`.
     template <class Window = Wnd_Base>

@@ -1,5 +1,5 @@
 #include "activities/AtTheFair.h"
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/activities/LuckyData.h"
 #include "server/Tables.h"
 #include "server/activities/Prizes.h"

@@ -9,7 +9,7 @@
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "buildings/kinds/BuildingResource.h"
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "core/global/GameClock.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
@@ -85,7 +85,7 @@ void foundTheBase() {
     game.enterBase();
     server::Player& record = game.record();
     record.mutable_base()->clear_buildings();
-    const std::pair<BuildingType, int> buildings[] = {{CommandCentre, 5}, {PowerPlant, 10}, {MetalFactory, 10},
+    const std::pair<BuildingType, int> buildings[] = {{CommandCentre, 5}, {PowerPlant, 10},  {MetalFactory, 10},
                                                       {OilStorage, 6},    {MetalStorage, 6}, {MetalStorage, 1}};
     for (double x = -540; const auto& [type, level] : buildings)
         server::addBuilding(record, type, {std::exchange(x, x + 170), -400}, level);

@@ -8,7 +8,7 @@
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "core/ErrorWatch.h"
 #include "core/global/Dialogs.h"
 #include "core/global/GameClock.h"

@@ -238,10 +238,12 @@ TEST_F(VeteransPopUps, EachButtonThatLeadsToAWindowOpensIt) {
     startAsVeteran();
     player.wait(5s);
     WindowManager& windows = WindowManager::getInstance();
-    std::set<std::string_view> opened;
+    std::set<std::string_view> closed{"academy", "aigoChange",        "airfield",        "bar",           "barracks",
+                                      "bunker",  "chooseDefenceMode", "defenceDrawings", "generalCenter", "LightTower",
+                                      "map",     "minefactory",       "openChatUI",      "techcenter",    "warfactory"};
     for (const auto& [id, building] : BASE::_buildingsAll) {
         for (const BuildingAction& action : actionsOf(*building)) {
-            if (action.window.empty() || !opened.insert(action.key).second)
+            if (!closed.erase(action.key))
                 continue;
             BASE::BuildingSelect(*building);
             player.tap("buttons." + std::string(action.key) + ".btn");
@@ -251,8 +253,7 @@ TEST_F(VeteransPopUps, EachButtonThatLeadsToAWindowOpensIt) {
             windows.clear();
         }
     }
-    EXPECT_THAT(opened,
-                IsSupersetOf({"academy", "aigoChange", "bunker", "chooseDefenceMode", "LightTower", "minefactory"}));
+    EXPECT_THAT(closed, IsEmpty());
 }
 
 } // namespace

@@ -55,12 +55,6 @@ TEST(LevelGifts, WaitFromTheirLevelOnUntilTheyAreClaimed) {
         EXPECT_EQ(pendingLevelGifts(flags, level), pending) << flags << " at " << level;
 }
 
-TEST_F(Icons, AButtonWithoutItsWindowStaysHidden) {
-    DisplayObject& button = player.get("fangdaBtn");
-    showButton(button, "NoSuchWindow");
-    EXPECT_FALSE(button.visible());
-}
-
 TEST_F(Icons, TheOnlineRewardGoesBeforeAGiftAndAGiftBeforeTheMonthCard) {
     GlobalReference::setOnlineAwardInfo(nullptr);
     GlobalReference::monthCardOpen = GlobalReference::todayFirstLogin = true;

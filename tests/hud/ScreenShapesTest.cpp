@@ -33,10 +33,7 @@ constexpr std::int64_t nineDigits = 888'888'888;
 
 class ScreenShapes : public testing::TestWithParam<Size>, public Game {
 protected:
-    ScreenShapes() : Game(GetParam()) {
-        AnyWindow::standInForAll();
-        startAsVeteran();
-    }
+    ScreenShapes() : Game(GetParam()) { startAsVeteran(); }
 
     void keepPicture(const std::string& name) {
         player.savePicture("hud_" + name + '_' + std::to_string(int(GetParam().width)));

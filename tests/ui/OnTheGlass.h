@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "harness/Player.h"
 #include "platform/text/TextField.h"
 #include "ui/WindowManager.h"

@@ -133,40 +133,39 @@ constexpr BuildingAction
              [](BuildingBase& bunker) { bunker.as<Building22>()->EjectAll(); }, Drastic},
     lightPower{"LightTower", "btn_addPower", "lightpiece",
                [](BuildingBase& tower) { CommunicateWatcher::requestLightPower(*tower.as<Building46>(), LightPowerOp::Open); },
-               Inviting, WindowManager::LightTowerWindow},
+               Inviting},
     remake{"aigoChange", "btn_change", "gear", [](BuildingBase& mortar) { mortar.as<Building20>()->showChangeWindow(); },
-           Inviting, WindowManager::AIGO_CHANGE_WINDOW},
+           Inviting},
     drawings{.key = "defenceDrawings", .label = "btn_defenceDrawings", .icon = "defenceDrawings",
              .run = DefenceDrawingInfoManager::onClickDefenceDrawingEntrance,
-             .look = Inviting, .window = WindowManager::MainDefenceDrawingWindow, .text = drawingsInUse},
+             .look = Inviting, .text = drawingsInUse},
 
     stance{"chooseDefenceMode", "btn_chooseDefenceMode", "shield",
            [](BuildingBase&) { WindowManager::getInstance().openWindow(WindowManager::DefenceModeWindow); },
-           Inviting, WindowManager::DefenceModeWindow},
+           Inviting},
     generals{"generalCenter", "general_centerBtn", "generalCenter",
              [](BuildingBase&) { AdmiralSystem::openAdmiralCenterWindow(); },
-             Inviting, WindowManager::GENERAL_CENTER_WINDOW},
+             Inviting},
     guild{"openChatUI", "btn_guildEntrance", "guildEntrance",
-          [](BuildingBase&) { GuildInfoManager::getInstance().openGuildWindow(); }, Inviting, WindowManager::QVGuildList};
+          [](BuildingBase&) { GuildInfoManager::getInstance().openGuildWindow(); }, Inviting};
 // clang-format on
 
 /// The buildings that are entered, each through a button "Open".
 constexpr struct {
     BuildingType type;
-    std::string_view key, window;
+    std::string_view key;
     void (*open)(BuildingBase&);
 } entrances[] = {
-    {BuildingType::MineFactory, "minefactory", WindowManager::MineWindow, [](BuildingBase&) { MineFactory::Show(); }},
-    {BuildingType::WarRoom, "map", WindowManager::SpyWindow, [](BuildingBase&) { GLOBAL::ShowMap(); }},
-    {BuildingType::Airfield, "airfield", WindowManager::ZaobingWindow, openProduction},
-    {BuildingType::Barracks, "barracks", WindowManager::ZaobingWindow, openProduction},
-    {BuildingType::WarFactory, "warfactory", WindowManager::ZaobingWindow, openProduction},
-    {BuildingType::DrillBar, "bar", WindowManager::YanxiWindow, [](BuildingBase&) { GOGOBAR::Show(); }},
-    {BuildingType::Bunker, "bunker", WindowManager::BunkerPopupWindow,
-     [](BuildingBase& bunker) { bunker.as<Building22>()->showWindow(); }},
-    {BuildingType::Academy, "academy", WindowManager::AcademyPopupWindow, Academy::Show},
-    {BuildingType::TechCentre, "techcenter", WindowManager::AcademyPopupWindow, Academy::Show},
-    {BuildingType::WeaponCentre, "weaponCenter", {}, [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }},
+    {BuildingType::MineFactory, "minefactory", [](BuildingBase&) { MineFactory::Show(); }},
+    {BuildingType::WarRoom, "map", [](BuildingBase&) { GLOBAL::ShowMap(); }},
+    {BuildingType::Airfield, "airfield", openProduction},
+    {BuildingType::Barracks, "barracks", openProduction},
+    {BuildingType::WarFactory, "warfactory", openProduction},
+    {BuildingType::DrillBar, "bar", [](BuildingBase&) { GOGOBAR::Show(); }},
+    {BuildingType::Bunker, "bunker", [](BuildingBase& bunker) { bunker.as<Building22>()->showWindow(); }},
+    {BuildingType::Academy, "academy", Academy::Show},
+    {BuildingType::TechCentre, "techcenter", Academy::Show},
+    {BuildingType::WeaponCentre, "weaponCenter", [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }},
 };
 
 // ---- Which building is offered which ----
@@ -194,7 +193,7 @@ List whileIdle(const BuildingBase& building) {
         list = {placeMine};
     for (const auto& entrance : entrances)
         if (entrance.type == type)
-            list.push_back({entrance.key, "btn_open", "enter", entrance.open, Inviting, entrance.window});
+            list.push_back({entrance.key, "btn_open", "enter", entrance.open, Inviting});
 
     if (type != Mine)
         list.push_back(upgrade);

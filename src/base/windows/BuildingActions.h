@@ -15,7 +15,6 @@ struct BuildingAction {
     std::string_view icon;  ///< a glyph of the layouts
     void (*run)(BuildingBase&) = nullptr;
     Look look = Look::Plain;
-    std::string_view window{}; ///< the one that it leads to, if any
     bool keepsPopUpOpen = false;
     std::string (*text)(const BuildingBase&) = nullptr; ///< a caption with figures, in place of the label
 

@@ -58,15 +58,9 @@ MetalAndOil stockOfBase() {
     return {BASE::_resources.r1, BASE::_resources.r2};
 }
 
-bool lacksWorkerFor(const BuildingProps& props) {
-    const BuildingCost* cost = props.costFrom(0);
-    const bool takesWork = !props.noworker && cost && cost->time > 0 && BASE::BuildingStorageCount(props.id) == 0;
-    return takesWork && BASE::_worker && BASE::_worker->isBusy();
-}
-
 /// Tells the player what stands in the way.
 bool refusesPlacing(BuildingType type) {
-    if (lacksWorkerFor(BuildingCatalogue::of(type))) {
+    if (Buildings::waitsForWorker(type)) {
         POPUPS::DisplayDozerBusy();
         return true;
     }

@@ -40,6 +40,7 @@ constexpr int longestUnsavedAttack = 15, longestUnsavedComputerFight = 20;
 constexpr int mostSaveTries = 10;
 
 int trySaveCount = 0;
+std::int64_t _lastSaveRequest = 0; ///< by the game clock
 
 int saveDelay() {
     const int flagged = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value("savedelay", 0) : 0;
@@ -48,7 +49,7 @@ int saveDelay() {
 
 bool isTimeToSave() {
     const int delay = saveDelay();
-    const std::int64_t requestAge = GLOBAL::Timestamp() - BASE::_lastSaveRequest;
+    const std::int64_t requestAge = GLOBAL::Timestamp() - _lastSaveRequest;
     const std::int64_t saveAge = GLOBAL::Timestamp() - BASE::_lastSaved;
     if (GLOBAL::_mode == Mode::Attack)
         return requestAge > 2 * delay || saveAge > longestUnsavedAttack;

@@ -35,7 +35,7 @@ inline bool isSaved() {
 }
 inline bool _blockSave = false;
 inline int _saveOver = 0;
-inline std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock
+inline std::int64_t _lastSaved = 0; ///< by the game clock
 
 } // namespace BASE
 

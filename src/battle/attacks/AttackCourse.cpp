@@ -30,8 +30,8 @@
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
+#include "features/world/rules/WorldBosses.h"
 #include "launcher/LOGIN.h"
-#include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/hud/MainUIs.h"
 
@@ -100,6 +100,10 @@ ATTACK::Kind ATTACK::kind() {
     if (GLOBAL::nowNPCType == npcGroupBattle)
         return Kind::NpcGroup;
     return GLOBAL::nowNPCType == campaignBattle ? Kind::Campaign : Kind::Faction;
+}
+
+void ATTACK::resetCountdown() {
+    _countdown = GLOBAL::worldBossState ? secondsOfBossFight : MAX_ATTACK_TIME;
 }
 
 void ATTACK::Setup() {

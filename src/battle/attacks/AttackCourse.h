@@ -22,6 +22,8 @@ enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBos
 /// What the fight for this base is, or would be.
 Kind kind();
 
+/// Sets the clock to the time that a fight for the loaded base may take.
+void resetCountdown();
 /// With every load: nothing of the last attack is left.
 void Setup();
 /// The server has allowed the attack.

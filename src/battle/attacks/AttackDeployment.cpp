@@ -33,6 +33,7 @@ using namespace platform;
 
 namespace {
 
+std::vector<std::shared_ptr<Unit>> dropUnits; ///< not yet reported
 ByUnitType _flingerBucket;
 int _flingerCapacity = 0; ///< housing of what is in the bucket
 Weak<DROPZONE> _dropZone;
@@ -73,11 +74,11 @@ void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) 
         unit.setHP(wholePartInt(record.health));
     if (!fliesIn)
         unit.Select();
-    ATTACK::dropUnits.push_back(unit.shared_from_this());
+    dropUnits.push_back(unit.shared_from_this());
 }
 
 void deployOneOf(int type, Point goal) {
-    for (auto& [cell, army] : GLOBAL::_advancedMap ? GLOBAL::_attackerMapCreatures : GLOBAL::_attackerCreatures)
+    for (auto& [cell, army] : ATTACK::pool())
         if (const auto record = std::ranges::find(army, type, &ArmyRecord::type); record != army.end())
             return deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
 }
@@ -88,6 +89,10 @@ Point scatteredAround(Point centre, double radius) {
 }
 
 } // namespace
+
+Armies& ATTACK::pool() {
+    return GLOBAL::_advancedMap ? GLOBAL::_attackerMapCreatures : GLOBAL::_attackerCreatures;
+}
 
 ByUnitType& ATTACK::tally() {
     return GLOBAL::_advancedMap ? GLOBAL::_attackerMapCreaturesTally : GLOBAL::_attackerCreaturesTally;

@@ -3,10 +3,6 @@
 #include "core/Records.h"
 #include "platform/foundation/Geometry.h"
 
-#include <memory>
-#include <vector>
-
-class Unit;
 struct Obj_unitData;
 
 /// From the army onto the map.
@@ -14,7 +10,8 @@ namespace ATTACK {
 
 using Point = platform::Point;
 
-/// How many of each type have not been deployed.
+/// The army that attacks, and how many of each type have not been deployed.
+Armies& pool();
 ByUnitType& tally();
 /// Neither deployed nor in the bucket.
 int UnitsLeft(int type);
@@ -36,7 +33,6 @@ void sendDropArmy();
 void resetDeployment();
 
 inline int _attackCapacity = 0; ///< housing deployed so far; none is ever given back
-inline std::vector<std::shared_ptr<Unit>> dropUnits;
-inline Point lastFangbingPos; ///< the latest drop point
+inline Point lastFangbingPos;   ///< the latest drop point
 
 } // namespace ATTACK

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/drills/GOGOBAR.h"
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 
 /// The drill itself. Nothing of its battle is saved; afterwards the base is loaded as it was.
 namespace GOGOBAR {

@@ -1,3 +1,4 @@
+#include "battle/attacks/AttackDeployment.h"
 #include "battle/units/Heading.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
@@ -113,7 +114,7 @@ void Unit::RetreatB() {
     _flyAway = false;
     if (ArmyRecord* record = poolRecord(); record && record->type < 0) {
         record->type = _type;
-        ++(GLOBAL::_advancedMap ? GLOBAL::_attackerMapCreaturesTally : GLOBAL::_attackerCreaturesTally)[_type];
+        ++ATTACK::tally()[_type];
     }
     GLOBAL::delArmyModify(*this);
 }
@@ -122,7 +123,7 @@ void Unit::RetreatB() {
 ArmyRecord* Unit::poolRecord() const {
     if (!_attacker || !isAttack(GLOBAL::_mode))
         return nullptr;
-    Armies& pool = GLOBAL::_advancedMap ? GLOBAL::_attackerMapCreatures : GLOBAL::_attackerCreatures;
+    Armies& pool = ATTACK::pool();
     const auto army = pool.find(_startingCell);
     const bool exists = army != pool.end() && _startingIndex >= 0 && _startingIndex < std::ssize(army->second);
     return exists ? &army->second[_startingIndex] : nullptr;

@@ -4,7 +4,6 @@
 #include "battle/rules/Damage.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "battle/units/UnitsArmy.h"
 #include "core/global/Armies.h"
 #include "core/global/Modes.h"
 #include "core/global/Reports.h"

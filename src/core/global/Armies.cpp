@@ -1,7 +1,5 @@
 #include "core/global/Armies.h"
 
-#include "session.pb.h"
-
 ByUnitType GLOBAL::TallyCreaturesAssoc(const Armies& armies) {
     ByUnitType counts;
     for (const auto& [name, army] : armies)

@@ -23,7 +23,6 @@
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
 #include "display/ImageCache.h"
-#include "features/world/rules/WorldBosses.h"
 
 #include <utility>
 
@@ -40,7 +39,7 @@ void takeArmyAlong() {
     GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
     GLOBAL::_resources = BASE::_resources;
     GLOBAL::_credits = BASE::_credits;
-    ATTACK::_countdown = GLOBAL::worldBossState ? secondsOfBossFight : ATTACK::MAX_ATTACK_TIME;
+    ATTACK::resetCountdown();
 }
 
 } // namespace

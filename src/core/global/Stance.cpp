@@ -2,7 +2,6 @@
 
 #include "battle/rules/UnitTypes.h"
 #include "dispatch/PlayerExchanges.h"
-#include "session.pb.h"
 #include "ui/hud/MainUIs.h"
 
 void GLOBAL::setUnitStance(int stance, StanceChange how) {

@@ -1,6 +1,6 @@
 #include "core/global/Wealth.h"
 
-#include "session.pb.h"
+#include <utility>
 
 void GLOBAL::SaveAttackersDeltaResources() {
     const ResourceDelta pending = std::exchange(_attackersDeltaResources, {});

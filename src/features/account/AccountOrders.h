@@ -1,6 +1,9 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "platform/foundation/Lifetime.h"
+
+#include <functional>
+#include <string>
 
 struct Registration;
 

@@ -1,7 +1,6 @@
 #include "features/account/PlayerGuideLog.h"
 
 #include "base/yard/Player.h"
-#include "base/yard/PlayerLevel.h"
 #include "core/global/GameClock.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -250,7 +250,8 @@ void DefenceManager::clear() {
         stopBattle();
     _aftermath.endLifetime();
     _armyArr.clear();
-    bGetPass = DefenceClass::isInDenfece = false;
+    bGetPass = false;
+    DefenceClass::closeResult();
 }
 
 void DefenceManager::stopBattle() {

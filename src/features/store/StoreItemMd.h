@@ -1,8 +1,7 @@
 #pragma once
 
-#include "core/DialogOptions.h"
-
 #include <cstdint>
+#include <string>
 
 class BuildingBase;
 class BuildingProducer;

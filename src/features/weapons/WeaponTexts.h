@@ -1,8 +1,10 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/weapons/rules/Exploring.h"
 #include "features/weapons/rules/Weapons.h"
+
+#include <string>
 
 /// What the weapon centre says. All of it is markup.
 namespace WeaponTexts {

@@ -2,6 +2,7 @@
 
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackCourse.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Reports.h"
@@ -58,9 +59,7 @@ void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
 }
 
 double NPCGroupSystem::getAddNpcGroupValueTwo(const BonusQuery& query, double value) {
-    const bool isAtAStage =
-        isComputerBase(GLOBAL::_mode) && GLOBAL::nowNPCType == npcGroupBattle && !GLOBAL::worldBossState;
-    if (query.side == Side::Attacker || !isAtAStage || !npcCustomData)
+    if (query.side == Side::Attacker || ATTACK::kind() != ATTACK::Kind::NpcGroup || !npcCustomData)
         return 0;
     return value * npcCustomData->bonusTo(query.ability) / 100;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "ui/View.h"
 
 /// The social network's button on a login window. It does what its caption says: binds the game account to a social

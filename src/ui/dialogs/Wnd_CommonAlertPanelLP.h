@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "ui/Wnd_Base.h"
 
 /// Where a title or a caption is left out, the usual one shows. A button without an action hides the panel;

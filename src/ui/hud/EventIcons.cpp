@@ -79,22 +79,21 @@ EventIcons::EventIcons(MainUiAdapt& layout)
 
 void EventIcons::setVisible(bool visible) {
     _isShown = visible;
-    showButton(icon("InneractivityIcon"), WindowManager::DYInnerActivityWindow, visible);
-    showButton(icon("announceIcon"), WindowManager::AnnouncementWindow, visible);
-    showButton(icon("freshBtn"), WindowManager::FreshTargetWindow, visible && _hasNewcomerTargets);
-    showButton(icon("chatBtn"), WindowManager::ChatWindow, isOffering());
+    icon("InneractivityIcon").setVisible(visible);
+    icon("announceIcon").setVisible(visible);
+    icon("freshBtn").setVisible(visible && _hasNewcomerTargets);
+    icon("chatBtn").setVisible(isOffering());
     const bool invites =
         GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
-    showButton(icon("INVITATION_ICON_ACTIVITY"), WindowManager::FriendWindow, invites && isOffering());
+    icon("INVITATION_ICON_ACTIVITY").setVisible(invites && isOffering());
     setOnlineRewardIconVisible(visible);
     Update();
 }
 
 void EventIcons::Update() {
     const bool hasNewShop = GLOBAL::_drelkWenhuashu || GLOBAL::_openNewStore;
-    showButton(icon("newShopIcon"), WindowManager::ShopNewWindow, isOffering() && hasNewShop && NewShop::isOpen());
-    showButton(icon("newYearBtn"), WindowManager::FestivalActivityWindow,
-               isOffering() && FestivalActivitySystem::getIconState());
+    icon("newShopIcon").setVisible(isOffering() && hasNewShop && NewShop::isOpen());
+    icon("newYearBtn").setVisible(isOffering() && FestivalActivitySystem::getIconState());
     icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
     icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
     icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
@@ -154,12 +153,12 @@ void EventIcons::connectTaps() {
 /// Three icons share one place: the online reward goes before a gift, and a gift before the month card.
 void EventIcons::updateGiftIcon() {
     const bool isFree = isOffering() && !icon("onlinerewardIcon").visible();
-    showButton(icon("giftIcon"), WindowManager::GiftWindow, isFree && isGiftWaiting());
+    icon("giftIcon").setVisible(isFree && isGiftWaiting());
 
     const bool isCardDue =
         (GlobalReference::todayFirstLogin && !monthCardIconClicked) || GlobalReference::canGetMonthCardReward;
-    showButton(icon("monthCardIcon"), WindowManager::DYInnerActivityWindow,
-               isFree && !icon("giftIcon").visible() && GlobalReference::monthCardOpen && isCardDue);
+    icon("monthCardIcon")
+        .setVisible(isFree && !icon("giftIcon").visible() && GlobalReference::monthCardOpen && isCardDue);
 }
 
 void EventIcons::closeUpColumn() {

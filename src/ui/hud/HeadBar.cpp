@@ -76,7 +76,7 @@ HeadBar::HeadBar(Sprite& artwork) : _artwork(artwork) {
 
 void HeadBar::Setup() {
     _artwork.get("pop").setVisible(isHome());
-    showButton(_artwork.get("fightPointMC"), WindowManager::RankListWindow, isHome());
+    _artwork.get("fightPointMC").setVisible(isHome());
     updateVIPLevel();
     updateName();
 }
@@ -102,7 +102,7 @@ void HeadBar::updateRankName() {
 }
 
 void HeadBar::updateVIPLevel() {
-    showButton(_artwork.get("VIPMC"), WindowManager::QVVipClub, isHome() && GlobalReference::isVipFuncOn);
+    _artwork.get("VIPMC").setVisible(isHome() && GlobalReference::isVipFuncOn);
     GlobalFunction::setTextByKey(&field("VIPMC.VIPLevelTF"), "hud_vip_level", GlobalReference::vipLv);
 }
 

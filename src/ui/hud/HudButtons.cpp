@@ -54,10 +54,6 @@ void openInvitations() {
     WindowManager::getInstance().openWindow(WindowManager::FriendWindow, FriendsTab::InvationLabel);
 }
 
-void showButton(DisplayObject& button, WindowNames::Name window, bool isDue) {
-    button.setVisible(isDue && WindowManager::hasWindow(window));
-}
-
 void slideInForTutorial(DisplayObject& bar, Point restingPlace, double sideways, Action done) {
     bar.setPosition(restingPlace + Point{sideways, -aboveTutorialText});
     slideOf(bar).x(restingPlace.x).onComplete(std::move(done));

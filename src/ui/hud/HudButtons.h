@@ -2,10 +2,15 @@
 
 // What the buttons of all bars have in common.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+#include "platform/foundation/Geometry.h"
 #include "ui/WindowNames.h"
 
 #include <initializer_list>
+
+namespace platform {
+class DisplayObject;
+} // namespace platform
 
 /// The codes under which the usage log counts taps.
 enum class TapCode {
@@ -55,9 +60,6 @@ void onTapAfterTutorial(platform::DisplayObject& button, Action action);
 Action opens(WindowNames::Name window);
 /// The friends window at its tab of invitations.
 void openInvitations();
-
-/// Shows a button by its rule, but never while the window that it leads to does not exist.
-void showButton(platform::DisplayObject& button, WindowNames::Name window, bool isDue = true);
 
 constexpr double aboveTutorialText = 100;
 /// A bar comes in from `sideways` to a place above the tutorial's text box, and later sinks to where it belongs.

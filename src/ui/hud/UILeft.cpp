@@ -51,10 +51,6 @@ UILeft::UILeft(MainUiAdapt& layout)
     onTap(missionBtn(), showMissions);
     onTap(pveBtn(), showCampaigns);
     onTapAfterTutorial(m_asset.get("pvpBtn"), showWorldMap);
-
-    showButton(missionBtn(), WindowManager::MissionWindow);
-    showButton(pveBtn(), WindowManager::PVE_WINDOW);
-    showButton(m_asset.get("pvpBtn"), WindowManager::SpyWindow);
 }
 
 bool UILeft::visible() const {

@@ -1,6 +1,12 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+#include "platform/foundation/Geometry.h"
+#include "platform/foundation/Lifetime.h"
+
+namespace platform {
+class Sprite;
+} // namespace platform
 
 class MainUiAdapt;
 

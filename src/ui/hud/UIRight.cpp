@@ -63,7 +63,7 @@ bool UIRight::visible() const {
 void UIRight::setVisible(bool visible) {
     mainMenuBtn().setVisible(visible);
     fangdaIcon().setVisible(visible);
-    showButton(m_asset.get("setBtn"), WindowManager::ZhanghaoWindow, visible);
+    m_asset.get("setBtn").setVisible(visible);
     const bool isFighting = !isHome() || GOGOBAR::_attacking || DefenceManager::getInstance().isStart;
     changeAIBtn().setVisible(visible && isFighting);
     updateUnitStanceBtn();

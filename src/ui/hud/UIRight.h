@@ -1,10 +1,15 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+#include "platform/foundation/Geometry.h"
+#include "platform/foundation/Lifetime.h"
+
+#include <string>
 
 namespace platform {
 class MovieClip;
-}
+class Sprite;
+} // namespace platform
 
 class MainUiAdapt;
 

@@ -1,8 +1,13 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "platform/foundation/Lifetime.h"
 
 #include <memory>
+#include <string>
+
+namespace platform {
+class Sprite;
+} // namespace platform
 
 class AttackUI;
 class EventIcons;

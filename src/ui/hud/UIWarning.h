@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "ui/hud/HudSheet.h"
 
 /// The bar across the top that tells how a drill or the defence event stands, with a button to end it.

@@ -117,57 +117,47 @@ auto researchOf(std::vector<UnitTypes::Group> groups) {
 // The tabs
 
 const MenuEntry offers[] = {
-    {"gift", "getGift", Windows::GiftWindow, [] { POPUPS::showGiftWindow(); }, TapCode::Gifts},
-    {"invitation", "Invitation_Icon_Name", Windows::FriendWindow, openInvitations, TapCode::Invitation,
+    {"gift", "getGift", [] { POPUPS::showGiftWindow(); }, TapCode::Gifts},
+    {"invitation", "Invitation_Icon_Name", openInvitations, TapCode::Invitation,
      [] { return GlobalConfig::FUNC_YAOQINGMA_ON; }},
-    {"christmas", "Christmas_Icon_Name", Windows::ShengdanWindow, opens(Windows::ShengdanWindow), TapCode::Lamps,
-     isPhp},
-    {"towerShop", "qv_towershop_title", Windows::QVTowerShop, opens(Windows::QVTowerShop), TapCode::None,
-     isTowerOnSale},
-    {"firstPay", "FirstPay_Icon_Name", Windows::DYInnerActivityWindow,
+    {"christmas", "Christmas_Icon_Name", opens(Windows::ShengdanWindow), TapCode::Lamps, isPhp},
+    {"towerShop", "qv_towershop_title", opens(Windows::QVTowerShop), TapCode::None, isTowerOnSale},
+    {"firstPay", "FirstPay_Icon_Name",
      [] { InnerActivitySystem::openInnerActivityWindow(InnerActivitySystem::ACTIVITY_TYPE_FIRST_PAY); },
      TapCode::FirstPay, [] { return GlobalReference::firstPayStatus() != 0; }},
-    {"drelkMagic", "Drelkvelmar", Windows::VELMAR_WINDOW, [] { Velmar::getInstance().openVelmarWindow(); },
-     TapCode::Membership, [] { return Velmar::velmarlock; }},
-    {"vip", "Vip_Icon_Name", Windows::QVVipClub, openVipClub, TapCode::Vip,
-     [] { return GlobalReference::isVipFuncOn; }},
+    {"drelkMagic", "Drelkvelmar", [] { Velmar::getInstance().openVelmarWindow(); }, TapCode::Membership,
+     [] { return Velmar::velmarlock; }},
+    {"vip", "Vip_Icon_Name", openVipClub, TapCode::Vip, [] { return GlobalReference::isVipFuncOn; }},
 };
 
 const MenuEntry armyBuildings[] = {
-    {"airfield", "building13_name", Windows::ZaobingWindow,
-     enters(GLOBAL::_bAirfield, BuildingType::Airfield, showProduction), TapCode::Airfield, nullptr,
-     productionOf(GLOBAL::_bAirfield)},
-    {"techCenter", "building31_name", Windows::AcademyPopupWindow,
-     enters(GLOBAL::_bTechCenter, BuildingType::TechCentre, Academy::Show), TapCode::TechCentre, nullptr,
-     researchOf({UnitTypes::GROUP_VEHICLE, UnitTypes::GROUP_AIR})},
-    {"warFactory", "building30_name", Windows::ZaobingWindow,
-     enters(GLOBAL::_bWarFactory, BuildingType::WarFactory, showProduction), TapCode::WarFactory, nullptr,
-     productionOf(GLOBAL::_bWarFactory)},
-    {"academy", "building26_name", Windows::AcademyPopupWindow,
-     enters(GLOBAL::_bAcademy, BuildingType::Academy, Academy::Show), TapCode::Academy, nullptr,
-     researchOf({UnitTypes::GROUP_FOOT})},
-    {"barracks", "building29_name", Windows::ZaobingWindow,
-     enters(GLOBAL::_bBarracks, BuildingType::Barracks, showProduction), TapCode::Barracks, nullptr,
-     productionOf(GLOBAL::_bBarracks)},
+    {"airfield", "building13_name", enters(GLOBAL::_bAirfield, BuildingType::Airfield, showProduction),
+     TapCode::Airfield, nullptr, productionOf(GLOBAL::_bAirfield)},
+    {"techCenter", "building31_name", enters(GLOBAL::_bTechCenter, BuildingType::TechCentre, Academy::Show),
+     TapCode::TechCentre, nullptr, researchOf({UnitTypes::GROUP_VEHICLE, UnitTypes::GROUP_AIR})},
+    {"warFactory", "building30_name", enters(GLOBAL::_bWarFactory, BuildingType::WarFactory, showProduction),
+     TapCode::WarFactory, nullptr, productionOf(GLOBAL::_bWarFactory)},
+    {"academy", "building26_name", enters(GLOBAL::_bAcademy, BuildingType::Academy, Academy::Show), TapCode::Academy,
+     nullptr, researchOf({UnitTypes::GROUP_FOOT})},
+    {"barracks", "building29_name", enters(GLOBAL::_bBarracks, BuildingType::Barracks, showProduction),
+     TapCode::Barracks, nullptr, productionOf(GLOBAL::_bBarracks)},
 };
 
 const MenuEntry affairs[] = {
-    {"friend", "btn_friends", Windows::FriendWindow, opens(Windows::FriendWindow), TapCode::Friends},
-    {"shop", "ui_bottom_store", Windows::ShopWindow, [] { STORE::Show()(); }, TapCode::Shop},
-    {"bag", "bagTitle", Windows::BagWindow, [] { BagInfo::getInstance().requestBagData(); }, TapCode::Bag},
-    {"weaponCenter", "weaponCenterTitle", Windows::WeaponAwardWindow,
+    {"friend", "btn_friends", opens(Windows::FriendWindow), TapCode::Friends},
+    {"shop", "ui_bottom_store", [] { STORE::Show()(); }, TapCode::Shop},
+    {"bag", "bagTitle", [] { BagInfo::getInstance().requestBagData(); }, TapCode::Bag},
+    {"weaponCenter", "weaponCenterTitle",
      enters(GLOBAL::_bWeaponCenter, BuildingType::WeaponCentre,
             [](BuildingBase&) { WeaponCenterSystem::openWeaponCenter(); }),
      TapCode::WeaponCentre, isPhp},
-    {"guild", "qv_guild_title", Windows::QVGuildList, openGuild},
-    {"general", "general_title", Windows::GENERAL_MAIN_WINDW, AdmiralSystem::opeAdmiralWindow, TapCode::Generals,
-     isPhp},
-    {"tech", "tech_title", Windows::TECH_WINDOW, [] { TechSystem::getInstance().showTechWindow(); }},
-    {"militaryRank", "military_rank", Windows::MilitaryRankWindow, MilitaryRankManager::openMilitaryRankWindow,
-     TapCode::MilitaryRank, nullptr, nullptr, MilitaryRankManager::isPromotionDue},
-    {"build", "btn_build", Windows::BuildingWindow, openBuild, TapCode::Build},
-    {"hero", "superHero", Windows::SuperHeroWindow, opens(Windows::SuperHeroWindow), TapCode::None,
-     [] { return GlobalConfig::SuperHeroSwtich; }},
+    {"guild", "qv_guild_title", openGuild},
+    {"general", "general_title", AdmiralSystem::opeAdmiralWindow, TapCode::Generals, isPhp},
+    {"tech", "tech_title", [] { TechSystem::getInstance().showTechWindow(); }},
+    {"militaryRank", "military_rank", MilitaryRankManager::openMilitaryRankWindow, TapCode::MilitaryRank, nullptr,
+     nullptr, MilitaryRankManager::isPromotionDue},
+    {"build", "btn_build", openBuild, TapCode::Build},
+    {"hero", "superHero", opens(Windows::SuperHeroWindow), TapCode::None, [] { return GlobalConfig::SuperHeroSwtich; }},
 };
 
 } // namespace
@@ -177,7 +167,7 @@ std::string MenuEntry::caption() const {
 }
 
 bool MenuEntry::isPresent() const {
-    return Windows::hasWindow(window) && (!isOffered || isOffered());
+    return !isOffered || isOffered();
 }
 
 bool MenuEntry::isMarked() const {

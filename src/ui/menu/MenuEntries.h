@@ -9,7 +9,6 @@
 struct MenuEntry {
     std::string_view name; ///< its artwork is the symbol "ui_" + name
     std::string_view captionKey;
-    WindowNames::Name window; ///< without that window it is left out
     Action open;
     TapCode code = TapCode::None;
     std::function<bool()> isOffered;                 ///< always, if there is none

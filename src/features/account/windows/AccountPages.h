@@ -3,7 +3,11 @@
 // The pages that both account windows have. Each function brings one symbol of account.xml to life, for as long as
 // that lives.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+
+namespace platform {
+class Sprite;
+} // namespace platform
 
 namespace AccountPages {
 

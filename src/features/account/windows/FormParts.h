@@ -2,7 +2,7 @@
 
 // What the forms of this feature have in common.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "platform/display/Sprite.h"
 #include "platform/text/TextField.h"
 

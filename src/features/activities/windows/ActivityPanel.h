@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "core/text/Locales.h"
 #include "features/activities/rules/ActivityRules.h"
 #include "net/Message.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "platform/display/MovieClip.h"
 #include "platform/time/Tween.h"
 #include "shared.pb.h"

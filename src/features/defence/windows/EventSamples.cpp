@@ -3,7 +3,7 @@
 #include "base/yard/Buildings.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"

@@ -1,4 +1,4 @@
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "core/global/Switches.h"
 #include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralActions.h"

@@ -2,7 +2,7 @@
 
 // The three dialogs about one player. Their answers close the first two; see `GuildInfoManager`.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/guild/GuildRecords.h"
 #include "ui/Wnd_Base.h"
 

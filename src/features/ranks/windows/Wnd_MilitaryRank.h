@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/ranks/windows/RankShopTab.h"
 #include "features/ranks/windows/RankSkillsTab.h"
 #include "ui/Wnd_Base.h"

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
+#include "platform/foundation/Lifetime.h"
 
 #include <string>
 #include <vector>

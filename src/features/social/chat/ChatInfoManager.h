@@ -1,7 +1,10 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/social/rules/ChatRules.h"
+#include "platform/foundation/Lifetime.h"
+
+#include <string>
 
 class ChatLines;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/social/FriendCircle.h"
 #include "features/social/windows/PlayerCardsPage.h"
 #include "features/social/windows/WaitOfPage.h"

@@ -2,7 +2,7 @@
 
 // How the top-up, the club and the VIP store read the server's VIP information.
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "store.pb.h"

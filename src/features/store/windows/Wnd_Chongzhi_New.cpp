@@ -97,8 +97,7 @@ void Wnd_Chongzhi_New::excuteBeforeClose() {
 
 /// Once it is gone, it stays away while the window is open.
 void Wnd_Chongzhi_New::showFirstPayOffer() {
-    if (GlobalReference::firstPayStatus() == 0 ||
-        !WindowManager::getInstance().hasWindow(WindowManager::DYInnerActivityWindow))
+    if (GlobalReference::firstPayStatus() == 0)
         part("firstPayBtn").setVisible(false);
 }
 

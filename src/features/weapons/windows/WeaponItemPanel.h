@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DialogOptions.h"
+#include "core/Action.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/windows/WeaponComponentGrid.h"
 #include "ui/BasePanel.h"

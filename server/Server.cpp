@@ -126,17 +126,19 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
         onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
-    const SentPassword sent = passwordIn(_accounts, request);
-    const std::string password = request.field(sent.field);
-    if (password.empty())
+    const std::optional<SlowLogin> login = slowLoginIn(*this, request);
+    if (!login)
         return answerWeb(request, reply);
-    const std::optional<Duration> wait = _passwordPace.takeTurn();
+    const std::optional<Duration> wait = _paces[login->keptHash].takeTurn();
     if (!wait)
         return reply.send({.status = 503});
+    if (login->field.empty())
+        return Clock::after(*wait, this, [=, this] { answerWeb(request, reply); });
     // The game goes on meanwhile, and whoever answers never sees the password itself.
-    const auto hash = std::async(std::launch::async, hashPassword, password, sent.keptHash).share();
+    const auto hash =
+        std::async(std::launch::async, hashPassword, request.field(login->field), login->keptHash).share();
     Clock::after(std::max(*wait, timeToHash), this, [=, this, request = request]() mutable {
-        request.fields[sent.field] = hash.get();
+        request.fields[login->field] = hash.get();
         answerWeb(request, reply);
     });
 }

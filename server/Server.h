@@ -11,7 +11,7 @@
 #include "server/line/Session.h"
 #include "server/players/Players.h"
 #include "server/web/Endpoints.h"
-#include "server/web/PasswordPace.h"
+#include "server/web/LoginPace.h"
 
 namespace server {
 
@@ -120,7 +120,8 @@ private:
     Endpoints _endpoints;
     std::list<Session> _sessions;
     Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
-    PasswordPace _passwordPace;
+    /// By the hash that is kept: whoever guesses at one account holds up nobody else. All who are new share one.
+    std::map<std::string, LoginPace> _paces;
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;
 };

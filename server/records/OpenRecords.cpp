@@ -69,7 +69,7 @@ Records openRecords(const fs::path& folder) {
         if (error.kind == Kind::Inaccessible)
             throw unavailable(error.what(), "start_no_storage");
         if (!canServe(copy))
-            throw unavailable(error.what(), "start_records_damaged");
+            throw RecordsUnavailable(file.string() + ": " + error.what(), "start_records_damaged", folder);
         putAside(file);
         if (!Files::write(file, Files::read(copy).value()))
             throw unavailable("the copy cannot take its place", "start_no_storage");

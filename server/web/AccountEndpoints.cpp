@@ -218,17 +218,21 @@ Answer headPicture(Server& server, const Request& request) {
 
 } // namespace
 
-/// A guest's token is no secret that is kept: it is checked in no time.
-SentPassword passwordIn(Accounts& accounts, const Request& request) {
-    if (request.path == "/regist.php")
-        return {.field = "pass"};
-    if (request.path != "/login_server.php" || request.field("source") == "local")
-        return {};
-    const bool isMember = request.field("source") == "regist";
-    const Account* account =
-        isMember ? accounts.named(request.field("openid")) : accounts.withSocialId(request.field("openid"));
-    const auto hash = isMember ? &Account::passwordHash : &Account::socialTokenHash;
-    return {.field = "token", .keptHash = account ? account->*hash : ""};
+std::optional<SlowLogin> slowLoginIn(Server& server, const Request& request) {
+    Accounts& accounts = server.accounts();
+    const std::string who = request.field("openid");
+    if (request.path == "/regist.php" && accounts.withId(request.field("bind")) && !request.field("pass").empty())
+        return SlowLogin{.field = "pass"};
+    if (request.path != "/login_server.php")
+        return std::nullopt;
+    if (isGuest(request) && !accounts.knowsGuest(who))
+        return SlowLogin{};
+    if (isOfSocialNetwork(server, request)) {
+        const Account* account = accounts.withSocialId(who);
+        return SlowLogin{.field = "token", .keptHash = account ? account->socialTokenHash : ""};
+    }
+    const Account* account = request.field("source") == "regist" ? accounts.named(who) : nullptr;
+    return account ? std::optional(SlowLogin{.field = "token", .keptHash = account->passwordHash}) : std::nullopt;
 }
 
 void addAccountEndpoints(Endpoints& endpoints) {

@@ -4,7 +4,6 @@
 
 namespace server {
 
-class Accounts;
 class Server;
 class Session;
 
@@ -29,13 +28,15 @@ private:
     std::map<std::string, Script> _rows;
 };
 
-/// A password in a request, or the token of a social network, which is kept like one.
-struct SentPassword {
-    std::string field;    ///< where it stands; empty if there is none
+/// A request that checks a password or makes an account, which the server does only now and then.
+struct SlowLogin {
+    /// Where the password stands, or the token of a social network, which is kept like one. Empty for a new guest.
+    std::string field;
     std::string keptHash; ///< with which it is to be compared; empty for somebody new
 };
 
-SentPassword passwordIn(Accounts& accounts, const HttpServer::Request& request);
+/// Nothing if it can be answered at once.
+std::optional<SlowLogin> slowLoginIn(Server& server, const HttpServer::Request& request);
 
 /// Null unless the player "uid" is logged in and belongs to the account "u", whose id only its owner knows.
 Session* sessionOfCaller(Server& server, const HttpServer::Request& request);

@@ -45,9 +45,15 @@ void withLoginRecord(const Action& goOn) {
         prepareRecord(goOn);
 }
 
-/// The account server names no player for an account that is new to it.
-bool isBaseUnknown() {
-    return LoginRecord::hasBase() && ServerInfo::requestUseJson && ServerInfo::uid.empty();
+/// The account server names no player for an account that is new to it. A guest who had a base is asked once.
+void withKnownBase(const Action& goOn) {
+    const bool isNew = ServerInfo::requestUseJson && ServerInfo::uid.empty();
+    if (ServerInfo::getLoginWay() != ServerInfo::LocalLoginWay || !LoginRecord::hasBase() || !isNew)
+        return goOn();
+    askBeforeNewBase("login_base_unknown", [goOn] {
+        LoginRecord::forgetBase();
+        goOn();
+    });
 }
 
 } // namespace
@@ -109,9 +115,8 @@ void GMainLoader::askForPassword(std::string_view reasonKey) {
 
 void GMainLoader::loginAsGuest() {
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
-    const auto goOn = [this] { openFirstAccountWindow(); };
     ServerInfo::requestServerInfo(
-        this, [goOn] { isBaseUnknown() ? askBeforeNewBase("login_base_unknown", goOn) : goOn(); },
+        this, [this] { withKnownBase([this] { openFirstAccountWindow(); }); },
         [this](int code) { onServerListFailed(code); });
 }
 
@@ -132,7 +137,8 @@ void GMainLoader::loginBack(const std::string& openId, const std::string& token,
 
 void GMainLoader::requestServerInfo() {
     ServerInfo::requestServerInfo(
-        this, [this] { showServerLoginWindow(); }, [this](int code) { onServerListFailed(code); });
+        this, [this] { withKnownBase([this] { showServerLoginWindow(); }); },
+        [this](int code) { onServerListFailed(code); });
 }
 
 void GMainLoader::onServerListFailed(int code) {

@@ -128,4 +128,22 @@ TEST_F(LostLogin, ABaseThatTheServerDoesNotKnowIsNotReplacedWithoutAWord) {
     game.enterAsGuest();
 }
 
+TEST_F(LostLogin, NorIsThatOfARegisteredPlayerWhoGoesOnAsAGuest) {
+    harness::inEarlierRun([] {
+        playAsFirst();
+        LoginRecord::keepAccount("monty", "hush-hush");
+    });
+    fs::rename(Folders::storage() / "server", Folders::storage() / "elsewhere");
+    Game game;
+    game.launch();
+    game.player.waitFor("NewLogin");
+    game.player.tap("zhuce");
+    game.enterAsGuest();
+    game.player.waitFor("simpleInfo");
+    EXPECT_EQ(game.player.get<TextField>("simpleInfo").text(), Locales::Get("login_base_unknown"));
+    game.player.tap("rightBtn");
+    game.enterServer();
+    game.waitForSession();
+}
+
 } // namespace

@@ -22,6 +22,7 @@ protected:
         GlobalConfig::init();
         AddressInfo::Game_PreUrl = server.webAddress();
         LoginRecord::prepare();
+        server.accounts().ofGuest(LoginRecord::openid());
         ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
     }
 

@@ -86,6 +86,12 @@ TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {
     EXPECT_EQ(StoredRecord::named("settings").get("volume"), 7);
 }
 
+TEST(Storage, ARecordThatHasNoPlaceOnTheDiskLivesInMemory) {
+    StoredRecord& record = StoredRecord::named(std::string(300, 'x')); // too long for any file
+    EXPECT_FALSE(record.set("volume", 7));
+    EXPECT_EQ(record.get("volume"), 7);
+}
+
 TEST(Zip, UnpacksUpToItsLimitAndNothingThatIsDamaged) {
     const std::vector<Zip::Entry> entries{{"z.dat", std::string(100'000, 'z')}, {"empty", ""}, {"a.dat", "坦克"}};
     const std::string archive = Zip::pack(entries);

@@ -56,3 +56,7 @@ bool LoginRecord::hasBase() {
 void LoginRecord::noteBase() {
     record().set("hasBase", true);
 }
+
+void LoginRecord::forgetBase() {
+    record().remove("hasBase");
+}

@@ -30,4 +30,5 @@ public:
     /// Whether a guest has entered a base under the local id.
     static bool hasBase();
     static void noteBase();
+    static void forgetBase();
 };

@@ -62,7 +62,7 @@ void Wnd_NewLogin::logIn() {
     LoginRecord::keepAccount(_input.name, _input.mima);
     ServerInfo::setLoginWay(ServerInfo::RegistLoginWay);
     ServerInfo::requestServerInfo(
-        this, [this] { onAccepted(); }, [this](int) { onRefused(); });
+        this, [this] { onAccepted(); }, [this](int code) { onRefused(code); });
 }
 
 void Wnd_NewLogin::onAccepted() {
@@ -70,9 +70,12 @@ void Wnd_NewLogin::onAccepted() {
     GLOBAL::_mainLoader->showServerLoginWindow();
 }
 
-void Wnd_NewLogin::onRefused() {
-    LoginRecord::forgetAccount();
+/// Without an answer, name and password may be right.
+void Wnd_NewLogin::onRefused(int code) {
+    const bool isRefused = code == ServerInfo::refused;
+    if (isRefused)
+        LoginRecord::forgetAccount();
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
-    _input.showMessage("error_usernameOrPassward");
+    _input.showMessage(isRefused ? "error_usernameOrPassward" : GMainLoader::failureTextKey(code));
     setEnabled({"login", "zhuce", "fb_btn"}, true);
 }

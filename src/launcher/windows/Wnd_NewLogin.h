@@ -17,7 +17,7 @@ private:
 
     void logIn();
     void onAccepted();
-    void onRefused();
+    void onRefused(int code);
 
     AccountInput _input{material(), AccountInput::Mode::Login};
     SocialButton _social{*this};

@@ -17,6 +17,8 @@ using asio::ip::tcp;
 constexpr Duration longestFarewell = 10s;
 /// Others may never hang up, and each line takes up one of the files that a process may have open.
 constexpr std::size_t mostFarewells = 100;
+/// However much there is to send, the frames go on in between.
+constexpr std::size_t largestPiece = 64 << 10;
 
 /// Oldest first. Never destroyed, as the context.
 std::deque<Socket::Line*>& farewells() {
@@ -136,17 +138,18 @@ void Socket::Line::write() {
     if (_waitsForRoom)
         return;
     std::error_code error;
-    while (!_unsent.empty() && !error)
-        _unsent.erase(0, _stream.write_some(asio::buffer(_unsent), error));
+    if (!_unsent.empty())
+        _sent += _stream.write_some(asio::buffer(asio::buffer(_unsent) + _sent, largestPiece), error);
 
-    if (error == asio::error::would_block) {
+    if (error == asio::error::would_block || (!error && _sent < _unsent.size())) {
         _waitsForRoom = true;
         return _stream.async_wait(Protocol::socket::wait_write, [this, self = shared_from_this()](std::error_code) {
             _waitsForRoom = false;
             write();
         });
     }
-    _unsent.clear(); // a broken line is reported by the reading side, after what had still arrived
+    _unsent.clear();
+    _sent = 0; // a broken line is reported by the reading side, after what had still arrived
     if (!_socket)
         _stream.shutdown(Protocol::socket::shutdown_send, error);
 }

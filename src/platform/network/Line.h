@@ -48,6 +48,7 @@ private:
     std::optional<Loopback::Call> _call;
     bool _hasSpoken = false;
     std::string _unsent;
+    std::size_t _sent = 0; ///< of these bytes
     std::array<char, 64 << 10> _inbox;
     Timer _farewell;
 };

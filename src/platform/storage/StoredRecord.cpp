@@ -21,7 +21,8 @@ bool isThere(const fs::path& file) {
 fs::path freeNameBeside(const fs::path& file) {
     const std::string name = file.string() + ".damaged";
     fs::path free = name;
-    for (int number = 2; isThere(free); ++number)
+    std::error_code locked; // then no name will do
+    for (int number = 2; fs::exists(free, locked); ++number)
         free = name + std::to_string(number);
     return free;
 }

@@ -7,9 +7,9 @@
 
 namespace server {
 
-/// Whoever guesses passwords gets few answers: some may come in a row, and then one every ten seconds. Each also takes
-/// a processor for some frames, and 16 MB.
-class PasswordPace {
+/// Whoever guesses passwords, or makes accounts, gets few answers: some may come in a row, and then one every ten
+/// seconds.
+class LoginPace {
 public:
     /// How long the next one has to wait. Nothing if too many wait already.
     std::optional<platform::Duration> takeTurn() {

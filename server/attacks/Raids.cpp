@@ -34,11 +34,13 @@ std::vector<std::int64_t> avengersOf(const Player& player) {
     return avengers;
 }
 
-/// The commanders who are nearest to the player's level.
-std::vector<std::int64_t> neighboursOf(const Player& player) {
+/// The commanders who are nearest to the player's level, without those of his own guild.
+std::vector<std::int64_t> neighboursOf(Server& server, const Player& player) {
     constexpr int count = 12;
+    const Guild* guild = server.guilds().guildOf(player.id());
     std::vector<std::int64_t> commanders(commanderCount);
     std::iota(commanders.begin(), commanders.end(), commanderId(0));
+    std::erase_if(commanders, [&](std::int64_t id) { return guild && server.guilds().guildOf(id) == guild; });
     std::ranges::stable_sort(
         commanders, {}, [&](std::int64_t id) { return std::abs(commanderWithoutBase(id).level() - player.level()); });
     commanders.resize(count);
@@ -52,7 +54,7 @@ bool wasAttackedSince(const Player& player, std::int64_t moment) {
 }
 
 /// Nobody, in most hours.
-std::optional<std::int64_t> whoComes(const Player& player, std::int64_t moment) {
+std::optional<std::int64_t> whoComes(Server& server, const Player& player, std::int64_t moment) {
     constexpr std::int64_t leastPause = 6 * secondsInAnHour;
     constexpr int percentForAvengers = 6, percentForNeighbours = 2;
     if (wasAttackedSince(player, moment - leastPause))
@@ -60,7 +62,7 @@ std::optional<std::int64_t> whoComes(const Player& player, std::int64_t moment) 
     const std::vector<std::int64_t> avengers = avengersOf(player);
     if (!happens(avengers.empty() ? percentForNeighbours : percentForAvengers))
         return std::nullopt;
-    const std::vector<std::int64_t> commanders = avengers.empty() ? neighboursOf(player) : avengers;
+    const std::vector<std::int64_t> commanders = avengers.empty() ? neighboursOf(server, player) : avengers;
     return commanders[Random::shared().below(static_cast<int>(commanders.size()))];
 }
 
@@ -177,7 +179,7 @@ void passTimeOfRaids(Server& server, Player& player, std::int64_t seconds) {
     if (!canBeRaided(player) || server.sessionOf(player.id()) || !intervalFilled(player, seconds, secondsInAnHour))
         return;
     const std::int64_t moment = player.clock() + seconds;
-    if (const auto commander = whoComes(player, moment))
+    if (const auto commander = whoComes(server, player, moment))
         raid(server, player, *commander, moment);
 }
 

@@ -304,6 +304,7 @@ TEST_F(AtTheFront, OnlyAPlayersLootOverfillsTheStores) {
         EXPECT_EQ(GLOBAL::_resources.r1, stock);
         EXPECT_EQ(ATTACK::_loot.r1, 300);
         EXPECT_EQ(ATTACK::_savedDeltaLoot.r1, stock - 900);
+        EXPECT_EQ(ATTACK::_keptLoot.r1, stock - 900) << "which the result tells";
     }
 }
 

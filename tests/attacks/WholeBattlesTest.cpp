@@ -275,8 +275,11 @@ TEST(LargeBattle, AsAFilmStrip) {
     front.player.savePicture("attack_1_landing");
     front.charge();
     for (int shot = 2; shot <= 4; ++shot) {
-        MAP::FocusTo(toIso({0, GLOBAL::_mapHeight * (0.62 - 0.12 * shot)}), {.target = Glide::MapPointToCentre});
-        front.player.wait(6s);
+        front.player.wait(5s);
+        const auto attacker = std::ranges::find(Units::_units, Side::Attacker, &Unit::side);
+        ASSERT_NE(attacker, Units::_units.end());
+        MAP::FocusTo((*attacker)->position(), {.target = Glide::MapPointToCentre});
+        front.player.wait(1s);
         front.player.savePicture("attack_" + std::to_string(shot) + "_battle");
     }
     EXPECT_GT(BASE::GetPercentDamaged(), 0);

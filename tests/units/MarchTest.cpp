@@ -52,6 +52,17 @@ TEST_F(March, AGroupSpreadsAroundItsGoal) {
     EXPECT_EQ(group[29]->_startingPoint, (Point{100, 20}));
 }
 
+TEST_F(March, ASquadOnOneSpotIsSeenAsASquad) {
+    std::vector<Point> figures;
+    for (int n = 0; n < 16; ++n) {
+        const Point figure = attacker(UNIT_FOOT_RIFLE, {}).figurePosition();
+        for (const Point other : figures)
+            EXPECT_GT((figure - other).length(), 5);
+        EXPECT_LT(figure.length(), 40);
+        figures.push_back(figure);
+    }
+}
+
 TEST_F(March, ADefenderWalksAroundABuilding) {
     build(BuildingType::CommandCentre, {-80, -80});
     step();

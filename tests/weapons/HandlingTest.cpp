@@ -49,7 +49,7 @@ TEST_F(Handling, EachKindIsEquippedUpToItsLimitAndTakenOff) {
         EXPECT_EQ(textOf(slot(1) + ".leveltf"), "Lv1");
         EXPECT_GT(FightPointSystem::getMyFightPoint(), points);
         EXPECT_TRUE(player.sees("xx_FightPointUpEffect"));
-        EXPECT_TRUE(reads(std::string(of.name) + " is now equipped"));
+        EXPECT_TRUE(reads("Equipped: " + std::string(of.name)));
 
         tap({"bag1", slot(2)});
         expectMessage("one of that sort already");

@@ -11,9 +11,8 @@
 
 namespace {
 
-/// What is taken from a player may overfill the stores; what is taken from the computer may not.
 std::int64_t creditFor(Resource resource, std::int64_t amount) {
-    if (GLOBAL::_mode == Mode::Attack)
+    if (!ATTACK::isLootCapped())
         return amount;
     const Resources& stock = GLOBAL::_resources;
     const std::int64_t cap = resource == Resource::Metal ? stock.r1max : stock.r2max;
@@ -22,6 +21,10 @@ std::int64_t creditFor(Resource resource, std::int64_t amount) {
 
 } // namespace
 
+bool ATTACK::isLootCapped() {
+    return GLOBAL::_mode != Mode::Attack;
+}
+
 void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place) {
     QUESTS::Increment("_resLoot", platform::wholePartInt(static_cast<double>(amount)));
     amountOf(_loot, resource) += amount;
@@ -29,6 +32,7 @@ void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place)
     const std::int64_t credit = creditFor(resource, amount);
     amountOf(GLOBAL::_resources, resource) += credit;
     amountOf(_deltaLoot, resource) += credit;
+    amountOf(_keptLoot, resource) += credit;
     if (GLOBAL::_render)
         ParticleLoot::drop(place, static_cast<int>(resource));
 }

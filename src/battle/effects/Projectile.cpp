@@ -117,7 +117,8 @@ bool Projectile::hasArrived(double remaining) const {
 void Projectile::Render(double share) {
     if (!GLOBAL::_render || _shot.type == ProjectileType::BULLET_PRISIMTOWER)
         return;
-    _sprite->setPosition(PATHING::cut(position() - platform::Point{0, _z}));
+    const platform::Point beside = _shot.besideMuzzle * std::max(1 - share, 0.0);
+    _sprite->setPosition(PATHING::cut(position() + beside - platform::Point{0, _z}));
     if (_shot.type != ProjectileType::FIRE || _frame % stepsPerFlameFrame != 0)
         return;
     const int frame = std::min(int(share * flameGrowthAtAim * flameFrames), flameFrames);

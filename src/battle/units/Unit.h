@@ -50,6 +50,8 @@ public:
 
     Side side() const { return _attacker ? Side::Attacker : Side::Defender; }
     Point position() const { return {_x, _y}; }
+    /// Where it is seen. A squad heads for one point, and would look like one soldier if each did not stand beside it.
+    Point figurePosition() const { return position() + _placeInCrowd; }
     bool isAlive() const { return _health > 0 && !_dead; }
     /// Whether searches and towers can see it.
     bool isInTheField() const { return _visible && _fadeIn == 0 && isAlive(); }
@@ -229,6 +231,7 @@ private:
     void updateDamagesToType();
     int calcuFinalDamage(const Combatant& target) const;
 
+    const Point _placeInCrowd;
     Behavior _behavior = Behavior::StandGround;
     int _frame = 0;  ///< its own steps; they start by chance, so that a crowd does not act in unison
     int _fadeIn = 0; ///< steps left

@@ -26,8 +26,8 @@ platform::Point getKessaraShotPoint(platform::Point muzzle, platform::Point aim)
 
 void ejectCase(const Unit& unit) {
     const auto eject = [&](ParticleProps::CaseMotion motion) {
-        FX::CreateParticle(ParticleProps::CreateShell({unit._x, unit._y - unit._height}, unit.position(),
-                                                      ParticleProps::CaseSize::Small, motion));
+        FX::CreateParticle(ParticleProps::CreateShell(unit.figurePosition() - platform::Point{0, unit._height},
+                                                      unit.figurePosition(), ParticleProps::CaseSize::Small, motion));
     };
     if (unit._type == UnitTypes::UNIT_FOOT_SNIPER)
         eject(ParticleProps::ThrownUp);
@@ -69,8 +69,8 @@ void Unit::explodeAtTarget() {
     _splashTargetUnit = targetUnit();
     strike(_target, calcuFinalDamage(_target), *this);
     Kill();
-    FX::CreateParticle(ParticleProps::CreateAnim(position(), ParticleProps::SKIN_BLOODPOP));
-    FX::CreateParticle(ParticleProps::CreateAnim(position(), ParticleProps::SKIN_EXPLOSION3));
+    FX::CreateParticle(ParticleProps::CreateAnim(figurePosition(), ParticleProps::SKIN_BLOODPOP));
+    FX::CreateParticle(ParticleProps::CreateAnim(figurePosition(), ParticleProps::SKIN_EXPLOSION3));
     SOUNDS::PlayFromPack(SOUNDS::PACK_BOMB, WeaponSound::Fire);
 }
 
@@ -106,6 +106,7 @@ void Unit::shoot() {
         .type = static_cast<ProjectileType>(_unitData.projectileid),
         .start = _type == UnitTypes::UNIT_FOOT_KESSARA ? getKessaraShotPoint(muzzle, aim) : muzzle,
         .aim = aim,
+        .besideMuzzle = figurePosition() - position(),
         .targetBuilding = targetBuilding(),
         .targetUnit = targetUnit(),
         .sourceUnit = this,

@@ -83,14 +83,15 @@ void Unit::die() {
     ATTACK::_AttackLogger.RegisterUnitDeath(_attacker, _type);
 
     if (_unitData.air == AirKind::FlyBy) {
-        FX::CreateParticle(ParticleProps::CreateAnim({_x, _y - _height}, ParticleProps::SKIN_EXPLOSION3));
+        FX::CreateParticle(
+            ParticleProps::CreateAnim(figurePosition() - Point{0, _height}, ParticleProps::SKIN_EXPLOSION3));
         for (int piece = 0; piece < 2 + _speed / 2; ++piece)
-            FX::CreateParticle(ParticleProps::CreateDebris(position(), _angle, _speed, _height, _type));
+            FX::CreateParticle(ParticleProps::CreateDebris(figurePosition(), _angle, _speed, _height, _type));
         return;
     }
     if (_unitData.suicide) {
         SplashDamage();
-        FX::CreateParticle(ParticleProps::CreateAnim(position(), ParticleProps::SKIN_BOOM1));
+        FX::CreateParticle(ParticleProps::CreateAnim(figurePosition(), ParticleProps::SKIN_BOOM1));
     }
     Units::DeadBody(_type, platform::wholePartInt(_x), platform::wholePartInt(_y), platform::wholePartInt(_angle));
 }

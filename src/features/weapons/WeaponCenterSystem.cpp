@@ -12,6 +12,7 @@
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/ScaleManager.h"
+#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -47,6 +48,7 @@ void WeaponCenterSystem::showWeaponCenterPanel() {
     GLOBAL::_layerWindows->addChild(sheet);
     ScaleManager::getInstance().centre(*sheet, {artwork.width(), artwork.height()});
     sheet->addEventListener(Sprite::removedFromStage, forgetWindow);
+    MainUIs::followEvents();
 }
 
 void WeaponCenterSystem::closeWeaponCenter() {
@@ -60,6 +62,7 @@ void WeaponCenterSystem::closeWeaponCenter() {
 /// However it has gone: the load of a base sweeps it away too.
 void WeaponCenterSystem::forgetWindow() {
     popups = nullptr;
+    MainUIs::followEvents();
     for (const WeaponKind kind : weaponKinds)
         WeaponBag::of(kind).clearAll();
     forgetFinds();

@@ -34,7 +34,6 @@ void CampaignStage::scout() const {
     GLOBAL::nowZhanyiName = name;
     GLOBAL::nowNPCType = campaignBattle;
     GLOBAL::pveGround = ground;
-    GLOBAL::_lastresources = BASE::_resources;
     PlayerGuideLog::getInstance().log("detectPVE1", std::to_string(GLOBAL::pveLevel));
     BASE::LoadBase(std::to_string(key), Mode::WmView);
 }

@@ -27,6 +27,5 @@ namespace GLOBAL {
 
 inline int pveLevel = 0;         ///< campaign progress
 inline int pveZengyuanLevel = 0; ///< where reinforcements were last granted
-inline Resources _lastresources; ///< before a campaign fight
 
 } // namespace GLOBAL

@@ -4,6 +4,7 @@
 #include "base/yard/Placing.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIManager.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"
@@ -129,8 +130,7 @@ void AttackUI::showGuildStakes() {
 }
 
 void AttackUI::showOwnStores() {
-    // Only a campaign's loot is lost when the stores are full.
-    const bool isCapped = ATTACK::kind() == ATTACK::Kind::Campaign;
+    const bool isCapped = ATTACK::isLootCapped();
     bool isAnyFull = false;
     const auto show = [&](Gauge& gauge, std::int64_t amount, std::int64_t cap) {
         if (gauge.show(amount, cap))

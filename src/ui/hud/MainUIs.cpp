@@ -9,6 +9,7 @@
 #include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "features/weapons/WeaponCenterSystem.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
 #include "ui/hud/HudButtons.h"
@@ -22,8 +23,8 @@ namespace {
 /// Whether something has taken the HUD's place on the screen.
 bool isReplaced() {
     const bool isResultOut = isAttack(GLOBAL::_mode) && ATTACK::attackEndPopup;
-    return WindowManager::getInstance().gameWindowCount() > 0 || BuildingInfo::isOpen() || GLOBAL::movingMode() ||
-           TUTORIAL::isSaying() || isResultOut;
+    return WindowManager::getInstance().gameWindowCount() > 0 || BuildingInfo::isOpen() || WeaponCenterSystem::popups ||
+           GLOBAL::movingMode() || TUTORIAL::isSaying() || isResultOut;
 }
 
 void setMapTappable(bool tappable) {

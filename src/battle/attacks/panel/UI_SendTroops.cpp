@@ -51,6 +51,11 @@ void lookAtEdgeOfBase() {
     MAP::FocusTo(toIso(ATTACK::frontOfBase()), {.target = Glide::MapPointToCentre});
 }
 
+/// The fight moves on from where the troops have landed.
+void lookHalfwayToBase() {
+    MAP::FocusTo(ATTACK::lastFangbingPos * 0.5, {.target = Glide::MapPointToCentre});
+}
+
 void showBattleBar() {
     MainUIs::UITop_->setTotalResNum();
     MainUIs::UITop_->setAllAiPanelVisible();
@@ -123,6 +128,8 @@ void UI_SendTroops::startWave() {
         if (unit->_attacker)
             unit->Select();
     MAP::hideCanNotPutTroopsArea();
+    if (TUTORIAL::_completed)
+        lookHalfwayToBase();
     slideTo(screen().height - _panel.get("selectMc").y());
 }
 

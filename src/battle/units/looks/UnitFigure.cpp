@@ -64,7 +64,7 @@ void UnitFigure::Render(Pose pose, int step) {
     }
     if (std::exchange(_oldHealth, _unit._health) != _unit._health || _unit._health == _unit._maxHealth)
         showHealth();
-    if (_sprite->position() != _unit.position())
+    if (_sprite->position() != _unit.figurePosition())
         place();
 }
 
@@ -126,7 +126,7 @@ void UnitFigure::showHealth() {
 }
 
 void UnitFigure::place() {
-    const Point feet = _unit.position();
+    const Point feet = _unit.figurePosition();
     _sprite->setPosition(feet);
     GMainDisplay::setDepth(*_sprite, feet);
     if (_spriteSelected)

@@ -40,6 +40,7 @@ void setBoxShow(MovieClip& row, const wire::DefenseActiveBoxInfo& box) {
     const bool isReached = DefenceData::nowWave >= box.gate();
     row.get("lock").setVisible(!box.gotbox() && !isReached);
     row.get<Button>("bGetGift").setEnabled(!box.gotbox() && isReached);
+    row.get<TextField>("bGetGift.tf").setText(Locales::Get(box.gotbox() ? "btn_getres_2" : "defence_open_box"));
     row.get<TextField>("tGetGift").setText(Locales::Get("completedDefenceReward", positional(box.gate())));
     RemotePicture::show(row.get<Holder>("imgContainer"),
                         "defenceBoxIcons/boxImg_" + std::to_string(box.boxid()) + ".png");

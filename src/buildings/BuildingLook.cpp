@@ -11,6 +11,7 @@
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/FrameAnimation.h"
+#include "platform/scene/SceneNode.h"
 
 using namespace platform;
 

@@ -10,6 +10,7 @@
 #include "core/text/Locales.h"
 #include "dispatch/BaseExchanges.h"
 #include "dispatch/CommunicateWatcher.h"
+#include "dispatch/RecordConverters.h"
 #include "dispatch/SocialExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/festivals/FestivalActivitySystem.h"

@@ -1,5 +1,6 @@
 #include "features/store/GotItems.h"
 
+#include "core/text/Locales.h"
 #include "features/store/BagCardItemConfig.h"
 #include "shared.pb.h"
 

@@ -22,6 +22,7 @@
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
 #include "platform/foundation/Strings.h"
+#include "platform/scene/SceneNode.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/hud/MainUIs.h"

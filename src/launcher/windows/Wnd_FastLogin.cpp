@@ -1,5 +1,6 @@
 #include "launcher/windows/Wnd_FastLogin.h"
 
+#include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"
 

@@ -5,6 +5,7 @@
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "platform/display/Button.h"
 
 using namespace platform;
 

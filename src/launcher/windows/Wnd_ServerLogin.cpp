@@ -1,5 +1,6 @@
 #include "launcher/windows/Wnd_ServerLogin.h"
 
+#include "core/text/Locales.h"
 #include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/windows/ServerList.h"

@@ -4,6 +4,8 @@
 #include "features/activities/windows/ActivityPanel.h"
 #include "features/activities/windows/ActivityParts.h"
 
+#include <deque>
+
 /// A sheet of nine scratch cards. The first card pays for the sheet, and the last tells what it has won.
 /// The server names every amount beforehand, so a card opens under the finger without waiting for its answer.
 class LotteryPanel : public ActivityPanel {

@@ -1,5 +1,6 @@
 #include "features/world/windows/Wnd_Zhanyi.h"
 
+#include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/CampaignStage.h"

@@ -7,6 +7,7 @@
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
+#include "platform/layout/Controls.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"

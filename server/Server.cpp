@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::size_t mostLines = 200;
 
-/// Several may be under way at once.
+/// Longer than a hash takes, even beside others: the game would stand still for what is missing.
 constexpr Duration timeToHash = 300ms;
 
 std::string newSecret() {

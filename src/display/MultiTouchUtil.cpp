@@ -31,7 +31,7 @@ Rect spannedBy(Point one, Point other) {
 void selectUnitsIn(const Rect& area) {
     const bool playerAttacks = GLOBAL::_mode != Mode::Build;
     for (const auto& unit : Units::_units) {
-        if (unit->_attacker == playerAttacks && area.surrounds(unit->position()))
+        if (unit->_attacker == playerAttacks && area.surrounds(unit->figurePosition()))
             unit->Select();
         else
             unit->Deselect();

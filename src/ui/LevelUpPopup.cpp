@@ -24,7 +24,8 @@ using namespace platform;
 
 namespace {
 
-/// By the player's id. A level can come while he is away, and a large building can lift the base by several.
+/// By the player's id. A level can come while he is away, and a large building can lift the base by several. It is kept
+/// on the device, since the settings that the server keeps have no field for it.
 constexpr const char* levelsTold = "levelsTold";
 
 /// Of which the player was told last. 0 if he has not played on this device.

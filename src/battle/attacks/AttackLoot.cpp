@@ -1,6 +1,7 @@
 #include "battle/attacks/AttackLoot.h"
 
 #include "base/QUESTS.h"
+#include "battle/attacks/AttackCourse.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "display/ParticleLoot.h"
@@ -11,8 +12,9 @@
 
 namespace {
 
+/// What is taken from a player may overfill the stores; what is taken from the computer may not.
 std::int64_t creditFor(Resource resource, std::int64_t amount) {
-    if (!ATTACK::isLootCapped())
+    if (GLOBAL::_mode == Mode::Attack)
         return amount;
     const Resources& stock = GLOBAL::_resources;
     const std::int64_t cap = resource == Resource::Metal ? stock.r1max : stock.r2max;
@@ -21,8 +23,8 @@ std::int64_t creditFor(Resource resource, std::int64_t amount) {
 
 } // namespace
 
-bool ATTACK::isLootCapped() {
-    return GLOBAL::_mode != Mode::Attack;
+bool ATTACK::canLoseLoot() {
+    return kind() == Kind::Campaign || kind() == Kind::Faction;
 }
 
 void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place) {
@@ -41,4 +43,8 @@ void ATTACK::SaveDeltaLoot() {
     const MetalAndOil credited = std::exchange(_deltaLoot, {});
     _savedDeltaLoot.r1 += credited.r1;
     _savedDeltaLoot.r2 += credited.r2;
+}
+
+void ATTACK::CleanLoot() {
+    _savedDeltaLoot = {};
 }

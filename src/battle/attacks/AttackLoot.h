@@ -10,17 +10,15 @@ namespace ATTACK {
 
 /// What the attacker has taken at a point of the map. `BuildingBase::TakeLoot` has taken the tax off it.
 void Loot(Resource resource, std::int64_t amount, platform::Point place);
+/// Whether the fight brings loot, but only what the stores have room for.
+bool canLoseLoot();
 void SaveDeltaLoot();
-/// What is taken from a player may overfill the stores; what is taken from the computer may not.
-bool isLootCapped();
+void CleanLoot();
 
 inline MetalAndOil _loot;           ///< all that was taken, whether or not the stores hold it
 inline MetalAndOil _keptLoot;       ///< what they had room for
+inline MetalAndOil _deltaLoot;      ///< credited since the last save
 inline MetalAndOil _savedDeltaLoot; ///< credited before a save that is not yet answered
-inline void CleanLoot() {
-    _savedDeltaLoot = {};
-}
-inline MetalAndOil _deltaLoot; ///< credited since the last save
 
 } // namespace ATTACK
 

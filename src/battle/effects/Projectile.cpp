@@ -5,6 +5,7 @@
 #include "battle/effects/Hit.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/Bonus.h"
+#include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Modes.h"
 #include "display/TextureManager.h"
@@ -37,11 +38,17 @@ platform::Point strayOf(double scatter) {
     return {scatter * (0.5 - chance.next()), scatter * (0.5 - chance.next()) / 2};
 }
 
+/// How far the unit's figure stands from its place.
+platform::Point besideOf(const Unit* unit) {
+    return unit ? unit->figurePosition() - unit->position() : platform::Point{};
+}
+
 } // namespace
 
 Projectile::Projectile(Shot shot)
-    : _shot(std::move(shot)), _data(projectileData(_shot.type)), _maxSpeed(calcuMaxSpeed()), _health(_data.maxHealth),
-      _sprite(_shot.start) {
+    : _shot(std::move(shot)), _data(projectileData(_shot.type)), _maxSpeed(calcuMaxSpeed()),
+      _besideStart(besideOf(_shot.sourceUnit.get())), _besideAim(besideOf(_shot.targetUnit.get())),
+      _health(_data.maxHealth), _sprite(_shot.start) {
     _shot.aim = _shot.aim + strayOf(_data.targetRandomize);
     const platform::Point line = _shot.aim - _shot.start;
     _totalDistance = line.length();
@@ -90,10 +97,11 @@ void Projectile::makeSprite() {
     if (_shot.type == ProjectileType::FIRE)
         return _sprite->setScale(flameScale, flameScale);
     if (_shot.type == ProjectileType::BULLET_PRISIMTOWER) {
-        _sprite->setPosition((_shot.start + _shot.aim) * 0.5);
+        const platform::Point end = _shot.aim + _besideAim;
+        _sprite->setPosition((_shot.start + end) * 0.5);
         const std::string name =
             "prisimtower_bullet" + std::to_string(_shot.sourceBuilding ? _shot.sourceBuilding->_id : 0);
-        return _sprite.show(TextureManager::getPrisimTowerBullet(name, _shot.start, _shot.aim));
+        return _sprite.show(TextureManager::getPrisimTowerBullet(name, _shot.start, end));
     }
     const platform::AtlasPtr atlas = effectsAtlas();
     const platform::TexturePtr picture = atlas ? atlas->texture(std::string(_data.image)) : nullptr;
@@ -117,7 +125,7 @@ bool Projectile::hasArrived(double remaining) const {
 void Projectile::Render(double share) {
     if (!GLOBAL::_render || _shot.type == ProjectileType::BULLET_PRISIMTOWER)
         return;
-    const platform::Point beside = _shot.besideMuzzle * std::max(1 - share, 0.0);
+    const platform::Point beside = _besideStart * std::max(1 - share, 0.0) + _besideAim * std::min(share, 1.0);
     _sprite->setPosition(PATHING::cut(position() + beside - platform::Point{0, _z}));
     if (_shot.type != ProjectileType::FIRE || _frame % stepsPerFlameFrame != 0)
         return;

@@ -33,6 +33,8 @@ private:
     const Obj_projectileData& _data;
     double _maxSpeed = 0;
     platform::Point _heading; ///< of length 1
+    /// It is seen to fly from figure to figure.
+    const platform::Point _besideStart, _besideAim;
     double _totalDistance = 0;
     double _travelled = 0;
     double _speed = 0;

@@ -16,7 +16,6 @@ struct Shot {
     ProjectileType type = ProjectileType::BULLET_SINGLE;
     platform::Point start; ///< the muzzle
     platform::Point aim;
-    platform::Point besideMuzzle; ///< there it is first seen, and it flies towards its course
     platform::Weak<BuildingBase> targetBuilding;
     platform::Weak<Unit> targetUnit;
     platform::Weak<Projectile> targetProjectile;

@@ -19,12 +19,16 @@ bool appearsOnMap(const UnitKind& kind, Side side) {
     return side == Side::Attacker || !kind.flies();
 }
 
-/// Along a spiral, flat as the ground is. Neighbours in the army have different places.
-platform::Point placeInCrowd(int id, const Obj_unitData& data) {
+/// Along a spiral, flat as the ground is. Neighbours in the army have different places; waves of the enemy are counted.
+/// Defenders have posts of their own, so they keep closer to them.
+platform::Point placeInCrowd(int id, const Obj_unitData& data, Side side) {
     constexpr int places = 16;
     constexpr double goldenAngle = 137.5, flatness = 0.5;
-    const int place = std::max(id, 0) % places;
-    const double spacing = data.group == UnitTypes::GROUP_FOOT ? 10 : 16;
+    static int unnumbered = 0;
+    if (data.id == UnitTypes::UNIT_WORKER || data.id == UnitTypes::UNIT_DRONE)
+        return {};
+    const int place = (id > 0 ? id : ++unnumbered) % places;
+    const double spacing = (data.group == UnitTypes::GROUP_FOOT ? 10 : 14) / (side == Side::Attacker ? 1.0 : 2.0);
     const platform::Point step = stepAlong(place * goldenAngle) * (spacing * std::sqrt(place));
     return {step.x, step.y * flatness};
 }
@@ -34,7 +38,7 @@ platform::Point placeInCrowd(int id, const Obj_unitData& data) {
 Unit::Unit(int id, const Obj_unitData& data, Point at, Side side)
     : _id(id), _type(data.id), _group(data.group), _unitData(data), _attacker(side == Side::Attacker),
       _mine(appearsOnMap(data, side) && isCommandedByPlayer(side)), _visible(appearsOnMap(data, side)),
-      _placeInCrowd(placeInCrowd(id, data)), _frame(platform::Random::shared().below(40)) {
+      _placeInCrowd(placeInCrowd(id, data, side)), _frame(platform::Random::shared().below(40)) {
     readStatsOfNewUnit();
     if (_visible)
         takeTheField(at);

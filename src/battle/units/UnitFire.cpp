@@ -106,7 +106,6 @@ void Unit::shoot() {
         .type = static_cast<ProjectileType>(_unitData.projectileid),
         .start = _type == UnitTypes::UNIT_FOOT_KESSARA ? getKessaraShotPoint(muzzle, aim) : muzzle,
         .aim = aim,
-        .besideMuzzle = figurePosition() - position(),
         .targetBuilding = targetBuilding(),
         .targetUnit = targetUnit(),
         .sourceUnit = this,

@@ -42,7 +42,8 @@ bool unitsTakeTaps() {
 }
 
 bool isDrawnOver(const Unit& one, const Unit& other) {
-    return std::tuple(one._height, one._y, one._x) > std::tuple(other._height, other._y, other._x);
+    const platform::Point here = one.figurePosition(), there = other.figurePosition();
+    return std::tuple(one._height, here.y, here.x) > std::tuple(other._height, there.y, there.x);
 }
 
 /// One tap reaches several listeners; only the first of them may give an order.

@@ -60,10 +60,11 @@ void Wnd_NewLogin::logIn() {
         return;
     _input.clearMessage();
     setEnabled({"login", "zhuce", "fb_btn"}, false);
+    const bool wasKept = LoginRecord::username() == _input.name;
     LoginRecord::keepAccount(_input.name, _input.mima);
     ServerInfo::setLoginWay(ServerInfo::RegistLoginWay);
     ServerInfo::requestServerInfo(
-        this, [this] { onAccepted(); }, [this](int code) { onRefused(code); });
+        this, [this] { onAccepted(); }, [this, wasKept](int code) { onRefused(code, wasKept); });
 }
 
 void Wnd_NewLogin::onAccepted() {
@@ -71,10 +72,10 @@ void Wnd_NewLogin::onAccepted() {
     GLOBAL::_mainLoader->showServerLoginWindow();
 }
 
-/// Without an answer, name and password may be right.
-void Wnd_NewLogin::onRefused(int code) {
+/// Without an answer, an account that was kept before may be right.
+void Wnd_NewLogin::onRefused(int code, bool wasKept) {
     const bool isRefused = code == ServerInfo::refused;
-    if (isRefused)
+    if (isRefused || !wasKept)
         LoginRecord::forgetAccount();
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
     _input.showMessage(isRefused ? "error_usernameOrPassward" : GMainLoader::failureTextKey(code));

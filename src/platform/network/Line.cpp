@@ -135,21 +135,22 @@ void Socket::Line::read() {
 }
 
 void Socket::Line::write() {
-    if (_waitsForRoom)
+    if (_waitsToWrite)
         return;
     std::error_code error;
     if (!_unsent.empty())
         _sent += _stream.write_some(asio::buffer(asio::buffer(_unsent) + _sent, largestPiece), error);
 
     if (error == asio::error::would_block || (!error && _sent < _unsent.size())) {
-        _waitsForRoom = true;
+        _waitsToWrite = true;
         return _stream.async_wait(Protocol::socket::wait_write, [this, self = shared_from_this()](std::error_code) {
-            _waitsForRoom = false;
+            _waitsToWrite = false;
             write();
         });
     }
+    // A broken line is reported by the reading side, after what had still arrived.
     _unsent.clear();
-    _sent = 0; // a broken line is reported by the reading side, after what had still arrived
+    _sent = 0;
     if (!_socket)
         _stream.shutdown(Protocol::socket::shutdown_send, error);
 }

@@ -44,7 +44,7 @@ private:
     Protocol::socket _stream;
     Socket* _socket = nullptr;
     bool _connected = false;
-    bool _waitsForRoom = false;
+    bool _waitsToWrite = false;
     std::optional<Loopback::Call> _call;
     bool _hasSpoken = false;
     std::string _unsent;

@@ -130,7 +130,7 @@ void AttackUI::showGuildStakes() {
 }
 
 void AttackUI::showOwnStores() {
-    const bool isCapped = ATTACK::isLootCapped();
+    const bool isCapped = ATTACK::canLoseLoot();
     bool isAnyFull = false;
     const auto show = [&](Gauge& gauge, std::int64_t amount, std::int64_t cap) {
         if (gauge.show(amount, cap))

@@ -50,13 +50,12 @@ std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
 AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const ATTACK::Kind kind = ATTACK::kind();
     const MetalAndOil gains = gainsOf(kind, isWon);
-    const bool bringsComputersLoot = kind == ATTACK::Kind::Campaign || kind == ATTACK::Kind::Faction;
     return {.isWon = isWon,
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,
             .headline = headlineOfAttack(kind, isWon),
-            .story =
-                storyOfAttack(kind, isWon) +
-                (bringsComputersLoot && gains != ATTACK::_loot ? "<br/>" + Locales::Get("attackend_stores_full") : "")};
+            .story = storyOfAttack(kind, isWon) + (ATTACK::canLoseLoot() && gains != ATTACK::_loot
+                                                       ? "<br/>" + Locales::Get("attackend_stores_full")
+                                                       : "")};
 }

@@ -5,8 +5,6 @@
 #include "platform/storage/Folders.h"
 #include "server/records/OpenRecords.h"
 
-#include <future>
-
 using namespace platform;
 
 namespace server {
@@ -33,6 +31,12 @@ Server::Server(Options options)
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
     openGamePort();
+}
+
+/// The program may end at once, and no thread outlives it.
+Server::~Server() {
+    for (const auto& hash : _hashes)
+        hash.wait();
 }
 
 std::map<std::string, std::string> Server::settingsForClient() const {
@@ -135,10 +139,11 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
     if (login->field.empty())
         return Clock::after(*wait, this, [=, this] { answerWeb(request, reply); });
     // The game goes on meanwhile, and whoever answers never sees the password itself.
-    const auto hash =
-        std::async(std::launch::async, hashPassword, request.field(login->field), login->keptHash).share();
+    const auto hash = _hashes.emplace_back(
+        std::async(std::launch::async, hashPassword, request.field(login->field), login->keptHash));
     Clock::after(std::max(*wait, timeToHash), this, [=, this, request = request]() mutable {
         request.fields[login->field] = hash.get();
+        std::erase_if(_hashes, [](const auto& other) { return other.wait_for(0s) == std::future_status::ready; });
         answerWeb(request, reply);
     });
 }

@@ -13,6 +13,8 @@
 #include "server/web/Endpoints.h"
 #include "server/web/LoginPace.h"
 
+#include <future>
+
 namespace server {
 
 /// The game's own server: web endpoints and static files on one port, the game line on another, both on loopback.
@@ -35,6 +37,7 @@ public:
 
     /// Throws `RecordsUnavailable`, and another `std::runtime_error` if a port cannot be had.
     explicit Server(Options options);
+    ~Server();
     Server(const Server&) = delete;
     Server& operator=(const Server&) = delete;
 
@@ -122,6 +125,7 @@ private:
     Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
     /// By the hash that is kept: whoever guesses at one account holds up nobody else. All who are new share one.
     std::map<std::string, LoginPace> _paces;
+    std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;
 };

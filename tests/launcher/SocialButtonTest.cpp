@@ -33,7 +33,7 @@ protected:
     void announce(EventType<> outcome, const std::string& result = {}) {
         network.result = result;
         network.dispatchEvent(outcome);
-        player.wait(1s);
+        player.wait(slide);
     }
 
     /// Makes the account server note who asks, and know that person.
@@ -41,7 +41,7 @@ protected:
         network.openId = "ann";
         network.token = "token";
         server.endpoints().set("/login_server.php", [this](auto&, const server::HttpServer::Request& request) {
-            logins.push_back(request.field("source") + " " + request.field("openid"));
+            logins.push_back(request.field("source") + " " + request.field("openid") + " " + request.field("token"));
             return server::HttpServer::Answer{.body = R"({"serverlist": "0:Iron Ridge:1:0,1:Cinder Hills:1:0"})"};
         });
     }
@@ -81,7 +81,7 @@ TEST_F(SocialButtons, AButtonThatSaysLoginLogsInAlthoughTheAccountIsKnown) {
     player.tap("fb_btn");
     announce(FacebookExtrPlat::loginGameOk);
 
-    EXPECT_THAT(logins, testing::ElementsAre("facebook ann"));
+    EXPECT_THAT(logins, testing::ElementsAre("facebook ann token"));
     EXPECT_TRUE(player.sees("SERVER_LOGIN_WINDOW"));
     EXPECT_FALSE(player.sees("FASTBEGINWINDOW"));
 }
@@ -124,7 +124,7 @@ TEST_F(SocialButtons, OnlyAnAccountThatIsBoundElsewhereIsOfferedInstead) {
         announce(FacebookExtrPlat::bindError, FacebookExtrPlat::boundElsewhere);
         tapAndWait(answer);
     }
-    EXPECT_THAT(logins, testing::ElementsAre("facebook ann"));
+    EXPECT_THAT(logins, testing::ElementsAre("facebook ann token"));
 }
 
 TEST_F(SocialButtons, AResultThatComesAfterItsWindowHasClosedChangesNothing) {

@@ -157,11 +157,7 @@ void BASE::TopupResources(BuildingType type, int costIndex) {
 }
 
 void BASE::SaveDeltaResources() {
-    const ResourceDelta open = std::exchange(_deltaResources, {});
-    if (!open.dirty)
-        return;
-    _savedDeltaResources.r1 += open.r1;
-    _savedDeltaResources.r2 += open.r2;
+    foldInto(_savedDeltaResources, _deltaResources);
 }
 
 void BASE::CleanDeltaResources() {

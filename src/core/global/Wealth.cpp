@@ -2,13 +2,17 @@
 
 #include <utility>
 
-void GLOBAL::SaveAttackersDeltaResources() {
-    const ResourceDelta pending = std::exchange(_attackersDeltaResources, {});
+void foldInto(ResourceDelta& saved, ResourceDelta& open) {
+    const ResourceDelta pending = std::exchange(open, {});
     if (!pending.dirty)
         return;
-    _savedAttackersDeltaResources.r1 += pending.r1;
-    _savedAttackersDeltaResources.r2 += pending.r2;
-    _savedAttackersDeltaResources.r3 += pending.r3;
+    saved.r1 += pending.r1;
+    saved.r2 += pending.r2;
+    saved.r3 += pending.r3;
+}
+
+void GLOBAL::SaveAttackersDeltaResources() {
+    foldInto(_savedAttackersDeltaResources, _attackersDeltaResources);
 }
 
 void GLOBAL::CleanAttackersDeltaResources() {

@@ -4,6 +4,9 @@
 
 #include <cstdint>
 
+/// While a save is built: what is open joins what earlier saves have carried without an answer.
+void foldInto(ResourceDelta& saved, ResourceDelta& open);
+
 /// The player's stores and credits, kept while other bases are on the map.
 namespace GLOBAL {
 

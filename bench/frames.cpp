@@ -2,7 +2,7 @@
 
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
-#include "dispatch/PlayerOnLine.h"
+#include "game/session/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"
 #include "platform/network/Listener.h"

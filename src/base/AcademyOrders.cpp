@@ -2,7 +2,7 @@
 #include "base/yard/Selecting.h"
 #include "battle/rules/Training.h"
 #include "buildings/BuildingBase.h"
-#include "dispatch/BuildingExchanges.h"
+#include "buildings/BuildingExchanges.h"
 #include "features/store/StorePrices.h"
 #include "ui/WindowManager.h"
 

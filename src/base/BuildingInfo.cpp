@@ -1,11 +1,11 @@
 #include "base/BuildingInfo.h"
 
+#include "base/defences/DefenceExchanges.h"
 #include "base/windows/BuildingInfoPopUp.h"
 #include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
 #include "core/sound/SOUNDS.h"
-#include "dispatch/DefenceExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "buildings/BuildingExchanges.h"
 #include "buildings/DeliveryTrips.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "buildings/rules/BuildingRules.h"
-#include "dispatch/BuildingExchanges.h"
 #include "display/BuildingDisplay.h"
 #include "platform/foundation/Lifetime.h"
 

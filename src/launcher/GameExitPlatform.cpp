@@ -4,7 +4,7 @@
 #include "base/yard/Selecting.h"
 #include "base/yard/Switching.h"
 #include "core/text/Locales.h"
-#include "dispatch/SessionExchanges.h"
+#include "game/session/SessionExchanges.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/display/Sprite.h"

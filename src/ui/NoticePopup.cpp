@@ -1,7 +1,7 @@
 #include "ui/NoticePopup.h"
 
-#include "dispatch/HudExchanges.h"
 #include "features/social/NoticeData.h"
+#include "features/social/chat/ChatExchanges.h"
 #include "launcher/PointerListeners.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"

@@ -9,8 +9,8 @@
 #include "core/Records.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "dispatch/BaseExchanges.h"
 #include "display/MapCamera.h"
+#include "features/world/WorldExchanges.h"
 #include "harness/Matchers.h"
 #include "platform/text/TextField.h"
 #include "server/prepared/Commanders.h"
@@ -42,7 +42,8 @@ public:
 
     void scout(std::int64_t id = stranger) {
         _foe = id;
-        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id), std::to_string(id));
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, std::to_string(id),
+                                                std::to_string(id));
         player.waitFor("attackPanel.attackBtn", 5s);
         waitForBase();
     }

@@ -1,4 +1,4 @@
-#include "dispatch/RecordConverters.h"
+#include "base/yard/RecordConverters.h"
 #include "support/Messages.h"
 
 #include <gmock/gmock.h>
@@ -6,13 +6,15 @@
 using namespace platform;
 
 TEST(Converters, CountersTravelUnderTheirFieldsAndOthersStayBehind) {
-    const QuestCounters carried{{"b33lvl", 1}, {"worder_count", 2}, {"_maxKillsLRS", 3}, {"_lrs10", 4}, {"_destroy_base", 5}};
+    const QuestCounters carried{
+        {"b33lvl", 1}, {"worder_count", 2}, {"_maxKillsLRS", 3}, {"_lrs10", 4}, {"_destroy_base", 5}};
     QuestRecord record{carried, {{"Q3", MissionState::Completed}}};
     record.g["built5"] = record.g["pveLevel"] = 9;
 
     const wire::Quest sent = quests_JsonToProto(record);
     const wire::QuestRule& g = sent.g();
-    EXPECT_EQ(std::tuple(g.b33lvl(), g.wordercount(), g.maxkillslrs(), g.lrs10(), g.destroybase()), std::tuple(1, 2, 3, 4, 5));
+    EXPECT_EQ(std::tuple(g.b33lvl(), g.wordercount(), g.maxkillslrs(), g.lrs10(), g.destroybase()),
+              std::tuple(1, 2, 3, 4, 5));
     EXPECT_TRUE(g.has_wallcount());
 
     const QuestRecord back = quests_ProtoToJson(sent);

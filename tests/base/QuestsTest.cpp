@@ -1,10 +1,10 @@
 #include "base/QUESTS.h"
 #include "base/WithBase.h"
+#include "base/yard/BaseExchanges.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "core/global/Modes.h"
-#include "dispatch/BaseExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
 
 using namespace platform;

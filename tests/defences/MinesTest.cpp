@@ -1,12 +1,12 @@
 #include "base/defences/MineFactory.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Stock.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/SingleBuildings.h"
 #include "defences/WithDefences.h"
-#include "dispatch/BattleExchanges.h"
 
 namespace {
 

@@ -1,3 +1,4 @@
+#include "buildings/BuildingExchanges.h"
 #include "base/Academy.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
@@ -12,7 +13,6 @@
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "buildings/kinds/PowerPlant.h"
-#include "dispatch/BuildingExchanges.h"
 #include "harness/Matchers.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
@@ -207,7 +207,7 @@ TEST_F(BuildingRequests, AQueueIsTakenFromARefusalTooWithNoWindowOpen) {
     answerWith("error: 6 building { id: 4 prcArmy { armyType: 3 armyCnt: 2 inProduceArmy: 2 leftTime: 9 } }");
     bool hasFailed = false;
     CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_ADD_QUEUE, &building(Barracks), {.armyType = 3},
-                                             {.failed = [&] { hasFailed = true; }});
+                                              {.failed = [&] { hasFailed = true; }});
     player.wait({});
     const auto& barracks = *building(Barracks).as<BuildingProducer>();
     EXPECT_THAT(barracks._monsterQueue, ElementsAre(QueuedUnits{3, 2}));

@@ -1,7 +1,7 @@
 #include "core/global/Modes.h"
 #include "core/global/Stance.h"
 #include "core/text/Locales.h"
-#include "dispatch/PlayerExchanges.h"
+#include "game/session/PlayerExchanges.h"
 #include "harness/Player.h"
 #include "platform/text/TextField.h"
 #include "session.pb.h"

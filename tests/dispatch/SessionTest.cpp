@@ -6,7 +6,7 @@
 #include "core/rules/EmbeddedTables.h"
 #include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
-#include "dispatch/SessionExchanges.h"
+#include "game/session/SessionExchanges.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Files.h"

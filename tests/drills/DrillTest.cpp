@@ -9,9 +9,9 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/BuildingExchanges.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
-#include "dispatch/BuildingExchanges.h"
 #include "display/GMainDisplay.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
@@ -172,7 +172,7 @@ TEST_F(Drills, TheServerRefusesEnergyThatIsNotThereAndAMadeUpPrice) {
     int refusals = 0;
     for (const auto code : {BUILDINGMODIFY_GOGOBAR_BEGIN, BUILDINGMODIFY_GOGOBAR_FILL_COSTCREDIT})
         CommunicateWatcher::requestBuildingModify(code, GLOBAL::_bBar.get(), {.credit = 1, .drill = &horde},
-                                                 {.failed = [&] { ++refusals; }});
+                                                  {.failed = [&] { ++refusals; }});
     player.wait({});
     EXPECT_EQ(refusals, 2);
     EXPECT_NEAR(record().drill().musk(), 100, 1);

@@ -1,7 +1,7 @@
 #include "AtHome.h"
+#include "battle/ArmyExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "dispatch/ArmyExchanges.h"
 #include "units.pb.h"
 
 namespace {

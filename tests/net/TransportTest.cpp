@@ -4,7 +4,7 @@
 #include "base.pb.h"
 #include "base/yard/Player.h"
 #include "core/global/Launch.h"
-#include "dispatch/PlayerOnLine.h"
+#include "game/session/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"

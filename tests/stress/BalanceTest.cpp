@@ -8,7 +8,7 @@
 // base that is won before it gets dear.
 
 #include "battle/units/Units.h"
-#include "dispatch/BaseExchanges.h"
+#include "features/world/WorldExchanges.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 #include "server/prepared/Arsenals.h"

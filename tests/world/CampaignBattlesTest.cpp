@@ -3,8 +3,8 @@
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Stock.h"
-#include "dispatch/BaseExchanges.h"
 #include "features/world/CampaignStage.h"
+#include "features/world/WorldExchanges.h"
 #include "features/world/rules/Campaign.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"

@@ -1,12 +1,12 @@
 #include "base/defences/AigoChangeManager.h"
 
+#include "base/defences/DefenceExchanges.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
 #include "base/yard/Stock.h"
 #include "buildings/kinds/Mortar.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
-#include "dispatch/DefenceExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/RankRecords.h"
 #include "ui/AssistantPopup.h"

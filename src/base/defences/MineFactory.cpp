@@ -1,5 +1,6 @@
 #include "base/defences/MineFactory.h"
 
+#include "base/defences/DefenceExchanges.h"
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/Wnd_Mine.h"
 #include "base/yard/Buildings.h"
@@ -11,7 +12,6 @@
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
-#include "dispatch/DefenceExchanges.h"
 #include "features/social/Notify.h"
 #include "features/store/BUY.h"
 #include "features/store/StorePrices.h"

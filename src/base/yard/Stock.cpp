@@ -2,6 +2,7 @@
 #include "base/yard/Stock.h"
 
 #include "base/rules/Permits.h"
+#include "base/yard/BaseExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
 #include "buildings/kinds/BuildingResource.h"
@@ -9,7 +10,6 @@
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/Wealth.h"
-#include "dispatch/BaseExchanges.h"
 #include "features/store/Boosts.h"
 #include "ui/ViewControl.h"
 #include "ui/hud/MainUIs.h"

@@ -7,6 +7,7 @@
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
@@ -19,14 +20,13 @@
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
-#include "dispatch/BattleExchanges.h"
-#include "dispatch/BossExchanges.h"
 #include "features/account/NotificationControl.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/BossExchanges.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
@@ -170,6 +170,11 @@ void ATTACK::End(Report report) {
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
     GlobalReference::isGuildAttack = false;
+}
+
+void ATTACK::showSiege(const wire::RseUpdateHpInfo& ranking) {
+    if (attackEndPopup)
+        attackEndPopup->showSiege(ranking);
 }
 
 bool ATTACK::isRunning() {

@@ -7,6 +7,7 @@
 
 namespace wire {
 class AdmiralInuse;
+class RseUpdateHpInfo;
 } // namespace wire
 
 class Popup_attackend;
@@ -34,6 +35,9 @@ void Tick();
 enum class Report { No, Yes };
 /// Calls the troops back and opens the result window. Later calls do nothing.
 void End(Report report = Report::Yes);
+
+/// Who has done most to a world boss, for the result that is out.
+void showSiege(const wire::RseUpdateHpInfo& ranking);
 
 /// From the attack button until `End`.
 bool isRunning();

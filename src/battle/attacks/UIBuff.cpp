@@ -1,11 +1,11 @@
 #include "battle/attacks/UIBuff.h"
 
 #include "base/BuyBuffData.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "core/global/Fights.h"
 #include "core/global/ToolTips.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "dispatch/BattleExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"

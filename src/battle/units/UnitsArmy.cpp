@@ -2,12 +2,12 @@
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/Bunker.h"
 #include "core/Records.h"
 #include "core/global/Modes.h"
-#include "dispatch/BattleExchanges.h"
 #include "features/guild/GuildAttack.h"
 #include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"

@@ -2,8 +2,8 @@
 
 #include "base/QUESTS.h"
 #include "battle/paths/PathCosts.h"
+#include "buildings/BuildingExchanges.h"
 #include "core/text/Locales.h"
-#include "dispatch/BuildingExchanges.h"
 #include "platform/scene/FrameAnimation.h"
 
 namespace {

@@ -3,13 +3,13 @@
 #include "base/rules/Yard.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
+#include "buildings/BuildingExchanges.h"
 #include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "dispatch/BuildingExchanges.h"
 #include "features/tutorial/TUTORIAL.h"
 
 Building6::Building6() : BuildingBase(BuildingType::PowerPlant), _spriteAlert(*_mc, "icon_halt") {

@@ -1,11 +1,11 @@
 #include "core/global/Reports.h"
 
 #include "base/yard/Housing.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Modes.h"
-#include "dispatch/BattleExchanges.h"
 #include "features/defence/DefenceManager.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "net/Transport.h"

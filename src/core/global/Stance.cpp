@@ -1,7 +1,7 @@
 #include "core/global/Stance.h"
 
 #include "battle/rules/UnitTypes.h"
-#include "dispatch/PlayerExchanges.h"
+#include "game/session/PlayerExchanges.h"
 #include "ui/hud/MainUIs.h"
 
 void GLOBAL::setUnitStance(int stance, StanceChange how) {

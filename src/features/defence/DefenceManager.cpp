@@ -1,6 +1,7 @@
 #include "features/defence/DefenceManager.h"
 
 #include "base/yard/Damage.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/Bearing.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
@@ -14,7 +15,6 @@
 #include "core/global/Stance.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "dispatch/BattleExchanges.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"

@@ -2,10 +2,10 @@
 
 #include "base/yard/PlayerLevel.h"
 #include "core/text/Locales.h"
-#include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
+#include "features/generals/GeneralExchanges.h"
 #include "features/generals/windows/GeneralAttackPanel.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/store/BagInfo.h"

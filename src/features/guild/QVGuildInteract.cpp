@@ -1,9 +1,9 @@
 #include "features/guild/QVGuildInteract.h"
 
+#include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
 #include "core/functions/Notices.h"
 #include "core/text/Locales.h"
-#include "dispatch/RecordConverters.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/guild/GuildRequest.h"

@@ -2,7 +2,7 @@
 
 #include "core/functions/Calendar.h"
 #include "core/text/Locales.h"
-#include "dispatch/StoreExchanges.h"
+#include "features/store/StoreExchanges.h"
 #include "features/store/VIPManager.h"
 #include "ui/TextTipManager.h"
 

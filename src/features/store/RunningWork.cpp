@@ -1,7 +1,7 @@
 #include "features/store/RunningWork.h"
 
 #include "buildings/BuildingBase.h"
-#include "dispatch/BuildingExchanges.h"
+#include "buildings/BuildingExchanges.h"
 #include "features/store/StorePrices.h"
 
 namespace {

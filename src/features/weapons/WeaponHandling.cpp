@@ -2,8 +2,8 @@
 
 #include "buildings/BuildingBase.h"
 #include "core/global/SingleBuildings.h"
-#include "dispatch/WeaponExchanges.h"
 #include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponTexts.h"
 #include "ui/PopupQueue.h"
 

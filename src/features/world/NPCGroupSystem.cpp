@@ -8,7 +8,7 @@
 #include "core/global/Reports.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
-#include "dispatch/WorldExchanges.h"
+#include "features/world/WorldExchanges.h"
 #include "features/world/rules/PveKinds.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"

@@ -3,7 +3,7 @@
 #include "base/yard/Player.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "dispatch/GeneralExchanges.h"
+#include "features/generals/GeneralExchanges.h"
 #include "features/guild/GuildInfoManager.h"
 #include "generals.pb.h"
 #include "launcher/EnvironmentParameter.h"

@@ -3,7 +3,7 @@
 #include "core/functions/ItemNames.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
-#include "dispatch/BossExchanges.h"
+#include "features/world/BossExchanges.h"
 #include "features/world/OpeningHours.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "world.pb.h"

@@ -2,8 +2,8 @@
 
 #include "base/BuildingInfo.h"
 #include "base/QUESTS.h"
-#include "dispatch/HudExchanges.h"
 #include "features/world/MAPROOM.h"
+#include "features/world/WorldExchanges.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
 #include "ui/effects/ButtonEffect.h"

@@ -1,11 +1,11 @@
 // The windows of the defences, on the veteran's base.
 
+#include "base/defences/DefenceExchanges.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PrismTower.h"
-#include "dispatch/DefenceExchanges.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
 

@@ -1,12 +1,12 @@
 #include "base/defences/windows/Wnd_LightTower.h"
 
+#include "base/defences/DefenceExchanges.h"
 #include "base/defences/windows/DefenceParts.h"
 #include "buildings/kinds/PrismTower.h"
 #include "core/functions/Notices.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/text/Locales.h"
-#include "dispatch/DefenceExchanges.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 

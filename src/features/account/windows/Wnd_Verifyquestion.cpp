@@ -1,7 +1,7 @@
 #include "features/account/windows/Wnd_Verifyquestion.h"
 
 #include "core/text/Locales.h"
-#include "dispatch/PlayerExchanges.h"
+#include "game/session/PlayerExchanges.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "session.pb.h"

@@ -2,7 +2,7 @@
 
 #include "activities.pb.h"
 #include "core/functions/FieldTexts.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/windows/ActivityParts.h"
 #include "platform/layout/Controls.h"

@@ -2,8 +2,8 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/ItemNames.h"
-#include "dispatch/ActivityExchanges.h"
 #include "features/account/TalkingDataManager.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/store/BagInfo.h"

@@ -3,7 +3,7 @@
 #include "activities.pb.h"
 #include "core/GameEvent.h"
 #include "core/GameNews.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/TopUpRewards.h"
 #include "launcher/Trading.h"

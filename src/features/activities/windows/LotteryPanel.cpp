@@ -6,7 +6,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/tables/AssetManager.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/store/BUY.h"

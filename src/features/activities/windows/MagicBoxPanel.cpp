@@ -2,7 +2,7 @@
 
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/store/BUY.h"

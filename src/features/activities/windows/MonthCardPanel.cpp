@@ -4,7 +4,7 @@
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
 #include "core/text/RefusalText.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/MonthCard.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/Trading.h"

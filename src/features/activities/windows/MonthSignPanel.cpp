@@ -4,7 +4,7 @@
 #include "core/functions/FieldTexts.h"
 #include "core/functions/ItemNames.h"
 #include "core/global/Dialogs.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "platform/foundation/Strings.h"

@@ -5,7 +5,7 @@
 #include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/store/StorePurchases.h"
 #include "ui/controls/Price.h"

@@ -1,7 +1,7 @@
 #include "features/activities/windows/RollNumberPanel.h"
 
 #include "core/functions/FieldTexts.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/activities/windows/ActivityParts.h"

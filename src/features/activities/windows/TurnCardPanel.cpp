@@ -2,8 +2,8 @@
 
 #include "core/functions/FieldTexts.h"
 #include "core/global/Dialogs.h"
-#include "dispatch/ActivityExchanges.h"
 #include "features/account/TalkingDataManager.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/store/BUY.h"

@@ -3,7 +3,7 @@
 #include "activities.pb.h"
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/rules/ActivityRules.h"

@@ -2,7 +2,7 @@
 
 #include "core/functions/FieldTexts.h"
 #include "core/functions/Notices.h"
-#include "dispatch/ActivityExchanges.h"
+#include "features/activities/ActivityExchanges.h"
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/rules/ActivityRules.h"
 #include "features/store/BUY.h"

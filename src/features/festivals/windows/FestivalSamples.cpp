@@ -1,4 +1,4 @@
-#include "dispatch/FestivalExchanges.h"
+#include "features/festivals/FestivalExchanges.h"
 #include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"

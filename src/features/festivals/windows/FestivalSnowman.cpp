@@ -1,8 +1,8 @@
 // The snowman's tab of the festival window.
 
 #include "core/text/Locales.h"
-#include "dispatch/FestivalExchanges.h"
 #include "features/festivals/FestivalActivitySystem.h"
+#include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/FestivalItems.h"
 #include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 #include "platform/layout/Controls.h"

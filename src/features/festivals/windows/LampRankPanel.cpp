@@ -3,7 +3,7 @@
 #include "base/yard/Player.h"
 #include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
-#include "dispatch/FestivalExchanges.h"
+#include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/windows/LampRewards.h"
 #include "features/social/Velmar.h"
 #include "festivals.pb.h"

@@ -2,7 +2,7 @@
 
 #include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
-#include "dispatch/FestivalExchanges.h"
+#include "features/festivals/FestivalExchanges.h"
 #include "festivals.pb.h"
 #include "net/WireList.h"
 #include "platform/foundation/Strings.h"

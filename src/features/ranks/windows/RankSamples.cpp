@@ -1,5 +1,5 @@
-#include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/rules/Gems.h"

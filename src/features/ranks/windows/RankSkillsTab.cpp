@@ -2,9 +2,9 @@
 
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
 #include "features/ranks/MarshalPrices.h"
 #include "features/ranks/MilitaryRankData.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
 #include "ranks.pb.h"

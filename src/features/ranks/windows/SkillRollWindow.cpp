@@ -3,7 +3,7 @@
 #include "core/global/Formats.h"
 #include "core/global/ToolTips.h"
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/windows/RankParts.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/Countdown.h"

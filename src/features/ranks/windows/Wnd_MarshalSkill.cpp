@@ -1,9 +1,9 @@
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
 
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/ranks/MarshalPrices.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"

@@ -5,7 +5,7 @@
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"

@@ -2,8 +2,8 @@
 
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
 #include "features/ranks/MilitaryRankData.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/tutorial/ArrowTarget.h"

@@ -6,7 +6,7 @@
 #include "battle/units/looks/UnitSheet.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "dispatch/RankExchanges.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/tutorial/TUTORIAL.h"

@@ -1,4 +1,4 @@
-#include "dispatch/HudExchanges.h"
+#include "features/social/chat/ChatExchanges.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/social/chat/GuildChatInfoManager.h"

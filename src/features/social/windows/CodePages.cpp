@@ -3,7 +3,7 @@
 #include "base/yard/Player.h"
 #include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
-#include "dispatch/SocialExchanges.h"
+#include "features/social/SocialExchanges.h"
 #include "features/social/rules/FriendRules.h"
 #include "platform/device/Device.h"
 

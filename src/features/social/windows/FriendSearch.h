@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dispatch/SocialExchanges.h"
+#include "features/social/SocialExchanges.h"
 #include "ui/BasePanel.h"
 
 namespace wire {

@@ -2,8 +2,8 @@
 
 #include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
-#include "dispatch/BaseExchanges.h"
-#include "dispatch/SocialExchanges.h"
+#include "features/social/SocialExchanges.h"
+#include "features/world/WorldExchanges.h"
 #include "launcher/PlatformManager.h"
 #include "ui/Dimmer.h"
 #include "ui/WindowManager.h"

@@ -1,8 +1,8 @@
 #include "features/store/windows/Wnd_FirstChongzhi.h"
 
 #include "core/text/Locales.h"
-#include "dispatch/StoreExchanges.h"
 #include "features/store/BUY.h"
+#include "features/store/StoreExchanges.h"
 #include "platform/display/Button.h"
 #include "store.pb.h"
 

@@ -1,8 +1,8 @@
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 
 #include "core/global/Formats.h"
-#include "dispatch/StoreExchanges.h"
 #include "features/ranks/RankRecords.h"
+#include "features/store/StoreExchanges.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
 #include "ui/GlobalConsts.h"

@@ -1,10 +1,10 @@
 #include "features/tutorial/windows/Wnd_Mission.h"
 
 #include "base/QUESTS.h"
+#include "base/yard/BaseExchanges.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "dispatch/BaseExchanges.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
 #include "features/tutorial/TUTORIAL.h"

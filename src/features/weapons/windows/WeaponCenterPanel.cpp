@@ -3,8 +3,8 @@
 #include "core/functions/Notices.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
-#include "dispatch/WeaponExchanges.h"
 #include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/windows/WeaponExplorePanel.h"
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 

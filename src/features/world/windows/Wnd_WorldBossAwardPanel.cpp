@@ -2,7 +2,7 @@
 
 #include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
-#include "dispatch/BossExchanges.h"
+#include "features/world/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "net/WireList.h"
 #include "platform/foundation/Numbers.h"

@@ -1,5 +1,5 @@
-#include "dispatch/BossExchanges.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/BossExchanges.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/RankListManager.h"

@@ -1,9 +1,9 @@
 #include "features/generals/windows/roster/GeneralBanishPanel.h"
 
 #include "core/functions/FieldTexts.h"
-#include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
+#include "features/generals/GeneralExchanges.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/PagedStrip.h"

@@ -1,9 +1,9 @@
 #include "features/generals/windows/skills/Wnd_GeneralSkillDelete.h"
 
 #include "core/functions/FieldTexts.h"
-#include "dispatch/GeneralExchanges.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralValues.h"
+#include "features/generals/GeneralExchanges.h"
 #include "features/generals/windows/skills/SkillOfGeneral.h"
 #include "features/store/rules/Items.h"
 #include "platform/layout/Controls.h"

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Mode.h"
+
+#include <functional>
+#include <string>
+
+struct SaveRecord;
+
+/// The base on its way to and from the server: loading and saving it, collecting missions.
+namespace CommunicateWatcher {
+
+void requestLoad(const std::string& baseId, Mode mode);
+bool awaitsLoad();
+/// The base will not come: tells the player in a box, every button of which leads home.
+void abandonLoad(const std::string& title, const std::string& text);
+
+void requestSave(const SaveRecord& record);
+/// Asks for the server's balances and timed updates; from the first load on, every 20 seconds.
+void sendUpdateSave();
+void requestElectricPct(int percent);
+
+/// Neither is called for a mission that was collected before.
+struct MissionOutcome {
+    std::function<void()> granted;
+    std::function<void()> failed; ///< refused or unanswered; the player has been told
+};
+/// `key` is a mission's, as "Q3".
+void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
+
+/// Its rows of the handler table.
+void bindBaseHandlers();
+
+} // namespace CommunicateWatcher
+
+namespace GLOBAL {
+
+inline int EnterBaseType_ = 0; ///< how the viewed base was reached
+
+} // namespace GLOBAL

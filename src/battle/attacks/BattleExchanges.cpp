@@ -1,0 +1,314 @@
+#include "battle/attacks/BattleExchanges.h"
+
+#include "base/yard/BaseExchanges.h"
+#include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
+#include "battle.pb.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackLoot.h"
+#include "battle/attacks/windows/Popup_attackend.h"
+#include "battle/rules/Compass.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
+#include "battle/units/UnitsArmy.h"
+#include "buildings/BuildingBase.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "core/text/Locales.h"
+#include "features/defence/DefenceManager.h"
+#include "features/generals/AdmiralActions.h"
+#include "features/guild/GuildAttack.h"
+#include "features/guild/rules/GuildStakes.h"
+#include "features/store/BagInfo.h"
+#include "features/world/ArenaAttack.h"
+#include "features/world/CampaignStage.h"
+#include "features/world/NPCGroupSystem.h"
+#include "features/world/rules/ArenaRules.h"
+#include "game/session/CommunicateWatcher.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "platform/foundation/Numbers.h"
+#include "ui/AssistantPopup.h"
+#include "world.pb.h"
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+using namespace platform;
+
+namespace {
+
+enum class BattleReport { Periodic = 0, Deployment = 1 };
+/// The `type` of an answer. Any other is the answer to a result.
+constexpr int permissionAnswer = 1, endedByServer = 5;
+
+Timer battleModifyTimer;
+
+int secondsFought() {
+    return ATTACK::finalAttackTime - ATTACK::_countdown;
+}
+
+wire::RceBattleModif emptyReport(BattleReport type) {
+    wire::RceBattleModif report;
+    report.set_type(static_cast<int>(type));
+    report.mutable_selfprc();
+    report.mutable_enemyprc();
+    report.set_damage(BASE::GetPercentDamaged());
+    report.set_electricpct(BASE::_powerProductivity);
+    report.set_airfielddestroyedwithraptor(true);
+    if (GlobalReference::isArenaAttack)
+        report.set_battletype(arenaBattleType);
+    return report;
+}
+
+void reportBattleChanges() {
+    wire::RceBattleModif report = emptyReport(BattleReport::Periodic);
+    for (const auto& unit : std::exchange(GLOBAL::armyModify, {}))
+        *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
+            CommunicateWatcher::armyPacker(*unit);
+    for (const auto& building : std::exchange(GLOBAL::buildingModify, {}))
+        building->Export().toWire(*report.mutable_enemyprc()->add_build());
+    Transport::Send(report);
+}
+
+void sendLastReport() {
+    for (const auto& unit : Units::_units)
+        if (unit->_visible)
+            GLOBAL::addArmyModify(*unit);
+    reportBattleChanges();
+    battleModifyTimer.stop();
+}
+
+void describeStart(wire::RceAttack& request, BASE::StormCard card) {
+    request.set_baseid(BASE::_loadedBaseID);
+    request.set_entertype(GLOBAL::EnterBaseType_);
+    request.set_damage(BASE::GetPercentDamaged());
+    request.set_armygroup(NPCGroupSystem::groupID);
+    request.set_armystep(NPCGroupSystem::custom + 1);
+    request.set_coststrikecmd(card == BASE::StormCard::Yes);
+}
+
+Point middleOf(const std::vector<std::shared_ptr<Unit>>& units) {
+    Point sum;
+    for (const auto& unit : units)
+        sum = sum + unit->position();
+    return sum * (1.0 / std::max<std::size_t>(units.size(), 1));
+}
+
+void placeAt(wire::Army& record, Point point, double angle) {
+    record.set_x(wholePartInt(point.x));
+    record.set_y(wholePartInt(point.y));
+    record.set_angle(wholePartInt(angle));
+}
+
+/// He has no place on the map.
+wire::Army packSoldierInside(const TroopRecord& soldier) {
+    wire::Army record;
+    record.set_id(soldier.armyId);
+    record.set_type(soldier.id);
+    record.set_health(soldier.health);
+    record.set_stance(soldier.stance);
+    return record;
+}
+
+} // namespace
+
+void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card) {
+    const bool isStart = type == AttackRequest::Start;
+    wire::RceAttack request;
+    request.set_type(static_cast<int>(type));
+    if (isStart)
+        describeStart(request, card);
+    else
+        sendLastReport();
+    if (GlobalReference::isArenaAttack || GlobalReference::isGuildAttack)
+        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattleType : guildBattleType);
+
+    // The way home does not wait for the answer to a result, so nobody misses it.
+    PendingRequests::send<wire::RseAttack>(
+        request,
+        {.fits = [isStart](const wire::RseAttack& answer) { return (answer.type() == permissionAnswer) == isStart; },
+         .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
+}
+
+void CommunicateWatcher::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
+    wire::RceBattleModif report = emptyReport(BattleReport::Deployment);
+    report.set_armydirect(northInMessages + compassPointOf(middleOf(units)));
+    for (const auto& unit : units) {
+        wire::Army& record = *report.mutable_selfprc()->add_outarmy() = armyPacker(*unit);
+        record.set_deadtime(secondsFought()); // here it says when the unit joined
+    }
+    Transport::Send(report);
+}
+
+void CommunicateWatcher::stopBattleReports() {
+    battleModifyTimer.stop();
+}
+
+void CommunicateWatcher::announceArenaWave(const std::string& baseId) {
+    wire::RceStartArena notice;
+    notice.set_baseid(baseId);
+    Transport::Send(notice);
+}
+
+void CommunicateWatcher::announceBossWave() {
+    Transport::Send(wire::RceStartBoss());
+}
+
+void CommunicateWatcher::announceGemTrial() {
+    Transport::Send(wire::RceSendArmy());
+}
+
+void CommunicateWatcher::requestBuyBuff(const std::string& bossId) {
+    wire::RceBuyBuff request;
+    request.set_npcid(bossId);
+    PendingRequests::send<wire::RseBuyBuff>(request);
+}
+
+void CommunicateWatcher::rceGetZengyuan() {
+    PendingRequests::send<wire::RseGetReinforce>(wire::RceGetReinforce(), {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
+void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
+    wire::RceSetReinforce notice;
+    notice.set_id(stagesCleared);
+    PendingRequests::send<wire::RseSetReinforce>(notice, {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
+void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseReport type) {
+    const auto isReported = [which](const auto& building) {
+        return which == ReportedBuildings::All ||
+               (which == ReportedBuildings::MinesOnly && building->_type == BuildingType::Mine);
+    };
+    Units::isStartHeal = false;
+    wire::RceBaseBattleModify report;
+    report.set_type(static_cast<int>(type));
+    for (const auto& unit : GLOBAL::armyModify) {
+        if (unit->_id >= Units::FIRST_SERVER_ID)
+            *report.add_army() = armyPacker(*unit);
+    }
+    for (const auto& building : GLOBAL::buildingModify | std::views::filter(isReported)) {
+        const BuildingRecord record = building->Export();
+        record.toWire(*report.add_bld());
+        for (const TroopRecord& soldier : record.troops)
+            *report.add_army() = packSoldierInside(soldier);
+    }
+    if (!Transport::Send(report))
+        return;
+    GLOBAL::armyModify.clear();
+    std::erase_if(GLOBAL::buildingModify, isReported);
+}
+
+/// At home a unit is reported where it is heading, in an attack at its post, and once it has fallen where it lies.
+wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
+    wire::Army record;
+    record.set_id(unit._id);
+    record.set_type(unit._type);
+    if (unit._health <= 0) {
+        placeAt(record, unit.position(), unit._angle);
+    } else if (GLOBAL::_mode == Mode::Build) {
+        const bool hasGoal = unit.targetPoint() && !DefenceManager::getInstance().isStart;
+        placeAt(record, hasGoal ? *unit.targetPoint() : unit.position(), unit._angle);
+    } else if (unit._startingPoint && unit._startingAngle != 0) {
+        placeAt(record, *unit._startingPoint, unit._startingAngle);
+    }
+    record.set_health(unit._health);
+    record.set_stance(unit._stance);
+    if (unit._health <= 0)
+        record.set_deadtime(secondsFought());
+    return record;
+}
+
+// ---- Handlers ----
+
+namespace {
+
+struct AttackRefusal {
+    int code;
+    std::string_view textKey; ///< empty if nothing is shown
+    std::string_view titleKey = {};
+};
+
+constexpr AttackRefusal attackRefusals[] = {
+    {1, "base_under_attack_label", "base_under_attack_title"},
+    {2, ""},
+    {3, ""},
+    {4, "map_status_in_base", "map_status_in_base"},
+    {5, "map_status_sp", "map_status_sp"},
+    {6, "map_status_dp", "map_status_dp"},
+    {7, "map_status_as", "map_status_as"},
+    {8, "map_status_inbattle", "map_status_inbattle"},
+    {9, "map_status_lv", "map_status_lv"},
+    {10, "map_status_attackCount"},
+    {12, "stormAttack_cardNotEnough"},
+    {13, "stormAttack_isNotEnemies"},
+    {14, "arena_Attack_Err1"},
+    {15, "arena_Attack_Err2"},
+    {16, "arena_Attack_Err3"},
+    {17, "arena_Attack_Err4"},
+    {18, "arena_Attack_Err5"},
+    {19, "WorldBossEnd_Err1"},
+};
+
+void sendHomeWith(const std::string& title, const std::string& text) {
+    POPUPS::DisplayZerlbot(
+        title, text, {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome, .closeVisible = false});
+}
+
+void onAttackRefused(int code) {
+    AdmiralSystem::closeAttackPanel();
+    const auto refusal = std::ranges::find(attackRefusals, code, &AttackRefusal::code);
+    if (refusal == std::end(attackRefusals))
+        return sendHomeWith("", Locales::Get("arena_err1") + std::to_string(code));
+    if (!refusal->textKey.empty())
+        sendHomeWith(refusal->titleKey.empty() ? "" : Locales::Get(refusal->titleKey),
+                     Locales::Get(refusal->textKey, positional(BagInfo::getStormAttackCardName())));
+}
+
+void onAttackGranted(const wire::RseAttack& answer) {
+    GLOBAL::resTax = answer.tax();
+    GLOBAL::techTax = answer.attackratio();
+    BASE::attackProcess();
+    battleModifyTimer.every(5s, reportBattleChanges);
+}
+
+void onAttackOver(const wire::RseAttack& answer) {
+    battleModifyTimer.stop();
+    ATTACK::generalData = std::make_shared<wire::AdmiralInuse>(answer.admiralinuse());
+    GlobalReference::guildFightResult = std::make_shared<wire::GuildCombatResInfo>(answer.resinfo());
+    if (answer.type() == endedByServer)
+        ATTACK::End(ATTACK::Report::No);
+    if (!ATTACK::attackEndPopup)
+        return;
+    ATTACK::attackEndPopup->updateGeneralExpPanel();
+    if (answer.type() != endedByServer)
+        ATTACK::attackEndPopup->showRewards(answer);
+}
+
+/// An answer may come late, when the attack is over or the player is home again.
+void rseAttack_hd(const wire::RseAttack& answer) {
+    const bool isResult = answer.type() != permissionAnswer && answer.type() != endedByServer;
+    if (!isAttack(GLOBAL::_mode) || (isResult && ATTACK::isRunning()))
+        return;
+    if (answer.type() != permissionAnswer)
+        return onAttackOver(answer);
+    if (!ATTACK::isRunning())
+        return;
+    if (answer.canattack())
+        onAttackGranted(answer);
+    else
+        onAttackRefused(answer.errorid());
+}
+
+void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {
+    GLOBAL::pveZengyuanLevel = answer.id();
+}
+
+} // namespace
+
+void CommunicateWatcher::bindBattleHandlers() {
+    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd);
+}

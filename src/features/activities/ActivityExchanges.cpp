@@ -1,0 +1,292 @@
+#include "features/activities/ActivityExchanges.h"
+
+#include "activities.pb.h"
+#include "core/functions/Notices.h"
+#include "core/text/Locales.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/activities/LuckyData.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/TopUpRewards.h"
+#include "features/activities/windows/Wnd_QVSinglePay.h"
+#include "features/activities/windows/Wnd_QVTowerShop.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "store.pb.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+
+namespace {
+
+template <class Answer>
+void askUnderCover(const wire::Message& request) {
+    PendingRequests::send<Answer>(request, {.wait = &PLEASEWAIT::cover});
+}
+
+/// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew. Only a base
+/// load tells how many rolls were made: until then it counts as one, so that the next costs no more than its price.
+void giveUpPlay(ActivityType type) {
+    if (type == ActivityType::ACTIVITY_TYPE_LUCKY)
+        InnerActivitySystem::countLostRoll();
+    if (type == ActivityType::ACTIVITY_TYPE_CARD)
+        IALuckyCardData::getInstance().isInited = false;
+    if (type == ActivityType::ACTIVITY_TYPE_WHEELING)
+        IALuckyDialData::getInstance().info.reset();
+    InnerActivitySystem::abortPlay(type);
+}
+
+template <class Answer>
+void sendPlay(ActivityType type, const wire::Message& request, const WaitIndicator* wait = nullptr) {
+    PendingRequests::send<Answer>(request, {.wait = wait, .otherwise = [type](auto) { giveUpPlay(type); }});
+}
+
+template <class Request>
+Request withExtraReward() {
+    Request request;
+    request.set_needextrareward(true);
+    return request;
+}
+
+template <class Answer, class Request>
+void askOrRefresh(ActivityType type, CommunicateWatcher::Refresh refresh) {
+    Request request;
+    request.set_refresh(refresh == CommunicateWatcher::Refresh::ForCredits);
+    if (request.refresh())
+        sendPlay<Answer>(type, request, &PLEASEWAIT::cover);
+    else
+        askUnderCover<Answer>(request);
+}
+
+} // namespace
+
+// ---- The two sign-ins ----
+
+void CommunicateWatcher::requestLuckyCalendarGetInfo() {
+    askUnderCover<wire::RseLuckyCalendarGetInfo>(wire::RceLuckyCalendarGetInfo());
+}
+
+void CommunicateWatcher::requestLuckyCalendarRegister() {
+    askUnderCover<wire::RseLuckyCalendarRegister>(wire::RceLuckyCalendarRegister());
+}
+
+void CommunicateWatcher::requestLuckyCalendarAward(int rewardId) {
+    wire::RceLuckyCalendarAward request;
+    request.set_rewardid(rewardId);
+    askUnderCover<wire::RseLuckyCalendarAward>(request);
+}
+
+void CommunicateWatcher::requestLuckySignGetInfo() {
+    askUnderCover<wire::RseLuckySignGetInfo>(wire::RceLuckySignGetInfo());
+}
+
+void CommunicateWatcher::requestLuckySign() {
+    sendPlay<wire::RseLuckySign>(ActivityType::ACTIVITY_TYPE_LOGIN, wire::RceLuckySign(), &PLEASEWAIT::cover);
+}
+
+// ---- The games of chance ----
+
+void CommunicateWatcher::requestLuckyGamblingConfig() {
+    askUnderCover<wire::RseLuckyGamblingConfig>(wire::RceLuckyGamblingConfig());
+}
+
+void CommunicateWatcher::requestLuckyGamblingResult() {
+    sendPlay<wire::RseLuckyGambling>(ActivityType::ACTIVITY_TYPE_LUCKY, withExtraReward<wire::RceLuckyGambling>());
+}
+
+void CommunicateWatcher::requestLuckyCardGetInfo(Refresh refresh) {
+    askOrRefresh<wire::RseLuckyCardGetInfo, wire::RceLuckyCardGetInfo>(ActivityType::ACTIVITY_TYPE_CARD, refresh);
+}
+
+void CommunicateWatcher::requestLuckyCard() {
+    sendPlay<wire::RseLuckyCardDraw>(ActivityType::ACTIVITY_TYPE_CARD, withExtraReward<wire::RceLuckyCardDraw>());
+}
+
+void CommunicateWatcher::requestLuckyResourceGetInfo() {
+    askUnderCover<wire::RseLuckyResourceGetInfo>(wire::RceLuckyResourceGetInfo());
+}
+
+void CommunicateWatcher::requestLuckyResourceDraw() {
+    sendPlay<wire::RseLuckyResourceDraw>(ActivityType::ACTIVITY_TYPE_RES_CARD, wire::RceLuckyResourceDraw(),
+                                         &PLEASEWAIT::cover);
+}
+
+void CommunicateWatcher::requestLuckyEggGetInfo() {
+    askUnderCover<wire::RseLuckyEggGetInfo>(wire::RceLuckyEggGetInfo());
+}
+
+void CommunicateWatcher::requestLuckyEggReset() {
+    askUnderCover<wire::RseLuckyEggReset>(wire::RceLuckyEggReset());
+}
+
+void CommunicateWatcher::requestLuckyEggSmash(int eggIndex) {
+    auto request = withExtraReward<wire::RceLuckyEggSmash>();
+    request.set_eggindex(eggIndex);
+    sendPlay<wire::RseLuckyEggSmash>(ActivityType::ACTIVITY_TYPE_KNOCK_EGG, request);
+}
+
+void CommunicateWatcher::requestLuckyDailGetInfo(Refresh refresh) {
+    askOrRefresh<wire::RseLuckyDialGetInfo, wire::RceLuckyDialGetInfo>(ActivityType::ACTIVITY_TYPE_WHEELING, refresh);
+}
+
+void CommunicateWatcher::requestLuckyDailDraw() {
+    sendPlay<wire::RseLuckyDialDraw>(ActivityType::ACTIVITY_TYPE_WHEELING, wire::RceLuckyDialDraw());
+}
+
+void CommunicateWatcher::requestMagicBox(MagicBoxOperation operation) {
+    auto request = withExtraReward<wire::RceLuckyMagicBox>();
+    request.set_optcode(static_cast<int>(operation));
+    switch (operation) {
+    case MagicBoxOperation::kOptGetInfo:
+        return askUnderCover<wire::RseLuckyMagicBoxGetInfo>(request);
+    case MagicBoxOperation::kOptBuyBox:
+        return askUnderCover<wire::RseLuckyMagicBoxBuy>(request);
+    case MagicBoxOperation::kOptPlay:
+        return sendPlay<wire::RseLuckyMagicBoxPlay>(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, request);
+    }
+}
+
+void CommunicateWatcher::rceEnterScratch() {
+    askUnderCover<wire::RseLotteryEnter>(wire::RceLotteryEnter());
+}
+
+void CommunicateWatcher::rceDoScratch(int card, Wait wait) {
+    auto request = withExtraReward<wire::RceLotteryDo>();
+    request.set_num(card);
+    sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request,
+                                 wait == Wait::Yes ? &PLEASEWAIT::cover : nullptr);
+}
+
+bool CommunicateWatcher::awaitsDraw(ActivityType type) {
+    switch (type) {
+    case ActivityType::ACTIVITY_TYPE_LUCKY:
+        return PendingRequests::awaits<wire::RseLuckyGambling>();
+    case ActivityType::ACTIVITY_TYPE_CARD:
+        return PendingRequests::awaits<wire::RseLuckyCardDraw>();
+    case ActivityType::ACTIVITY_TYPE_WHEELING:
+        return PendingRequests::awaits<wire::RseLuckyDialDraw>();
+    default:
+        return false;
+    }
+}
+
+// ---- Top-ups and the tower shop ----
+
+void CommunicateWatcher::requestFirstPayAward() {
+    wire::RceQVFirstPay request;
+    request.set_optcode(static_cast<int>(TopUpOperation::kOptGetAward));
+    sendPlay<wire::RseQVFirstPayAward>(ActivityType::ACTIVITY_TYPE_FIRST_PAY, request, &PLEASEWAIT::cover);
+}
+
+void CommunicateWatcher::requestMonthCardInfo() {
+    PendingRequests::send<wire::RseLuckyMonthCardGetInfo>(wire::RceLuckyMonthCardGetInfo(),
+                                                          {.wait = &PLEASEWAIT::spinner});
+}
+
+void CommunicateWatcher::requestMonthCardCredit() {
+    PendingRequests::send<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit(),
+                                                            {.wait = &PLEASEWAIT::spinner});
+}
+
+void CommunicateWatcher::requestSinglePay(TopUpOperation operation) {
+    wire::RceQVSinglePay request;
+    request.set_optcode(static_cast<int>(operation));
+    if (operation == TopUpOperation::kOptGetInfo)
+        askUnderCover<wire::RseQVSinglePayGetInfo>(request);
+    else
+        askUnderCover<wire::RseQVSinglePayAward>(request);
+}
+
+void CommunicateWatcher::requestTower(TowerOperation operation) {
+    wire::RceBuyTower request;
+    request.set_opid(static_cast<int>(operation));
+    askUnderCover<wire::RseBuyTower>(request);
+}
+
+// ---- Handlers ----
+
+namespace {
+
+template <class Answer>
+void toActivityPanel(const Answer& answer) {
+    InnerActivitySystem::updateWindow(answer);
+}
+
+template <class Answer>
+void asActivityResult(const Answer& answer) {
+    InnerActivitySystem::showResult(answer);
+}
+
+void rseLuckyGamblingConfig_hd(const wire::RseLuckyGamblingConfig& config) {
+    IALuckyGamblingData::processDataFromPkg(config);
+    InnerActivitySystem::updateWindow(config);
+}
+
+void rseLuckyGambling_hd(const wire::RseLuckyGambling& roll) {
+    if (roll.succ() && roll.has_rewardid())
+        InnerActivitySystem::updateCurActivityJoinTimes(roll.times());
+    InnerActivitySystem::showResult(roll);
+}
+
+void rseLuckyCardGetInfo_hd(const wire::RseLuckyCardGetInfo& set) {
+    IALuckyCardData::getInstance().processPkg(set);
+    InnerActivitySystem::updateWindow(set);
+}
+
+void rseLuckyCard_hd(const wire::RseLuckyCardDraw& draw) {
+    if (draw.succ() && draw.has_info())
+        IALuckyCardData::getInstance().processPkg(draw.info());
+    InnerActivitySystem::showResult(draw);
+}
+
+template <class Answer>
+void rseLuckyEggs_hd(const Answer& eggs) {
+    if (eggs.succ() != 0)
+        return InnerActivitySystem::showErrMsg(eggs.succ());
+    InnerActivitySystem::updateWindow(eggs);
+}
+
+void rseLuckyDailGetInfo_hd(const wire::RseLuckyDialGetInfo& wheel) {
+    if (wheel.succ() == 0 && wheel.has_info())
+        IALuckyDialData::getInstance().info = wheel.info();
+    InnerActivitySystem::updateWindow(wheel);
+}
+
+void rseLuckyDailDraw_hd(const wire::RseLuckyDialDraw& draw) {
+    if (draw.succ() == 0 && draw.has_cardid() && draw.has_info())
+        IALuckyDialData::getInstance().info = draw.info();
+    InnerActivitySystem::showResult(draw);
+}
+
+void rseGetMonthCard_hd(const wire::RseGetMonthCard& card) {
+    PLEASEWAIT::SmallWaitingHide();
+    GlobalReference::canGetMonthCardReward = card.cangetcredit();
+    GlobalFunction::openLongTextInfoWindow(Locales::Get("monthCard_buySucc"),
+                                           Locales::Get("monthCard_buySuccDesc", positional(card.recredit())));
+    InnerActivitySystem::updateWindow(card);
+}
+
+void rseSinglePay_hd(const wire::RseQVSinglePay& period) {
+    GlobalReference::endSinglePayGetAwardTime = period.endawardtime();
+}
+
+} // namespace
+
+void CommunicateWatcher::bindActivityHandlers() {
+    using namespace wire;
+    // clang-format off
+    Transport::RegisterHandlers(
+        toActivityPanel<RseLuckyCalendarGetInfo>, toActivityPanel<RseLuckyCalendarRegister>,
+        asActivityResult<RseLuckyCalendarAward>,
+        toActivityPanel<RseLuckySignGetInfo>, asActivityResult<RseLuckySign>,
+        rseLuckyGamblingConfig_hd, rseLuckyGambling_hd,
+        rseLuckyCardGetInfo_hd, rseLuckyCard_hd,
+        toActivityPanel<RseLuckyResourceGetInfo>, asActivityResult<RseLuckyResourceDraw>,
+        rseLuckyEggs_hd<RseLuckyEggGetInfo>, rseLuckyEggs_hd<RseLuckyEggReset>, asActivityResult<RseLuckyEggSmash>,
+        rseLuckyDailGetInfo_hd, rseLuckyDailDraw_hd,
+        toActivityPanel<RseLuckyMagicBoxGetInfo>, toActivityPanel<RseLuckyMagicBoxBuy>,
+        asActivityResult<RseLuckyMagicBoxPlay>,
+        toActivityPanel<RseLotteryEnter>, asActivityResult<RseLotteryDo>, toActivityPanel<RseLotteryUpdate>,
+        asActivityResult<RseQVFirstPayAward>,
+        toActivityPanel<RseLuckyMonthCardGetInfo>, asActivityResult<RseLuckyMonthCardGetCredit>, rseGetMonthCard_hd,
+        rseSinglePay_hd, Wnd_QVSinglePay::rseSinglePayGetInfo_hd, Wnd_QVSinglePay::rseSinglePayGetAward_hd,
+        Wnd_QVTowerShop::rseBuyTower_hd);
+    // clang-format on
+}

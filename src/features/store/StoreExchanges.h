@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Action.h"
+#include "platform/foundation/Lifetime.h"
+
+enum class BagOperation;
+struct BagItemData;
+struct ShopItemData;
+
+/// The bag, the new shop, top-ups and the VIP club. The goods of the store are bought through
+/// `buildings/BuildingExchanges.h`.
+namespace CommunicateWatcher {
+
+void requestBagData();
+void requestBagItemUse(const BagItemData& record, BagOperation operation, int count);
+void requestBagUpgrade(int credits);
+void requestItemLog();
+
+void requestNewShop();
+void requestNewShopBuy(const ShopItemData& good, int count);
+
+/// What to do, while the asking window is open, if no answer comes.
+struct IfUnanswered {
+    platform::Owner window;
+    Action action;
+};
+
+/// These two answers are announced as a `GameEvent`.
+void requestVipInfo(IfUnanswered fallback);
+void requestSingleRecharge(IfUnanswered fallback);
+void requestVipGift();
+void requestVipGood(int level, IfUnanswered fallback);
+
+/// The state of the first top-up, and its reward.
+void rceShouchong(IfUnanswered fallback);
+void rceShouchong_lingqu();
+
+/// Its rows of the handler table.
+void bindStoreHandlers();
+
+} // namespace CommunicateWatcher

@@ -1,0 +1,143 @@
+#include "features/weapons/WeaponExchanges.h"
+
+#include "core/global/Switches.h"
+#include "core/text/RefusalText.h"
+#include "features/weapons/BookSystem.h"
+#include "features/weapons/EquippedComponents.h"
+#include "features/weapons/SignetSystem.h"
+#include "features/weapons/TechSystem.h"
+#include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponExploring.h"
+#include "features/weapons/WeaponRecords.h"
+#include "features/weapons/rules/Exploring.h"
+#include "features/weapons/rules/Techs.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "ui/TextTipManager.h"
+#include "ui/dialogs/PLEASEWAIT.h"
+
+namespace {
+
+template <class Answer, class Request>
+void sendWeaponOperation(void (Request::*setId)(std::int32_t), const CommunicateWatcher::WeaponOperation& operation,
+                         Action ifUnanswered) {
+    Request request;
+    request.set_type(operation.type);
+    request.set_basetype(operation.baseType);
+    (request.*setId)(operation.id);
+    if (operation.fittingsID != 0)
+        request.set_fittingsid(operation.fittingsID);
+    PendingRequests::send<Answer>(request, {.otherwise = [action = std::move(ifUnanswered)](auto) { action(); }});
+}
+
+} // namespace
+
+void CommunicateWatcher::requestWCBaseData() {
+    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
+}
+
+void CommunicateWatcher::renewWCBaseData() {
+    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
+void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
+                                          Action ifDone) {
+    wire::RceWPCExplore request;
+    request.set_sceneid(sceneId);
+    request.set_exptype(static_cast<int>(type));
+    request.set_explorecnt(price.count);
+    request.set_credit(price.credits);
+    request.set_verflag(1);
+    request.set_useitemid(cardId);
+    request.set_useitemcnt(price.cards);
+    request.set_needextrareward(GLOBAL::wenhuashuSwtich);
+    const auto then = [ifDone = std::move(ifDone)](const wire::RseWPCExplore& answer) {
+        if (answer.ret() == 0)
+            ifDone();
+    };
+    PendingRequests::send<wire::RseWPCExplore>(request, {.then = then});
+}
+
+void CommunicateWatcher::requestTab(WeaponKind kind) {
+    switch (kind) {
+    case WeaponKind::Component:
+        return PendingRequests::send<wire::RseWPCComOpen>(wire::RceWPCComOpen(), {.wait = &PLEASEWAIT::spinner});
+    case WeaponKind::Signet:
+        return PendingRequests::send<wire::RseWPCEmblemOpen>(wire::RceWPCEmblemOpen(), {.wait = &PLEASEWAIT::spinner});
+    case WeaponKind::Book:
+        return PendingRequests::send<wire::RseWPCBookOpen>(wire::RceWPCBookOpen(), {.wait = &PLEASEWAIT::spinner});
+    }
+}
+
+void CommunicateWatcher::requestOperation(WeaponKind kind, const WeaponOperation& operation, Action ifUnanswered) {
+    switch (kind) {
+    case WeaponKind::Component:
+        return sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation,
+                                                       std::move(ifUnanswered));
+    case WeaponKind::Signet:
+        return sendWeaponOperation<wire::RseWPCEmblemOpt>(&wire::RceWPCEmblemOpt::set_id, operation,
+                                                          std::move(ifUnanswered));
+    case WeaponKind::Book:
+        return sendWeaponOperation<wire::RseWPCBookOpt>(&wire::RceWPCBookOpt::set_id, operation,
+                                                        std::move(ifUnanswered));
+    }
+}
+
+void CommunicateWatcher::sendTechOpt(int techId, int credits) {
+    wire::RceObjLevelUp request;
+    request.set_type(raisesTech);
+    request.set_subtype(techId);
+    request.set_credit(credits);
+    PendingRequests::send<wire::RseObjLevelUp>(request, {.wait = &PLEASEWAIT::spinner});
+}
+
+namespace {
+
+// ---- Handlers ----
+
+void rseWPCBagComLst_hd(const wire::RseWPCBagComLst& bag) {
+    WeaponBag::of(WeaponKind::Component).setBag(copiesOf(bag.comlst()));
+}
+
+void rseWPCEmblemLst_hd(const wire::RseWPCEmblemLst& bag) {
+    WeaponBag::of(WeaponKind::Signet).setBag(copiesOf(bag.emblem()));
+}
+
+void rseWPCBookLst_hd(const wire::RseWPCBookLst& bag) {
+    WeaponBag::of(WeaponKind::Book).setBag(copiesOf(bag.book()));
+}
+
+void takeWeaponResult(WeaponKind kind, const auto& answer, const auto* record) {
+    WeaponBag::of(kind).processOpt({.ret = answer.ret(),
+                                    .type = answer.type(),
+                                    .baseType = answer.basetype(),
+                                    .copy = record ? std::optional(copyOf(*record)) : std::nullopt});
+}
+
+void rseWPCComOpt_hd(const wire::RseWPCComOpt& answer) {
+    takeWeaponResult(WeaponKind::Component, answer, answer.has_retcom() ? &answer.retcom() : nullptr);
+}
+
+void rseWPCEmblemOpt_hd(const wire::RseWPCEmblemOpt& answer) {
+    takeWeaponResult(WeaponKind::Signet, answer, answer.has_emblem() ? &answer.emblem() : nullptr);
+}
+
+void rseWPCBookOpt_hd(const wire::RseWPCBookOpt& answer) {
+    takeWeaponResult(WeaponKind::Book, answer, answer.has_book() ? &answer.book() : nullptr);
+}
+
+void rseObjLevelUp_hd(const wire::RseObjLevelUp& answer) {
+    if (answer.err() != 0)
+        TextTipManager::getInstance().addTip(refusalText("objLvUpErr_", answer.err()));
+    else if (answer.type() == raisesTech)
+        TechSystem::getInstance().upgradeTech(answer.subtype());
+}
+
+} // namespace
+
+void CommunicateWatcher::bindWeaponHandlers() {
+    Transport::RegisterHandlers(WeaponCenterSystem::processBaseData, WeaponCenterSystem::processExplore,
+                                WeaponCenterSystem::processComponentData, rseWPCBagComLst_hd, rseWPCComOpt_hd,
+                                SignetSystem::processSignetOpen, rseWPCEmblemLst_hd, rseWPCEmblemOpt_hd,
+                                BookSystem::processBookOpen, rseWPCBookLst_hd, rseWPCBookOpt_hd, rseObjLevelUp_hd);
+}

@@ -1,0 +1,94 @@
+#include "game/session/CommunicateWatcher.h"
+
+#include "base/yard/BaseExchanges.h"
+#include "base/yard/Switching.h"
+#include "battle/attacks/BattleExchanges.h"
+#include "buildings/BuildingExchanges.h"
+#include "core/global/Launch.h"
+#include "core/global/Modes.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/activities/ActivityExchanges.h"
+#include "features/defence/DefenceClass.h"
+#include "features/defence/Interact_DefenceDrawing.h"
+#include "features/festivals/FestivalExchanges.h"
+#include "features/generals/GeneralExchanges.h"
+#include "features/guild/QVGuildInteract.h"
+#include "features/ranks/RankExchanges.h"
+#include "features/social/SocialExchanges.h"
+#include "features/social/chat/ChatExchanges.h"
+#include "features/store/StoreExchanges.h"
+#include "features/tutorial/TaskExchanges.h"
+#include "features/weapons/WeaponExchanges.h"
+#include "features/world/BossExchanges.h"
+#include "features/world/WorldExchanges.h"
+#include "game/session/PlayerExchanges.h"
+#include "game/session/SessionExchanges.h"
+#include "net/Transport.h"
+#include "platform/foundation/Random.h"
+#include "platform/network/Http.h"
+#include "platform/network/Url.h"
+#include "ui/PopupQueue.h"
+
+#include <limits>
+
+using namespace platform;
+
+namespace {
+
+Timer onlineTimer;
+
+/// Tells the operator that the game still runs. Nobody reads the answer.
+void sendOnlinePing() {
+    const Json fields{{"openid", GLOBAL::_openid},
+                      {"openkey", GLOBAL::_openkey},
+                      {"pf", GLOBAL::_pf},
+                      {"abc", Random::shared().below(std::numeric_limits<std::int32_t>::max())}};
+    Http::get(GLOBAL::_coinServer + "ru.war?&" + Url::query(fields), Owner::none(), [](const Http::Result&) {});
+}
+
+void InitReceive() {
+    using namespace CommunicateWatcher;
+    bindSessionHandlers();
+    bindPlayerHandlers();
+    bindBuildingHandlers();
+    bindBaseHandlers();
+    bindBattleHandlers();
+    bindGeneralHandlers();
+    DefenceClass::Setup();
+    Interact_DefenceDrawing::registerProtocol();
+    bindRankHandlers();
+    bindBossHandlers();
+    QVGuildInteract::registerProtocol();
+    bindStoreHandlers();
+    bindActivityHandlers();
+    bindFestivalHandlers();
+    bindChatHandlers();
+    bindTaskHandlers();
+    bindWeaponHandlers();
+    bindSocialHandlers();
+    bindWorldHandlers();
+}
+
+} // namespace
+
+void CommunicateWatcher::InitCommunication() {
+    onlineTimer.every(20min, sendOnlinePing);
+    InitReceive();
+    connect();
+}
+
+void CommunicateWatcher::connect() {
+    PlayerGuideLog::getInstance().log("connectSocket", "start");
+    Transport::SetOnActive(connectStaus);
+    Transport::Connect(GLOBAL::_ip);
+}
+
+void CommunicateWatcher::closeCommunication() {
+    Transport::CloseSocket();
+}
+
+void CommunicateWatcher::goHome() {
+    POPUPS::Next();
+    GLOBAL::Setup(Mode::Build);
+    BASE::Load();
+}

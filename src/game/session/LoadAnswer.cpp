@@ -1,0 +1,195 @@
+#include "game/session/LoadAnswer.h"
+
+#include "base/QVBuffManager.h"
+#include "base/yard/Loading.h"
+#include "base/yard/Player.h"
+#include "base/yard/RecordConverters.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/UIBuff.h"
+#include "buildings/ExtraBuildings.h"
+#include "core/ErrorWatch.h"
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "core/global/Reports.h"
+#include "core/global/Stance.h"
+#include "core/rules/Values.h"
+#include "features/account/EvaluateInfo.h"
+#include "features/activities/ActivityTerms.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/activities/MonthCard.h"
+#include "features/activities/OnlineAward.h"
+#include "features/activities/TopUpRewards.h"
+#include "features/defence/DefenceEntry.h"
+#include "features/defence/Interact_DefenceDrawing.h"
+#include "features/festivals/FestivalActivitySystem.h"
+#include "features/generals/AdmiralLineUps.h"
+#include "features/guild/GuildAttack.h"
+#include "features/ranks/JewelSystemManager.h"
+#include "features/ranks/RankRecords.h"
+#include "features/store/VIPManager.h"
+#include "features/store/VipFunctions.h"
+#include "features/store/VipInfo.h"
+#include "features/weapons/BookSystem.h"
+#include "features/weapons/EquippedComponents.h"
+#include "features/weapons/FightPointSystem.h"
+#include "features/weapons/SignetSystem.h"
+#include "features/weapons/TechSystem.h"
+#include "features/world/ArenaAttack.h"
+#include "features/world/NPCGroupSystem.h"
+#include "features/world/WorldBoss.h"
+#include "launcher/GlobalConfig.h"
+
+namespace {
+
+/// By `GLOBAL::pveGround`.
+const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
+
+void noteKindOfFight(const wire::RseLoad& answer) {
+    const std::string& id = answer.baseid();
+    GlobalReference::isGuildAttack &= GlobalReference::guildEnemyInfo.uid == id;
+    GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
+    GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
+    GLOBAL::worldBossState = findBoss(id) != nullptr;
+    ATTACK::resetCountdown();
+    if (GLOBAL::worldBossState)
+        UIBuff::setBuffNums(answer.buybuffcount());
+}
+
+void takeOwnAllowances(const wire::RseLoad& answer) {
+    if (GlobalConfig::FUNC_GUIBIN_ON)
+        VipInfo::getInstance().setTotalMedalsEverPay(answer.visitantcreditnum());
+    GlobalReference::initBldLimit(answer.extrabld());
+    EvaluateInfo::getInstance().setEvaluateStatus(answer.hasevaluated());
+}
+
+void takeSwitchesAndOffers(const wire::RseLoad& answer) {
+    GLOBAL::unitStance = answer.record().value1();
+    GlobalReference::luckyTimeDiff = answer.luckytimediff();
+    GlobalReference::initFuncFlags(answer.has_funcflags() ? &answer.funcflags() : nullptr);
+    if (answer.has_firstpaystatus())
+        GlobalReference::setFirstPayStatus(answer.firstpaystatus());
+    if (answer.has_lastsinglepaygettime()) {
+        GlobalReference::lastSinglePayGetAwardTime = answer.lastsinglepaygettime();
+        GlobalReference::endSinglePayGetAwardTime = answer.endsinglepaytime();
+    }
+    if (answer.has_minleveltobuytower())
+        GlobalReference::minLevelToBuyTower = answer.minleveltobuytower();
+    GlobalReference::defenceNeedMinLv = answer.defenceneedminlv();
+    FestivalActivitySystem::isIconRewardState = answer.hasfestivalactivityreward();
+    InnerActivitySystem::setActivity(answer.luckyactivity());
+    FestivalActivitySystem::setData(answer.festivalactivity());
+}
+
+/// They go ahead of the base, whose buildings and units read them as they are made.
+void takeOwnersBonuses(const wire::RseLoad& answer) {
+    const std::string& id = answer.baseid();
+    WeaponCenterSystem::setUserInUse(id, answer.cominuse());
+    MilitaryRankManager::setUserMilitaryData(id, answer.has_armyprestige() ? &answer.armyprestige() : nullptr);
+    if (answer.armyprestige().has_marshalskill())
+        MilitaryRankManager::setMarshalAndCombinationData(id, answer.armyprestige().marshalskill());
+    if (answer.has_mountgemdetail())
+        JewelSystemManager::setJewelInlayData(id, answer.mountgemdetail());
+    AdmiralSystem::processAdmiralData(id, answer.admiralinuse());
+    SignetSystem::processEmblemInUse(answer.embleminuse(), id);
+    BookSystem::processEmblemInUse(answer.bookinuse(), id);
+    TechSystem::getInstance().processTechData(id, answer.tech());
+    Interact_DefenceDrawing::loadBuildingDefInfo(answer.allbddefdrawinginfo());
+    if (BASE::isOwnId(id))
+        VIPManager::getInstance().setVIPLevel(answer.viplevel());
+    FightPointSystem::processUserData(id, answer.combatpowervalue());
+}
+
+void takeGround(const wire::RseLoad& answer) {
+    const auto known = std::ranges::find(groundTypes, answer.baseground().type());
+    if (answer.has_baseground() && known != groundTypes.end())
+        GLOBAL::pveGround = int(known - groundTypes.begin());
+}
+
+/// From level 39 on they may outgrow their field; the text beside it holds any number.
+std::int64_t pointsIn(const wire::RseLoad& answer) {
+    const bool isCut = answer.points() == std::numeric_limits<std::int32_t>::max();
+    return isCut ? balanceIn(answer.basepoints()).value_or(answer.points()) : answer.points();
+}
+
+BaseRecord transRseLoad(const wire::RseLoad& answer) {
+    BaseRecord record{
+        .baseid = answer.baseid(),
+        .userid = answer.userid(),
+        .basename = answer.basename(),
+        .first_name = answer.firstname(),
+        .name = answer.name(),
+        .baseseed = int(integerIn(answer.baseseed())),
+        .factionid = answer.factionid(),
+        .level = soundCount(integerIn(answer.level())),
+        .currentTime = answer.currenttime(),
+        .protectedUntil = integerIn(answer.protected_()),
+        .r1 = balanceAt(answer.rescur(), 0),
+        .r2 = balanceAt(answer.rescur(), 1),
+        .credits = balanceIn(answer.credits()),
+        .basevalue = integerIn(answer.basevalue()),
+        .points = pointsIn(answer),
+        .buildingdata = buildingdata_ProtoToJson(answer.buildingdata()),
+        .cameEmpty = answer.buildingdata().empty(),
+        .monsters = army_ProtoToJson(answer.army()),
+        .academy = academy_ProtoToJson(answer.academy()),
+        .monsterbaiter = monsterbaiter_ProtoToJson(answer.monsterbaiter()),
+        .effects = effects_ProtoToJson(answer.effects()),
+        .storedata = ownedGoodsFromWire(answer.storedata()),
+        .attacks = attacksProtoToJson(answer.attacks()),
+        .tutorialstage = int(integerIn(answer.tutorialstage())),
+        .pvelevel = soundCount(answer.pvelevel()),
+        .attackcnt = answer.attackcnt(),
+        .destroycnt = answer.destroycnt(),
+        .firstpay = int(answer.firstpay()),
+        .wmstatus = wmStatus_ProtoToJson(answer.wmstatus()),
+        .flags = flags_ProtoToJson(),
+    };
+    if (answer.has_mineex())
+        record.minefactory = {.level = answer.mineex().level(), .upgradeSecondsLeft = answer.mineex().lefttime()};
+    if (answer.aiattacks().has_currentid())
+        record.aiattacks = aiattacks_ProtoToJson(answer.aiattacks());
+    if (!answer.storeitems().empty())
+        record.storeitems = catalogueFromWire(answer.storeitems());
+    if (answer.has_quests())
+        record.quests = quests_ProtoToJson(answer.quests());
+    if (answer.has_stats())
+        record.stats = stats_ProtoToJson(answer.stats());
+    return record;
+}
+
+/// They count by the clock that the base has just set.
+void takeTimedRewards(const wire::RseLoad& answer) {
+    QVBuffManager::self().setBuffs(answer.availablebuff());
+    GlobalReference::setOnlineAwardInfo(answer.has_luckyonline() ? &answer.luckyonline() : nullptr);
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    GlobalReference::noteLastLogin(answer.lastlogintime());
+    GlobalReference::canGetMonthCardReward = answer.cangetcredit();
+}
+
+/// A player who comes back from a fight finds the screen from which he went into it.
+void reopenScreens() {
+    if (NPCGroupSystem::InNPCGroup)
+        NPCGroupSystem::open();
+    if (WorldBoss::inWorldBossState)
+        WorldBoss::open(WorldBoss::current());
+}
+
+} // namespace
+
+void applyLoadAnswer(const wire::RseLoad& answer) {
+    noteKindOfFight(answer);
+    if (GLOBAL::_mode == Mode::Build)
+        takeOwnAllowances(answer);
+    takeSwitchesAndOffers(answer);
+    takeOwnersBonuses(answer);
+    takeGround(answer);
+
+    BASE::loadProcess(transRseLoad(answer));
+
+    takeTimedRewards(answer);
+    GLOBAL::armyModify.clear();
+    GLOBAL::buildingModify.clear();
+    reopenScreens();
+    GlobalReference::stopListeningErr();
+}

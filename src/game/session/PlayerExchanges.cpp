@@ -1,0 +1,166 @@
+#include "game/session/PlayerExchanges.h"
+
+#include "base/QUESTS.h"
+#include "base/yard/BaseExchanges.h"
+#include "base/yard/Player.h"
+#include "base/yard/RecordConverters.h"
+#include "base/yard/Stock.h"
+#include "core/global/Modes.h"
+#include "core/global/Stance.h"
+#include "core/global/Wealth.h"
+#include "core/rules/Values.h"
+#include "core/text/Locales.h"
+#include "features/activities/InnerActivitySystem.h"
+#include "features/festivals/FestivalActivitySystem.h"
+#include "features/ranks/RankRecords.h"
+#include "features/social/DailyGifts.h"
+#include "features/social/SocialExchanges.h"
+#include "features/store/VipInfo.h"
+#include "features/tutorial/FreshTargets.h"
+#include "features/weapons/FightPointSystem.h"
+#include "game/session/CommunicateWatcher.h"
+#include "launcher/GlobalConfig.h"
+#include "net/PendingRequests.h"
+#include "net/Transport.h"
+#include "platform/foundation/Numbers.h"
+#include "session.pb.h"
+#include "tutorial.pb.h"
+#include "ui/AssistantPopup.h"
+#include "ui/ViewControl.h"
+#include "ui/WindowManager.h"
+
+#include <charconv>
+
+using namespace platform;
+
+void CommunicateWatcher::sendRecordData(int stance) {
+    wire::RceRecord report;
+    report.set_value1(stance);
+    Transport::Send(report);
+}
+
+void CommunicateWatcher::requestTutorialStage(int step) {
+    wire::RceTutorialStage report;
+    report.set_stage(step);
+    Transport::Send(report);
+}
+
+void CommunicateWatcher::rceVerificationQuestion_hd(int questionId, int answer) {
+    wire::RceVerificationAnswer report;
+    report.set_questionid(questionId);
+    report.set_answer(answer);
+    Transport::Send(report);
+}
+
+void CommunicateWatcher::reportRating() {
+    Transport::Send(wire::RceEvaluate());
+}
+
+namespace {
+
+// ---- Balances; one that the server leaves out stays as it was ----
+
+void rseCredit_hd(const wire::RseCredit& push) {
+    if (GLOBAL::_mode != Mode::Build)
+        return;
+    if (push.has_credit())
+        GLOBAL::_credits = BASE::_credits = integerIn(push.credit());
+    if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
+        VipInfo::getInstance().setTotalMedalsEverPay(push.logcredits());
+    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+}
+
+/// Amounts to add, with no cap and no floor, to whatever base is loaded.
+void rseRes_hd(const wire::RseRes& grant) {
+    BASE::_resources.r1 += grant.metal();
+    BASE::_resources.r2 += grant.oil();
+}
+
+void rseUserInfo_hd(const wire::RseUserInfo& totals) {
+    if (totals.has_credit())
+        BASE::_credits = totals.credit();
+    if (totals.has_metal())
+        BASE::_resources.r1 = totals.metal();
+    if (totals.has_oil())
+        BASE::_resources.r2 = totals.oil();
+    if (totals.has_armymoney())
+        MilitaryRankManager::exploit = totals.armymoney();
+    if (totals.has_prestige())
+        MilitaryRankManager::reputation = totals.prestige();
+    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+}
+
+// ---- Counters ----
+
+/// One binary digit for each level gift, at least five. The gift window sets digits too, ahead of the server.
+void raiseLevelGiftFlags(std::int32_t pushed) {
+    constexpr std::size_t leastDigits = 5;
+    std::string& flags = BASE::levelGiftflag;
+    if (parseInteger(flags, 2).value_or(0) < pushed) {
+        char digits[32];
+        flags.assign(digits, std::to_chars(digits, std::end(digits), pushed, 2).ptr);
+    }
+    if (flags.size() < leastDigits)
+        flags.insert(0, leastDigits - flags.size(), '0');
+}
+
+void rseUserData_hd(const wire::RseUserData& data) {
+    BASE::friendGiftNum = data.friendlvlupgiftcount();
+    raiseLevelGiftFlags(data.levelgiftflag());
+    FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);
+    if (!BASE::dailyGiftData && !PendingRequests::awaits<wire::RseCoutinueLandGift>())
+        CommunicateWatcher::requestGetloginGift();
+    if (!QUESTS::_global.empty()) {
+        QUESTS::_global["_recharge"] = data.totalpercharge();
+        QUESTS::Check();
+    }
+}
+
+void rseWaiting_hd(const wire::RseWaiting& waiting) {
+    InnerActivitySystem::isRewardWaiting = waiting.activities();
+    FestivalActivitySystem::isIconRewardState = waiting.festival();
+    GlobalReference::isTargetReached = waiting.targets();
+}
+
+// ---- Services ----
+
+constexpr struct Refusal {
+    int errorID;
+    const char* title;
+    const char* text;
+} refusals[] = {
+    {1, "base_under_attack_title", "base_under_attack_label"},
+    {4, "map_status_in_base", "map_status_in_base"},
+    {5, "map_status_sp", "map_status_sp"},
+    {6, "map_status_dp", "map_status_dp"},
+};
+
+void rseError_hd(const wire::RseError& error) {
+    const Refusal* known = std::ranges::find(refusals, error.errorid(), &Refusal::errorID);
+    const bool isKnown = known != std::end(refusals);
+    const std::string title = isKnown ? Locales::Get(known->title) : Locales::Get("base_load_failed_title");
+    const std::string text = isKnown ? Locales::Get(known->text) : Locales::Get("base_load_refused");
+    if (CommunicateWatcher::awaitsLoad())
+        CommunicateWatcher::abandonLoad(title, text);
+    else if (isKnown)
+        POPUPS::DisplayZerlbot(title, text, {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome});
+}
+
+void rseRecord_hd(const wire::RseRecord& record) {
+    GLOBAL::unitStance = record.value1();
+}
+
+void rseVerificationQuestion_hd(const wire::RseVerificationQuestion& question) {
+    WindowManager& windows = WindowManager::getInstance();
+    windows.closeWindow(WindowManager::AnnouncementWindow);
+    windows.openWindow(WindowManager::VerifyQuestionWindow, question);
+}
+
+void rseEvaluate_hd(const wire::RseEvaluate&) {}
+
+} // namespace
+
+void CommunicateWatcher::bindPlayerHandlers() {
+    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseWaiting_hd, rseError_hd,
+                                rseRecord_hd, rseVerificationQuestion_hd, rseEvaluate_hd);
+}

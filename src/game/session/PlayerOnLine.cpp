@@ -1,0 +1,54 @@
+#include "game/session/PlayerOnLine.h"
+
+#include "base/yard/Player.h"
+#include "base/yard/Saving.h"
+#include "core/global/Launch.h"
+#include "features/account/PlayerGuideLog.h"
+#include "features/guild/GuildInfoManager.h"
+#include "launcher/EnvironmentParameter.h"
+#include "launcher/rules/ReconnectSecrets.h"
+
+PlayerOnLine& PlayerOnLine::self() {
+    static PlayerOnLine player;
+    return player;
+}
+
+std::string PlayerOnLine::host() const {
+    return GLOBAL::_ip;
+}
+
+int PlayerOnLine::port() const {
+    return GLOBAL::_port;
+}
+
+LoginLine PlayerOnLine::login(Attempt attempt) const {
+    LoginLine line{BASE::_userID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
+    if (const ReconnectSecrets secrets; attempt == Attempt::FirstByHand && line.secret == secrets.usual)
+        line.secret = secrets.byHand;
+    return line;
+}
+
+std::string PlayerOnLine::loginId() const {
+    return BASE::_loginID;
+}
+
+void PlayerOnLine::onReconnect() {
+    if (!BASE::_userOriID.empty())
+        BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
+    if (const ReconnectSecrets secrets; !secrets.usual.empty())
+        BASE::_secret = secrets.usual;
+    GuildInfoManager::getInstance().forgetLists();
+}
+
+void PlayerOnLine::onConnected() {
+    PlayerGuideLog::getInstance().log("connectSocket", "finish");
+}
+
+void PlayerOnLine::onVerdict() {
+    // A save that was due, or went out on the old line and was never answered, is asked for again.
+    const bool wasUnsaved = !BASE::isSaved();
+    BASE::_saveCounterA = BASE::_saveCounterB = 0;
+    BASE::_saving = false;
+    if (wasUnsaved)
+        BASE::Save();
+}

@@ -3,10 +3,10 @@
 #include "../tests/display/PreparedBase.h"
 #include "core/global/Modes.h"
 #include "core/global/Screen.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/MapDrawingOrder.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/Scene.h"
 
 /// The map alone, without server or HUD, with 250 buildings on it.

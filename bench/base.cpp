@@ -7,10 +7,11 @@
 #include "base.pb.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/CatchUp.h"
-#include "base/yard/Player.h"
+#include "base/yard/EnterMode.h"
 #include "base/yard/Switching.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "platform/time/Budget.h"
 #include "server/Server.h"
 

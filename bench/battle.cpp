@@ -1,11 +1,11 @@
 // What a step of a large battle costs, drawing and path searches aside, and how long a path across its base takes.
 
 #include "../tests/units/Battlefield.h"
+#include "battle/Reports.h"
 #include "battle/paths/Floods.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Units.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "platform/foundation/Random.h"
 #include "platform/runtime/Runtime.h"
 

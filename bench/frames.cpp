@@ -1,7 +1,7 @@
 // How many small messages a second the client takes in: socket, frames, cipher, strict decoding, handler.
 
-#include "base/yard/Player.h"
 #include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "game/session/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"

@@ -6,12 +6,12 @@
 #include "core/global/Modes.h"
 #include "display/GMapSprite.h"
 #include "display/MapDrawingOrder.h"
+#include "game/hud/MainUIs.h"
+#include "game/hud/MainUiAdapt.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneSprite.h"
 #include "ui/Layers.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/MainUiAdapt.h"
 #include "ui/samples/Samples.h"
 
 #include <map>

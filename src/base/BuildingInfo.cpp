@@ -5,16 +5,17 @@
 #include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/ViewControl.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/hud/MainUIs.h"
 #include "platform/time/Clock.h"
 #include "ui/BackKey.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -110,7 +111,7 @@ void BuildingInfo::SetupContextMenu() {
     if (auto* producer = _building->as<BuildingProducer>(); producer && !producer->isUnderWork())
         producer->ShowRallyPoint();
     closeWithBackKey(&panel, Hide);
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 void BuildingInfo::close() {
@@ -120,5 +121,5 @@ void BuildingInfo::close() {
     if (_building)
         _building->HideRange();
     BuildingProducer::HideRallyPoint();
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }

@@ -3,8 +3,8 @@
 #include "base/windows/InfoBuildingPopup.h"
 #include "base/yard/Selecting.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Blockers.h"
 #include "core/sound/SOUNDS.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 

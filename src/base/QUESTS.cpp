@@ -6,12 +6,12 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
-#include "features/account/TalkingDataManager.h"
 #include "features/tutorial/QuestData.h"
 #include "features/world/CampaignStage.h"
+#include "launcher/operator/TalkingDataManager.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

@@ -8,6 +8,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Containers.h"
@@ -52,8 +53,7 @@ void placeBuilding(const TimedUpdate& update) {
 }
 
 void takeExpenses(const TimedUpdate& update) {
-    BASE::_resources.r1 -= update.number(3);
-    BASE::_resources.r2 -= update.number(4);
+    BASE::addToStock({-update.number(3), -update.number(4)});
     BASE::_credits -= update.number(5);
 }
 

@@ -8,10 +8,10 @@
 #include "buildings/MoveBar.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
 #include "features/guild/GuildAttack.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 

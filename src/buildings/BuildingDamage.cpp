@@ -4,6 +4,7 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
+#include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
@@ -12,16 +13,15 @@
 #include "buildings/Amendments.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
+#include "core/ViewControl.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
+#include "launcher/edition/DEBUGMESSAGE.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/time/Clock.h"
-#include "ui/debug/DEBUGMESSAGE.h"
-#include "ui/hud/MainUIs.h"
 
 #include <utility>
 
@@ -129,11 +129,8 @@ void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {
     if (amount <= 0 || GLOBAL::_mode == Mode::Build)
         return;
     amount = std::min(amount, BuildingRules::mostLoot);
-    if (from == From::Stock) {
-        amountOf(BASE::_resources, resource) -= amount;
-        amountOf(BASE::_deltaResources, resource) -= amount;
-        BASE::_deltaResources.dirty = true;
-    }
+    if (from == From::Stock)
+        BASE::loseStock(resource, amount);
     ATTACK::Loot(resource, BuildingRules::lootAfterTax(amount, GLOBAL::resTax), position());
 }
 
@@ -159,7 +156,7 @@ void BuildingBase::Repaired() {
     _destroyed = _repairing = false;
     _hp = _hpMax;
     Render(Force::Yes);
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
     reportHealth(*this);
 }
 

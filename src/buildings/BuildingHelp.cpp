@@ -2,12 +2,12 @@
 
 #include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "launcher/LOGIN.h"
 #include "platform/foundation/Strings.h"
+#include "ui/Dialogs.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 #include "buildings/GroundMarks.h"
 #include "buildings/Swing.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "display/BuildingDisplayManager.h"
 #include "display/BuildingOverlay.h"
 #include "display/MapDrawingOrder.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/FrameAnimation.h"
 #include "platform/scene/SceneNode.h"
 

@@ -11,7 +11,6 @@
 #include "buildings/BuildingExchanges.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Handling.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GMainDisplay.h"
@@ -20,6 +19,7 @@
 #include "display/MovingArrows.h"
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Numbers.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

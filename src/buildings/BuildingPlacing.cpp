@@ -14,12 +14,12 @@
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Screen.h"
+#include "core/global/TutorialProgress.h"
 #include "display/BuildingOverlay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "display/MovingArrows.h"
 #include "features/store/Boosts.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/BackKey.h"
 

@@ -7,6 +7,7 @@
 #include "base/defences/MineFactory.h"
 #include "base/yard/Balances.h"
 #include "base/yard/Buildings.h"
+#include "battle/Reports.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsArmy.h"
@@ -14,8 +15,8 @@
 #include "buildings/BuildingExchanges.h"
 #include "buildings/ExtraBuildings.h"
 #include "buildings/kinds/BuildingProducer.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "display/GMainDisplay.h"
 #include "display/GMapSprite.h"
 #include "display/MAP.h"
@@ -26,7 +27,6 @@
 #include "platform/scene/SceneNode.h"
 #include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -109,7 +109,7 @@ void addPushedUnits(const wire::RseBuildingUpdate& push) {
             hasSkullAppeared = true;
         }
     }
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
     PRODUCTION::Tick();
     if (!hasSkullAppeared)
         lookAtGate();

@@ -10,15 +10,15 @@
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/BuildingOverlay.h"
 #include "features/store/Boosts.h"
 #include "features/store/QuickSpeedup.h"
 #include "features/store/StorePrices.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "ui/ShortagePopups.h"
+#include "game/popups/ShortagePopups.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

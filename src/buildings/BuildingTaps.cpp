@@ -6,6 +6,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
 #include "display/MapCamera.h"

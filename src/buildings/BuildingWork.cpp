@@ -10,10 +10,10 @@
 #include "buildings/Buildings.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/social/Notify.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
 #include "ui/TextTipManager.h"
 

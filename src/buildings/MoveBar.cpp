@@ -1,12 +1,12 @@
 #include "buildings/MoveBar.h"
 
 #include "core/global/Handling.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
 #include "display/MapCamera.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/SceneSprite.h"
 #include "platform/time/Clock.h"
 #include "ui/TextTipManager.h"

@@ -1,12 +1,12 @@
 #include "display/BuildingDisplay.h"
 
+#include "core/ViewControl.h"
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/scene/FrameAnimation.h"
 #include "platform/scene/SceneNode.h"
-#include "ui/ViewControl.h"
 
 using namespace platform;
 

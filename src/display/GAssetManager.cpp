@@ -1,5 +1,6 @@
 #include "display/GAssetManager.h"
 
+#include "core/ViewControl.h"
 #include "display/BuildingOverlay.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
@@ -8,7 +9,6 @@
 #include "platform/scene/Scene.h"
 #include "platform/scene/Textures.h"
 #include "platform/storage/Folders.h"
-#include "ui/ViewControl.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ViewControl.h"
 #include "platform/scene/Texture.h"
 
 #include <functional>

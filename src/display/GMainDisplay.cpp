@@ -4,12 +4,12 @@
 #include "core/LocalUnity.h"
 #include "core/global/Handling.h"
 #include "core/global/Screen.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GMapSprite.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "display/MapPointer.h"
 #include "display/MovingArrows.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 

@@ -1,5 +1,6 @@
 #include "display/GMapSprite.h"
 
+#include "core/ViewControl.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "display/GAssetManager.h"
@@ -7,7 +8,6 @@
 #include "features/store/StoreGoods.h"
 #include "platform/foundation/Random.h"
 #include "platform/scene/SceneSprite.h"
-#include "ui/ViewControl.h"
 
 #include <utility>
 

@@ -4,6 +4,7 @@
 #include "base/BuildingInfo.h"
 #include "battle/units/UnitsOrders.h"
 #include "core/global/Handling.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"

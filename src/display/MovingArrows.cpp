@@ -3,14 +3,14 @@
 
 #include "base/GRID.h"
 #include "buildings/BuildingBase.h"
+#include "core/ViewControl.h"
 #include "core/global/Handling.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
 #include "display/MapCamera.h"
 #include "display/MovieGetter.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "ui/ViewControl.h"
 
 #include <algorithm>
 

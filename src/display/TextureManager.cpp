@@ -1,8 +1,9 @@
 #include "display/TextureManager.h"
 
+#include "core/GameSystemData.h"
+#include "core/ViewControl.h"
 #include "display/GAssetManager.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
@@ -11,7 +12,6 @@
 #include "platform/network/Http.h"
 #include "platform/scene/Textures.h"
 #include "platform/storage/Folders.h"
-#include "ui/ViewControl.h"
 
 #include <algorithm>
 #include <utility>

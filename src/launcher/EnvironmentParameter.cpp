@@ -1,7 +1,7 @@
 #include "launcher/EnvironmentParameter.h"
 
+#include "core/GameSystemData.h"
 #include "core/tables/AssetManager.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/rules/Deployment.h"

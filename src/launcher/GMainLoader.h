@@ -12,6 +12,7 @@
 
 class ConfigDecoder;
 class Tavelk;
+struct WaitIndicator;
 
 namespace platform {
 class SceneNode;
@@ -47,6 +48,8 @@ public:
     /// Shows the waiting animation above everything; a cover beneath it dims the game and takes its input.
     void startWaiting(Cover cover = Cover::No);
     void endWaiting();
+    /// The same with a cover, for the record of a request: `{.wait = &GMainLoader::cover}`.
+    static const WaitIndicator cover;
     bool isWaiting() const { return waitingMovie && waitingMovie->parent(); }
     /// This edition shows no notice of the limit on play time.
     void showWallowtip(const std::string&) {}

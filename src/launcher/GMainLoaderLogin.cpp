@@ -1,19 +1,19 @@
 // The launcher's login: from the choice among the ways to log in to the socket address of the chosen server.
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameExitPlatform.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/windows/AccountInput.h"
 #include "launcher/windows/LoginWindowArguments.h"
 #include "launcher/windows/Wnd_ServerLogin.h"
 #include "platform/storage/Credentials.h"
 #include "platform/text/Markup.h"
+#include "ui/Dialogs.h"
+#include "ui/GameExitPlatform.h"
 #include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"
 

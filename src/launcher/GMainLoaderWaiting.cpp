@@ -5,6 +5,7 @@
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/web/HttpRequest.h"
+#include "net/PendingRequests.h"
 #include "platform/display/Shape.h"
 #include "platform/layout/Layouts.h"
 #include "ui/ScaleManager.h"
@@ -48,6 +49,15 @@ void GMainLoader::endWaiting() {
         waitingMovie->stop();
     }
 }
+
+const WaitIndicator GMainLoader::cover{[] {
+                                           if (GLOBAL::_mainLoader)
+                                               GLOBAL::_mainLoader->startWaiting(Cover::Yes);
+                                       },
+                                       [] {
+                                           if (GLOBAL::_mainLoader)
+                                               GLOBAL::_mainLoader->endWaiting();
+                                       }};
 
 void GMainLoader::offerRetry(const std::string& textKey, Step step) {
     endWaiting();

@@ -1,7 +1,7 @@
 #include "launcher/GameModule.h"
 
+#include "core/GameSystemData.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/Deployment.h"
 

@@ -1,9 +1,10 @@
 #include "launcher/GlobalConfig.h"
 
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/web/AddressInfo.h"
+#include "ui/ImageCache.h"
 
 void GlobalConfig::init() {
     const IplatConfig& edition = platConfig();
@@ -19,6 +20,7 @@ void GlobalConfig::init() {
     DefenceChangeOn = edition.DefenceChangeOn;
 
     EnvironmentParameter::extrObj = edition.extObj;
+    ImageCache::address = EnvironmentParameter::cdnCaheImg_PreUrl;
     PlatRequestConfig::addressSet = edition.dyAddress;
     ServerInfo::requestUseJson = edition.requestJson;
     FacebookExtrPlat::suportFacebook = edition.facebookSuport;

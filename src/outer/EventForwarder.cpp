@@ -1,8 +1,8 @@
 #include "outer/EventForwarder.h"
 
-#include "features/account/FileLog.h"
-#include "features/account/GoogleAnalyticsHelper.h"
-#include "features/account/TongjiEvent.h"
+#include "launcher/operator/FileLog.h"
+#include "launcher/operator/GoogleAnalyticsHelper.h"
+#include "launcher/operator/TongjiEvent.h"
 #include "launcher/rules/Deployment.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Numbers.h"

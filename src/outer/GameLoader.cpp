@@ -1,6 +1,6 @@
 #include "outer/GameLoader.h"
 
-#include "launcher/GameSystemData.h"
+#include "core/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/Deployment.h"
 #include "launcher/rules/ModuleFiles.h"

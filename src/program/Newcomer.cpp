@@ -1,9 +1,9 @@
 #include "program/Newcomer.h"
 
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/LOGIN.h"
 #include "launcher/account/ServerInfo.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"

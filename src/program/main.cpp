@@ -1,4 +1,3 @@
-#include "core/global/Dialogs.h"
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "launcher/GameModule.h"
@@ -14,6 +13,7 @@
 #include "program/OuterPlay.h"
 #include "program/OwnServer.h"
 #include "server/records/OpenRecords.h"
+#include "ui/Dialogs.h"
 #include "ui/samples/Samples.h"
 
 #include <iostream>

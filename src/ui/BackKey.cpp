@@ -1,8 +1,8 @@
 #include "ui/BackKey.h"
 
-#include "core/global/Blockers.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
 #include "platform/display/Stage.h"
+#include "ui/Blockers.h"
 
 using namespace platform;
 

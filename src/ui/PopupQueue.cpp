@@ -1,11 +1,11 @@
 #include "ui/PopupQueue.h"
 
-#include "base/yard/Selecting.h"
+#include "core/ViewControl.h"
 #include "core/sound/SOUNDS.h"
-#include "display/ImageCache.h"
 #include "platform/display/Bitmap.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dimmer.h"
+#include "ui/ImageCache.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 
@@ -102,7 +102,7 @@ void POPUPS::Show(PopupGroup group) {
     _popups[group].pop_front();
 
     _open = true;
-    BASE::stopSelectTweens();
+    ViewControl::tell(ViewControl::POPUPOPENS);
     AddBG();
     Sprite& popup = (entry.layer ? *entry.layer : layerOrLogin(GLOBAL::_layerMessages)).addChild(entry.popup);
     _mc = &popup;

@@ -1,7 +1,7 @@
 #include "ui/TextManager.h"
 
-#include "base/yard/Stock.h"
 #include "core/global/Formats.h"
+#include "core/global/Wealth.h"
 #include "platform/layout/Painters.h"
 #include "platform/text/TextField.h"
 

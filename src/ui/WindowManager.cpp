@@ -1,13 +1,11 @@
 #include "ui/WindowManager.h"
 
-#include "base/yard/Selecting.h"
-#include "battle/units/UnitsOrders.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Clock.h"
 #include "ui/ScaleManager.h"
-#include "ui/hud/MainUIs.h"
 
 #include <algorithm>
 #include <ranges>
@@ -20,8 +18,7 @@ WindowManager& WindowManager::getInstance() {
 }
 
 Wnd_Base* WindowManager::openWindow(Name name, std::any data) {
-    Units::Deselect();
-    BASE::BuildingDeselect();
+    ViewControl::tell(ViewControl::WINDOWOPENS);
     if (getWindowLabel(name))
         return nullptr;
     const auto row = WindowClassPool.find(name);
@@ -70,7 +67,7 @@ void WindowManager::clear() {
     while (!m_currentWindowOpened.empty())
         closeComplete(*m_currentWindowOpened.begin()->second);
     _layer->removeChildren();
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 void WindowManager::setLayer(SpritePtr layer) {
@@ -95,7 +92,7 @@ void WindowManager::closeComplete(Wnd_Base& window) {
     window.leaveScreen();
 
     if (!window.isLogin()) {
-        GLOBAL::_render = true;
+        GLOBAL::_render = std::ranges::none_of(std::views::values(m_currentWindowOpened), &Wnd_Base::stopsMap);
         SOUNDS::Play("ui_close");
     }
 }

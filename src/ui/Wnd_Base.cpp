@@ -1,13 +1,14 @@
 #include "ui/Wnd_Base.h"
 
-#include "features/tutorial/TUTORIAL.h"
+#include "core/ViewControl.h"
+#include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/scene/Scene.h"
 #include "ui/Dimmer.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -47,7 +48,7 @@ void Wnd_Base::openWindow(std::any data) {
     excuteBeforeOpen();
     if (_isLogin || _isClosed)
         return;
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
     Scene::instance().setPaused(true);
 }
 
@@ -67,12 +68,17 @@ void Wnd_Base::closeWindow() {
         excuteAfterClose();
     });
     WindowManager::getInstance().closeComplete(*this);
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 void Wnd_Base::removeBlock() {
     if (_dimmer)
         _dimmer->removeFromParent();
+}
+
+void Wnd_Base::stopMap() {
+    _stopsMap = true;
+    GLOBAL::_render = false;
 }
 
 void Wnd_Base::leaveScreen() {

@@ -23,6 +23,7 @@ public:
     virtual void closeByPlayer();
 
     bool isLogin() const { return _isLogin; }
+    bool stopsMap() const { return _stopsMap; }
     platform::Sprite& windowContainer() const { return *m_container; }
     /// The size by which it is centred.
     virtual double showWidth() const { return _size.width; }
@@ -45,6 +46,8 @@ protected:
     }
 
     void removeBlock();
+    /// The map stands still until the last window that asks for it has closed.
+    void stopMap();
 
     std::any m_arg1;
 
@@ -59,4 +62,5 @@ private:
     platform::Size _size;
     bool _isLogin = false;
     bool _isClosed = false;
+    bool _stopsMap = false;
 };

@@ -1,15 +1,15 @@
 #include "account/AtTheDesk.h"
 #include "base/yard/Switching.h"
 #include "features/account/EvaluateInfo.h"
-#include "features/account/FileLog.h"
-#include "features/account/NotificationManager.h"
+#include "game/Tavelk.h"
+#include "game/popups/RatingPrompt.h"
 #include "launcher/GlobalConfig.h"
-#include "launcher/Tavelk.h"
+#include "launcher/operator/FileLog.h"
+#include "launcher/operator/NotificationManager.h"
 #include "launcher/web/AddressInfo.h"
 #include "server/accounts/Verification.h"
 #include "session.pb.h"
 #include "support/Messages.h"
-#include "ui/RatingPrompt.h"
 
 using namespace platform;
 

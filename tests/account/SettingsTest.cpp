@@ -1,5 +1,5 @@
 #include "account/AtTheDesk.h"
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/rules/Registration.h"
 #include "features/account/windows/Wnd_Zhanghao.h"

@@ -3,11 +3,11 @@
 #include "base/yard/Saving.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/AccountOrders.h"
-#include "features/account/FacebookExtrPlat.h"
-#include "features/account/network/FacebookConfig.h"
-#include "features/account/network/FacebookPlat.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/FacebookExtrPlat.h"
+#include "launcher/operator/network/FacebookConfig.h"
+#include "launcher/operator/network/FacebookPlat.h"
 #include "launcher/web/AddressInfo.h"
 
 using namespace platform;

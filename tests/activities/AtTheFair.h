@@ -1,8 +1,8 @@
 #pragma once
 
 #include "activities.pb.h"
-#include "core/functions/ItemNames.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/store/ItemNames.h"
 #include "player.pb.h"
 #include "store/AtTheStore.h"
 #include "ui/PopupQueue.h"

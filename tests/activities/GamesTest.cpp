@@ -1,5 +1,6 @@
 #include "activities/AtTheFair.h"
 #include "core/Action.h"
+#include "core/global/Wealth.h"
 #include "features/activities/LuckyData.h"
 #include "server/Tables.h"
 #include "server/activities/Prizes.h"

@@ -1,10 +1,10 @@
 #include "activities/AtTheFair.h"
-#include "base/yard/Stock.h"
 #include "buildings/ExtraBuildings.h"
 #include "buildings/rules/BuildingType.h"
-#include "core/functions/Notices.h"
+#include "core/global/Wealth.h"
 #include "features/activities/TopUpRewards.h"
 #include "server/store/TopUps.h"
+#include "ui/Notices.h"
 
 using namespace std::chrono_literals;
 

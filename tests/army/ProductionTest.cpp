@@ -1,13 +1,14 @@
-#include "army/WithArmy.h"
 #include "base/PRODUCTION.h"
+#include "army/WithArmy.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Stock.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "server/army/Queues.h"
 
 using testing::ElementsAre;

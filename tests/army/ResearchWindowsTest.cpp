@@ -1,8 +1,8 @@
 #include "army/WithArmy.h"
 #include "base/Academy.h"
-#include "base/yard/Stock.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "server/base/Research.h"
 
 namespace {

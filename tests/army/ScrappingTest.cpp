@@ -1,6 +1,6 @@
 #include "army/WithArmy.h"
-#include "base/yard/Stock.h"
 #include "battle/units/Units.h"
+#include "core/global/Wealth.h"
 
 namespace {
 

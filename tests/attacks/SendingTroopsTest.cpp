@@ -23,10 +23,10 @@
 #include "features/world/ArenaAttack.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
+#include "game/hud/MainUIs.h"
 #include "support/Messages.h"
 #include "ui/Layers.h"
 #include "ui/TextTipManager.h"
-#include "ui/hud/MainUIs.h"
 #include "world.pb.h"
 
 using namespace platform;

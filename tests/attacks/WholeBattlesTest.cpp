@@ -5,7 +5,6 @@
 #include "base/GRID.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
@@ -14,7 +13,6 @@
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Blockers.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
@@ -23,6 +21,7 @@
 #include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
+#include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 
 using namespace platform;

@@ -3,9 +3,9 @@
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Stock.h"
 #include "core/global/Modes.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 
 using namespace platform;
 using enum MissionState;

@@ -1,9 +1,9 @@
 #include "base/WithBase.h"
-#include "core/global/Blockers.h"
-#include "core/global/Dialogs.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
-#include "launcher/LOGIN.h"
 #include "net/Transport.h"
+#include "ui/Blockers.h"
+#include "ui/Dialogs.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
+#include "base/yard/Stock.h"
 #include "base/WithBase.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Stock.h"
 #include "buildings.pb.h"
+#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
-#include "features/tutorial/TUTORIAL.h"
 
 using enum BuildingType;
 

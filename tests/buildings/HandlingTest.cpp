@@ -1,13 +1,16 @@
+#include "core/global/Handling.h"
 #include "InTheYard.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"
+#include "base/yard/Stock.h"
 #include "buildings/MoveBar.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
 #include "buildings/rules/BuildingRules.h"
-#include "core/global/Handling.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "features/tutorial/TUTORIAL.h"
 
 using Tapping = InTheYard;

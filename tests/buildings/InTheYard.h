@@ -1,12 +1,12 @@
 #pragma once
 
 #include "base/GRID.h"
+#include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
-#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"

@@ -15,6 +15,7 @@
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "features/store/Boosts.h"

@@ -8,11 +8,12 @@
 #include "battle/units/Unit.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "features/world/ArenaAttack.h"
-#include "launcher/LOGIN.h"
 
 using BuildingRecords = InTheYard;
 using BuildingWork = InTheYard;

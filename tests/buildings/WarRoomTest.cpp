@@ -1,9 +1,10 @@
 #include "InTheYard.h"
 #include "base/yard/Loading.h"
-#include "core/global/Blockers.h"
 #include "core/global/Launch.h"
 #include "core/global/Outposts.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
+#include "ui/Blockers.h"
 
 namespace {
 
@@ -23,7 +24,8 @@ struct WarRooms : InTheYard {
 };
 
 TEST_F(WarRooms, AtTheSecondLevelMoveTheAccountToTheNewWorldOnce) {
-    answer = R"({"error": 0, "baseurl": "file:///etc/", "homebaseid": 88, "homebase": [5, 6], "outposts": [[1, 2], [3]]})";
+    answer =
+        R"({"error": 0, "baseurl": "file:///etc/", "homebaseid": 88, "homebase": [5, 6], "outposts": [[1, 2], [3]]})";
     const std::string address = GLOBAL::_baseURL;
     put({.t = WarRoom, .l = 2});
     player.wait(30s);

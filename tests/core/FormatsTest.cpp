@@ -1,9 +1,9 @@
+#include "core/global/Formats.h"
 #include "CoreSupport.h"
 #include "battle/units/Heading.h"
 #include "core/functions/Calendar.h"
-#include "core/global/Formats.h"
 #include "core/global/GameClock.h"
-#include "core/util/ConvertFunc.h"
+#include "features/store/ConvertFunc.h"
 
 #include <cstdlib>
 

@@ -1,6 +1,6 @@
+#include "battle/Reports.h"
+#include "battle/units/Stance.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
-#include "core/global/Stance.h"
 #include "session.pb.h"
 #include "support/WithServer.h"
 

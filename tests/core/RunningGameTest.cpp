@@ -1,16 +1,17 @@
 // The core in the whole game, with a live session behind it.
 
 #include "base/yard/Saving.h"
-#include "core/global/Dialogs.h"
 #include "core/global/GameClock.h"
 #include "core/util/PersistentObj.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/cache/StoredCopies.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "support/WithGame.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

@@ -1,14 +1,14 @@
+#include "core/global/Screen.h"
 #include "CoreSupport.h"
 #include "core/LocalUnity.h"
 #include "core/functions/Enabling.h"
-#include "core/global/Blockers.h"
-#include "core/global/Screen.h"
-#include "core/global/ToolTips.h"
 #include "core/util/ComponentShowControl.h"
-#include "core/util/ConvertFunc.h"
+#include "features/store/ConvertFunc.h"
 #include "platform/display/Shape.h"
 #include "platform/text/TextField.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
+#include "ui/ToolTips.h"
 
 using namespace platform;
 

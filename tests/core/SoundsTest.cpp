@@ -3,8 +3,8 @@
 #include "battle/rules/UnitTypes.h"
 #include "core/global/Modes.h"
 #include "core/global/Settings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SoundPacks.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/sound/Music.h"
 #include "platform/sound/Sound.h"
 

@@ -1,18 +1,19 @@
-#include "core/global/Ticks.h"
+#include "game/Ticks.h"
 #include "CoreSupport.h"
 #include "base/yard/Buildings.h"
+#include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/effects/Projectiles.h"
 #include "buildings/BuildingBase.h"
 #include "core/MyEventManager.h"
-#include "core/TickSteps.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/PlayTimeLimit.h"
+#include "core/global/TutorialProgress.h"
 #include "display/MapPointer.h"
 #include "features/defence/DefenceManager.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/TickSteps.h"
 
 #include <gtest/gtest-spi.h>
 

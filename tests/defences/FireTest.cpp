@@ -7,9 +7,9 @@
 #include "buildings/kinds/BuildingTrap.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Ticks.h"
 #include "display/GMainDisplay.h"
 #include "display/MapPointer.h"
+#include "game/Ticks.h"
 #include "platform/scene/FrameAnimation.h"
 #include "units/OnTheField.h"
 

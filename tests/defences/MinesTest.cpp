@@ -1,11 +1,11 @@
 #include "base/defences/MineFactory.h"
 #include "base/yard/Placing.h"
-#include "base/yard/Stock.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
 #include "defences/WithDefences.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // What the player is told when the login or the line fails.
 
-#include "base/yard/Player.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "harness/Player.h"
 #include "net/PendingRequests.h"

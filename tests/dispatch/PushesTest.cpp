@@ -1,7 +1,7 @@
 #include "base/QUESTS.h"
-#include "base/yard/Stock.h"
 #include "core/GameEvent.h"
 #include "core/GameNews.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
@@ -10,7 +10,6 @@
 #include "store.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
-#include "ui/ViewControl.h"
 
 using namespace platform;
 

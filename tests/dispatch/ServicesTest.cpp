@@ -1,5 +1,5 @@
+#include "battle/units/Stance.h"
 #include "core/global/Modes.h"
-#include "core/global/Stance.h"
 #include "core/text/Locales.h"
 #include "game/session/PlayerExchanges.h"
 #include "harness/Player.h"

@@ -1,6 +1,7 @@
 #include "OnTheMap.h"
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
+#include "core/ViewControl.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Modes.h"
 #include "display/GAssetManager.h"
@@ -11,7 +12,6 @@
 #include "features/store/StoreGoods.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Scene.h"
-#include "ui/ViewControl.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "display/ImageCache.h"
+#include "ui/ImageCache.h"
 
 #include "display/ImageText.h"
 #include "platform/display/Bitmap.h"

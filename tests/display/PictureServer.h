@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/GameSystemData.h"
 #include "harness/Player.h"
 #include "launcher/EnvironmentParameter.h"
-#include "launcher/GameSystemData.h"
 #include "platform/graphics/Image.h"
 #include "server/http/HttpServer.h"
 

@@ -5,12 +5,12 @@
 #include "core/global/Fights.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "display/MapPointer.h"
 #include "display/MovingArrows.h"
 #include "display/MultiTouchUtil.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Shape.h"
 #include "ui/Layers.h"
 
@@ -174,7 +174,8 @@ TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
     player.input().release(middle - Point{100, 80});
     player.waitFrames();
     EXPECT_FALSE(MultiTouchUtil::getInstance().selecting());
-    EXPECT_TRUE(inside._selected && !inside.IsOrdered() && !GLOBAL::_selectedBuilding) << "lifting the last finger is no tap";
+    EXPECT_TRUE(inside._selected && !inside.IsOrdered() && !GLOBAL::_selectedBuilding)
+        << "lifting the last finger is no tap";
 }
 
 TEST_F(OnTheMap, TheServersSwitchesAndTheModeDecideWhetherThereIsABox) {

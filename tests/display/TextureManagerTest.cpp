@@ -1,11 +1,11 @@
 #include "display/TextureManager.h"
 
+#include "core/GlobalConsts.h"
 #include "display/GAssetManager.h"
 #include "display/MovieGetter.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/storage/Folders.h"
 #include "support/WithGame.h"
-#include "ui/GlobalConsts.h"
 
 #include "PictureServer.h"
 

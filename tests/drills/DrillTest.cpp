@@ -1,6 +1,7 @@
 // Drills, from their window to the base as it was.
 
 #include "base/yard/Damage.h"
+#include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
 #include "battle/drills/DrillRun.h"
@@ -10,15 +11,14 @@
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "display/GMainDisplay.h"
+#include "game/hud/MainUIs.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
 #include "support/WithGame.h"
 #include "ui/PopupQueue.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace std::chrono_literals;
 

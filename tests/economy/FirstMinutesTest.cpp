@@ -6,14 +6,14 @@
 #include "base/BuildingOptions.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Stock.h"
 #include "battle/rules/UnitTypes.h"
-#include "core/global/Blockers.h"
 #include "core/global/Handling.h"
+#include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "server/base/Research.h"
 #include "store.pb.h"
+#include "ui/Blockers.h"
 
 using namespace platform;
 

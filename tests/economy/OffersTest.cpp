@@ -5,11 +5,11 @@
 #include "base/BuildingOptions.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Stock.h"
 #include "buildings/Buildings.h"
-#include "core/global/Blockers.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "support/Messages.h"
+#include "ui/Blockers.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

@@ -9,6 +9,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Handling.h"
+#include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"

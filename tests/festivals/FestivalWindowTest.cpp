@@ -1,5 +1,6 @@
 #include "attacks/AtTheFront.h"
 #include "base.pb.h"
+#include "core/global/Wealth.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "festivals/AtTheFestival.h"
 #include "platform/layout/Controls.h"

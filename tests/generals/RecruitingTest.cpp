@@ -1,4 +1,5 @@
 #include "core/global/Switches.h"
+#include "core/global/Wealth.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"
 #include "generals/WithGenerals.h"

@@ -1,3 +1,4 @@
+#include "core/global/Wealth.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralStaff.h"
 #include "generals/WithGenerals.h"

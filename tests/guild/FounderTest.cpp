@@ -1,7 +1,7 @@
 // The player founds a guild and runs it; a second player on a bare line is its other member.
 
-#include "base/yard/Player.h"
-#include "base/yard/Stock.h"
+#include "core/global/Player.h"
+#include "core/global/Wealth.h"
 #include "features/store/BagInfo.h"
 #include "guild/InTheGuild.h"
 #include "social.pb.h"

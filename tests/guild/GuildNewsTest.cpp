@@ -1,8 +1,7 @@
 // What the client makes of answers that are lost, refused, or come unasked.
 
-#include "base/yard/Player.h"
 #include "core/functions/Calendar.h"
-#include "core/functions/Notices.h"
+#include "core/global/Player.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/Items.h"
@@ -11,6 +10,7 @@
 #include "launcher/GMainLoader.h"
 #include "server/players/Goods.h"
 #include "social.pb.h"
+#include "ui/Notices.h"
 
 namespace {
 

@@ -14,20 +14,20 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "display/MapPointer.h"
-#include "features/account/TongjiEvent.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/rules/GuildStakes.h"
 #include "features/social/NoticeData.h"
 #include "features/store/Boosts.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/menu/Wnd_UI.h"
 #include "hud/WithHud.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/operator/TongjiEvent.h"
 #include "ui/PopupQueue.h"
-#include "ui/menu/Wnd_UI.h"
 
 using namespace platform;
 

@@ -2,7 +2,9 @@
 
 #include "base/rules/LevelGifts.h"
 #include "buildings/kinds/BuildingProducer.h"
+#include "core/ViewControl.h"
 #include "core/global/Switches.h"
+#include "core/global/TutorialProgress.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/OnlineAward.h"
 #include "features/activities/TopUpRewards.h"
@@ -10,7 +12,8 @@
 #include "features/social/NoticeData.h"
 #include "features/store/NewShop.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/menu/MenuEntries.h"
+#include "game/menu/Wnd_UI.h"
 #include "hud/WithHud.h"
 #include "launcher/GlobalConfig.h"
 #include "platform/device/Device.h"
@@ -18,8 +21,6 @@
 #include "social.pb.h"
 #include "tutorial.pb.h"
 #include "ui/PopupQueue.h"
-#include "ui/menu/MenuEntries.h"
-#include "ui/menu/Wnd_UI.h"
 
 using namespace platform;
 
@@ -123,7 +124,7 @@ TEST_F(Icons, TheWaitsForChatAndTargetsEndIfTheirAnswersAreLost) {
 TEST_F(Icons, TheHornShowsANoticeOnceAndFollowsOnlyLinksToTheWeb) {
     for (const std::string link : {"file:///etc/passwd", "https://example.org/news"}) {
         NoticeData::getInstance() = {"<a href='" + link + "'>Read all about it</a>", 2, 77, true};
-        MainUIs::UITop_->updateLaba();
+        ViewControl::tell(ViewControl::STANDINGCHANGE);
         player.tap("laba");
         EXPECT_FALSE(player.sees("laba"));
         player.tapAt(player.get("gonggaoWindow.info").localToGlobal({30, 10}));

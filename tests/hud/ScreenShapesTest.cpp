@@ -3,7 +3,6 @@
 #include "base/GRID.h"
 #include "base/rules/Area.h"
 #include "base/yard/Loading.h"
-#include "base/yard/Stock.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/units/Units.h"
@@ -18,12 +17,12 @@
 #include "features/store/NewShop.h"
 #include "features/store/VipFunctions.h"
 #include "features/world/WorldExchanges.h"
+#include "game/hud/MainUiAdapt.h"
+#include "game/menu/Wnd_UI.h"
+#include "game/ticker/BroadcastData.h"
 #include "hud/WithHud.h"
 #include "launcher/GlobalConfig.h"
 #include "server/prepared/Commanders.h"
-#include "ui/hud/MainUiAdapt.h"
-#include "ui/menu/Wnd_UI.h"
-#include "ui/ticker/BroadcastData.h"
 
 using namespace platform;
 

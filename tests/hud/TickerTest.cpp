@@ -1,9 +1,9 @@
 #include "core/text/Locales.h"
+#include "game/ticker/BroadcastData.h"
+#include "game/ticker/BroadcastView.h"
 #include "harness/Matchers.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
-#include "ui/ticker/BroadcastData.h"
-#include "ui/ticker/BroadcastView.h"
 
 using namespace platform;
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/WithBase.h"
+#include "game/hud/MainUIs.h"
 #include "harness/Matchers.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 /// The whole game on written bases.
 class WithHud : public WithBase {

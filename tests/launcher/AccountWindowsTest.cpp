@@ -1,4 +1,4 @@
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "launcher/AtTheTitle.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"

@@ -1,11 +1,11 @@
 // The road when the server is dead, slow or talks nonsense: the player is always told, and can always go on.
 
-#include "features/account/FacebookExtrPlat.h"
+#include "core/global/LoggedIn.h"
 #include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/LOGIN.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "net/PendingRequests.h"
 #include "ui/WindowManager.h"
 

@@ -1,8 +1,8 @@
 // The login record is a guest's only way to his base. What can happen to it between two starts.
 
 #include "launcher/account/LoginRecord.h"
+#include "core/global/LoggedIn.h"
 #include "harness/Matchers.h"
-#include "launcher/LOGIN.h"
 #include "launcher/OnTheRoad.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"

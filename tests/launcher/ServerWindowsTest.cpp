@@ -1,5 +1,5 @@
+#include "core/global/LoggedIn.h"
 #include "launcher/AtTheTitle.h"
-#include "launcher/LOGIN.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
 #include "ui/controls/Scroller.h"

@@ -1,9 +1,9 @@
 // The test plays the social network, by announcing its results.
 
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/AtTheTitle.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 
 using namespace platform;
 

@@ -1,9 +1,9 @@
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
-#include "base/yard/Stock.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "features/store/BagInfo.h"
 #include "features/store/VIPManager.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "server/players/Goods.h"
 #include "support/WithGame.h"
 

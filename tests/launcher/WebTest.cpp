@@ -1,12 +1,13 @@
 // The clients of the operator's scripts, against replies that our own server would never give.
 
-#include "base/yard/Player.h"
 #include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "harness/Matchers.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/web/AccountPages.h"
 #include "launcher/web/AddressInfo.h"
 #include "launcher/web/URLLoaderApi.h"
 #include "launcher/web/VersionInfo.h"
@@ -142,7 +143,8 @@ TEST_F(Web, OnlyANewerVersionWithALinkStopsTheLogin) {
 
 TEST_F(Web, ServerListComesAsJson) {
     EXPECT_EQ(outcomeOfList(R"({"code":0,"serverlist":"3:Old:2:0,,5:New:1:1,","email":"","u":"ab","uid":12})"), "ok");
-    EXPECT_THAT(ServerInfo::getServerArray(), ElementsAre(FieldsAre(5, "New", 1, 1, "", 0), FieldsAre(3, "Old", 2, 0, "", 0)));
+    EXPECT_THAT(ServerInfo::getServerArray(),
+                ElementsAre(FieldsAre(5, "New", 1, 1, "", 0), FieldsAre(3, "Old", 2, 0, "", 0)));
     EXPECT_EQ(ServerInfo::uid, "12");
     EXPECT_EQ(ServerInfo::getNowServerId(), 5) << "the recommended one, since none is named";
     EXPECT_EQ(ServerInfo::getServerNameByServerId(4), "");

@@ -2,8 +2,8 @@
 
 #include "net/Transport.h"
 #include "base.pb.h"
-#include "base/yard/Player.h"
 #include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "game/session/PlayerOnLine.h"
 #include "net/ProtocolMgr.h"
 #include "platform/device/Device.h"

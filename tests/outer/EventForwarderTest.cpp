@@ -1,7 +1,7 @@
 #include "outer/EventForwarder.h"
 
-#include "features/account/GoogleAnalyticsHelper.h"
-#include "features/account/TongjiEvent.h"
+#include "launcher/operator/GoogleAnalyticsHelper.h"
+#include "launcher/operator/TongjiEvent.h"
 #include "outer/WithModule.h"
 
 using namespace platform;

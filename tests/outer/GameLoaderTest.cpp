@@ -1,7 +1,7 @@
 #include "outer/GameLoader.h"
 
+#include "core/GameSystemData.h"
 #include "harness/Matchers.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/ModuleFiles.h"
 #include "outer/WithModule.h"

@@ -1,6 +1,6 @@
 #include "outer/WithModule.h"
 
-#include "launcher/GameSystemData.h"
+#include "core/GameSystemData.h"
 #include "launcher/rules/Deployment.h"
 #include "launcher/rules/ModuleFiles.h"
 #include "outer/GameLoader.h"

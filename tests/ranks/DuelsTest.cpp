@@ -1,11 +1,11 @@
 // Each bonus that can be had, put to the test in a duel on another player's base.
 
-#include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/rules/UnitTypes.h"
+#include "core/global/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "generals.pb.h"

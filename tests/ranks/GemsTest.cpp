@@ -2,11 +2,11 @@
 
 #include "attacks/Landing.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTower.h"
 #include "core/global/Fights.h"
+#include "core/global/Wealth.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "ranks/InService.h"
 #include "server/base/Buildings.h"

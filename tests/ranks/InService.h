@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/yard/Stock.h"
+#include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
 #include "ranks.pb.h"
 #include "server/prepared/Veteran.h"
@@ -17,7 +17,6 @@ namespace Ranks = MilitaryRankManager;
 /// A recruit just out of the tutorial, with 1,000 credits and neither exploit nor reputation.
 class InService : public AtTheStore {
 protected:
-
     void serveAs(int rank, std::int64_t exploit = 0) {
         record().mutable_career()->set_rank(rank);
         record().set_exploit(exploit);

@@ -1,4 +1,4 @@
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "launcher/rules/LocalToken.h"
 #include "net/Transport.h"
 #include "platform/foundation/Log.h"

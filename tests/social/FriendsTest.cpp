@@ -1,8 +1,7 @@
 #include "server/social/Friends.h"
-#include "base/yard/Player.h"
-#include "base/yard/Stock.h"
-#include "core/global/Blockers.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
+#include "core/global/Wealth.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"
 #include "features/social/SocialExchanges.h"
@@ -14,6 +13,7 @@
 #include "session.pb.h"
 #include "social/InCompany.h"
 #include "support/SocialEdition.h"
+#include "ui/Blockers.h"
 #include "ui/GiftWindow.h"
 #include "ui/PopupQueue.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
 #include "harness/Matchers.h"

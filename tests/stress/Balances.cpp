@@ -1,5 +1,6 @@
+#include "stress/Balances.h"
 #include "base/yard/PlayerLevel.h"
-#include "base/yard/Stock.h"
+#include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/BagInfo.h"
 #include "features/store/VipFunctions.h"
@@ -7,7 +8,6 @@
 #include "player.pb.h"
 #include "server/base/Buildings.h"
 #include "server/store/TopUps.h"
-#include "stress/Balances.h"
 
 namespace {
 

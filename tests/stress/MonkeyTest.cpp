@@ -3,13 +3,15 @@
 // PAUSE=8 has it come back every eight hours, after SESSION=5 minutes, and play a career without gifts. What happened
 // to the base meanwhile is printed.
 
+#include "stress/Monkey.h"
 #include "base/rules/Level.h"
 #include "base/yard/Switching.h"
+#include "core/global/LoggedIn.h"
+#include "core/global/TutorialProgress.h"
 #include "features/ranks/rules/RankSkills.h"
 #include "features/store/rules/Items.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/hud/HudButtons.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/LOGIN.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
@@ -20,8 +22,6 @@
 #include "server/players/Goods.h"
 #include "server/prepared/Newcomer.h"
 #include "stress/Balances.h"
-#include "stress/Monkey.h"
-#include "ui/hud/HudButtons.h"
 
 #include <iostream>
 

@@ -1,7 +1,7 @@
 #include "support/WithServer.h"
 #include "base.pb.h"
-#include "base/yard/Player.h"
 #include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "game/session/CommunicateWatcher.h"
 #include "game/session/PlayerOnLine.h"
 #include "launcher/rules/Deployment.h"

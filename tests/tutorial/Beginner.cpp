@@ -1,9 +1,10 @@
+#include "tests/tutorial/Beginner.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
+#include "core/global/TutorialProgress.h"
+#include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
 #include "server/base/Buildings.h"
 #include "session.pb.h"
-#include "tests/tutorial/Beginner.h"
 #include "ui/Layers.h"
 
 using namespace platform;

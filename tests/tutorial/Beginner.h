@@ -1,6 +1,5 @@
 #pragma once
 
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
 #include "tests/harness/Matchers.h"
 #include "tests/support/StarterBase.h"

@@ -1,7 +1,7 @@
 #include "base/QUESTS.h"
-#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
+#include "core/global/Wealth.h"
 #include "display/MapCamera.h"
 #include "features/activities/OnlineAward.h"
 #include "features/store/BagInfo.h"

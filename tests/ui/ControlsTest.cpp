@@ -1,8 +1,8 @@
 // The small controls, mostly as the sample windows use them.
 
-#include "base/yard/Stock.h"
-#include "harness/Matchers.h"
 #include "platform/layout/Controls.h"
+#include "core/global/Wealth.h"
+#include "harness/Matchers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/ItemIcon.h"

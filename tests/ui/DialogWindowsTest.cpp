@@ -1,6 +1,6 @@
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "harness/Matchers.h"
 #include "platform/device/Device.h"
 #include "platform/network/Url.h"

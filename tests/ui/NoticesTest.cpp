@@ -1,6 +1,5 @@
 // What comes and goes by itself: pop-ups, waits and tips.
 
-#include "core/global/Blockers.h"
 #include "harness/Matchers.h"
 #include "net/PendingRequests.h"
 #include "platform/scene/Scene.h"
@@ -9,6 +8,7 @@
 #include "platform/storage/TemporaryFolder.h"
 #include "session.pb.h"
 #include "support/WithServer.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/PopupQueue.h"

@@ -1,16 +1,16 @@
 // What holds for every window, box, wait and tip. A new one is tested here as soon as it has a sample.
 
 #include "base/BuildingInfo.h"
-#include "core/global/Blockers.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "support/WithGame.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/PopupQueue.h"
-#include "ui/ViewControl.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 #include <set>

@@ -1,7 +1,7 @@
-#include "base/yard/Stock.h"
+#include "ui/TextManager.h"
+#include "core/global/Wealth.h"
 #include "ui/FontEmbedUtil.h"
 #include "ui/OnTheGlass.h"
-#include "ui/TextManager.h"
 #include "ui/WordManager.h"
 
 using namespace platform;

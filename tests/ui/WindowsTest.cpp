@@ -1,7 +1,8 @@
+#include "core/ViewControl.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/scene/Scene.h"
@@ -10,7 +11,6 @@
 #include "ui/BasePanel.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
-#include "ui/ViewControl.h"
 #include "ui/WindowArguments.h"
 
 using namespace platform;

@@ -1,13 +1,13 @@
 // What techs and weapons do on the own base, on both sides of the line.
 
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
 #include "features/weapons/EquippedComponents.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"

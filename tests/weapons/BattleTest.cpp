@@ -1,13 +1,13 @@
 // Each bonus in a real fight: it counts for its own side, and for no other.
 
 #include "base/yard/Buildings.h"
-#include "base/yard/Player.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTower.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/EquippedComponents.h"

@@ -1,6 +1,6 @@
 // Both layouts of the explore tab, played against the server.
 
-#include "base/yard/Stock.h"
+#include "core/global/Wealth.h"
 #include "server/Time.h"
 #include "server/store/Bag.h"
 #include "weapons/AtTheWeaponCentre.h"

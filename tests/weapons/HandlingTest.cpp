@@ -1,12 +1,12 @@
 // The tabs of components, signets and books, played against the server.
 
-#include "core/global/Blockers.h"
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/layout/Controls.h"
+#include "ui/Blockers.h"
 #include "weapons/AtTheWeaponCentre.h"
 
 namespace {

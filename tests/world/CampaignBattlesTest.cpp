@@ -2,7 +2,7 @@
 // them afterwards.
 
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
+#include "core/global/Wealth.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/WorldExchanges.h"
 #include "features/world/rules/Campaign.h"

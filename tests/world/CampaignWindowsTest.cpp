@@ -1,6 +1,6 @@
 #include "core/global/GameClock.h"
+#include "core/global/TutorialProgress.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/rules/Campaign.h"

@@ -2,8 +2,8 @@
 
 #include "base/defences/DefenceExchanges.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
-#include "base/yard/Stock.h"
 #include "buildings/kinds/Mortar.h"
+#include "core/global/Wealth.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"

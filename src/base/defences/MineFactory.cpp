@@ -8,7 +8,6 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingTrap.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
@@ -16,6 +15,7 @@
 #include "features/store/BUY.h"
 #include "features/store/StorePrices.h"
 #include "platform/time/Clock.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

@@ -7,6 +7,7 @@
 #include "buildings/kinds/PrismTower.h"
 #include "core/global/Formats.h"
 #include "core/global/Names.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 
 namespace {

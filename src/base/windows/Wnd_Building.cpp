@@ -5,13 +5,13 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingRules.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/hud/MainUIs.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
-#include "ui/hud/MainUIs.h"
 
 #include <ranges>
 

@@ -4,6 +4,7 @@
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Stock.h"
 #include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 
 using namespace platform;
 

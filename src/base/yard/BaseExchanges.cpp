@@ -4,29 +4,28 @@
 #include "base/yard/Balances.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Loading.h"
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
-#include "core/global/Dialogs.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
-#include "core/global/Modes.h"
+#include "core/global/Player.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/Tavelk.h"
 #include "game/session/CommunicateWatcher.h"
 #include "game/session/LoadAnswer.h"
 #include "game/session/SessionExchanges.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/Tavelk.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Dialogs.h"
 #include "ui/dialogs/PLEASEWAIT.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -165,7 +164,7 @@ void rseUpdateSave_hd(const wire::RseUpdateSave& answer) {
 
 void rseProtectedTimeChanged_hd(const wire::RseProtectedTimeChanged& push) {
     BASE::_isProtected = push.protectendtime();
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 } // namespace
@@ -208,7 +207,7 @@ void grantMission(const wire::RseQuest& answer) {
         BASE::_tmpBasePoint = BASE::_basePoints;
         return;
     }
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
     BASE::_basePoints = BASE::_tmpBasePoint = balanceIn(answer.basepoints()).value_or(BASE::_basePoints);
 }
 
@@ -220,7 +219,7 @@ void rseQuest_hd(const wire::RseQuest& answer) {
         return;
     QUESTS::_completed[answer.type()] = MissionState::Collected;
     QUESTS::Check();
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 } // namespace

@@ -23,10 +23,11 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Dialogs.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
@@ -34,12 +35,13 @@
 #include "display/MapDrawingOrder.h"
 #include "features/store/StoreGoods.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "game/hud/MainUIs.h"
+#include "game/popups/LevelUpPopup.h"
+#include "game/popups/RepairPopups.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Budget.h"
+#include "ui/Dialogs.h"
 #include "ui/Layers.h"
-#include "ui/LevelUpPopup.h"
-#include "ui/RepairPopups.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -147,7 +149,7 @@ void bringToLife() {
     GLOBAL::_render = true;
     GLOBAL::_catchup = false;
     GMainDisplay::SortDepth();
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
     Units::Tick();
     Academy::Setup();
 }

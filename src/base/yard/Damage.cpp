@@ -1,11 +1,11 @@
 #include "base/yard/Damage.h"
 
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/paths/PathCosts.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "features/store/StorePrices.h"
 #include "platform/foundation/Numbers.h"
 

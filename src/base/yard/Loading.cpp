@@ -6,7 +6,6 @@
 #include "base/GRID.h"
 #include "base/QUESTS.h"
 #include "base/yard/CatchUp.h"
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
@@ -19,20 +18,16 @@
 #include "battle/effects/FX.h"
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsSearch.h"
-#include "core/global/Blockers.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Names.h"
+#include "core/global/Player.h"
 #include "core/global/Settings.h"
-#include "core/global/Wealth.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "core/util/MyMath.h"
-#include "features/account/FacebookExtrPlat.h"
-#include "features/account/NotificationControl.h"
-#include "features/account/PlayerGuideLog.h"
-#include "features/account/TongjiEvent.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/Renaming.h"
@@ -41,15 +36,20 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
+#include "game/Tavelk.h"
+#include "game/hud/MainUIs.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
-#include "launcher/Tavelk.h"
 #include "launcher/edition/TrackEvent.h"
+#include "launcher/operator/FacebookExtrPlat.h"
+#include "launcher/operator/NotificationControl.h"
+#include "launcher/operator/PlayerGuideLog.h"
+#include "launcher/operator/TongjiEvent.h"
 #include "launcher/web/AddressInfo.h"
 #include "platform/time/Clock.h"
+#include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -102,16 +102,8 @@ void takeFaction(const BaseRecord& record) {
     BASE::_baseLevel = record.level;
 }
 
-/// Where the record of the own base lacks a balance, the player keeps what he had.
 void takeWealth(const BaseRecord& record) {
-    const Resources before = isLoadingHome() ? GLOBAL::_resources : Resources{};
-    BASE::_resources = {.r1 = std::max<std::int64_t>(record.r1.value_or(before.r1), 0),
-                        .r2 = std::max<std::int64_t>(record.r2.value_or(before.r2), 0)};
-    BASE::_credits = record.credits.value_or(isLoadingHome() ? GLOBAL::_credits : 0);
-    if (isLoadingHome()) {
-        GLOBAL::_resources = BASE::_resources;
-        GLOBAL::_credits = BASE::_credits;
-    }
+    BASE::takeLoadedStock(record);
     BASE::_powerProduction = BASE::_powerUsage = BASE::_powerProductivity = 0;
     BASE::_baseValue = record.basevalue;
     BASE::_basePoints = BASE::_tmpBasePoint = record.points;

@@ -5,18 +5,18 @@
 #include "base/rules/Permits.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
-#include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/ExtraBuildings.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Names.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
-#include "ui/ShortagePopups.h"
+#include "game/popups/ShortagePopups.h"
+#include "ui/Dialogs.h"
 
 namespace {
 

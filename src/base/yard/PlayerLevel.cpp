@@ -3,11 +3,11 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
-#include "features/account/TalkingDataManager.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "launcher/LOGIN.h"
-#include "ui/LevelUpPopup.h"
+#include "core/global/TutorialProgress.h"
+#include "game/popups/LevelUpPopup.h"
+#include "launcher/operator/TalkingDataManager.h"
 
 namespace {
 
@@ -22,15 +22,20 @@ std::int64_t BASE::CalcBaseValue() {
     return value;
 }
 
-LevelRecord BASE::BaseLevel() {
+LevelRecord BASE::levelNow() {
     if (isComputerBase(GLOBAL::_mode))
         return {.level = _baseLevel, .points = _basePoints + _baseValue};
-    CalcBaseValue();
-    LevelRecord record = levelOf(_basePoints + _baseValue);
+    LevelRecord record = levelOf(_basePoints + std::max(_baseValue, baseValueOf(yard())));
     if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep < firstStepWithLevels)
         record.level = 1;
+    return record;
+}
+
+LevelRecord BASE::BaseLevel() {
+    LevelRecord record = levelNow();
     if (GLOBAL::_mode != Mode::Build)
         return record;
+    CalcBaseValue();
 
     if (GLOBAL::_render && !_loading && record.level > std::max(_baseLevel, 1)) {
         _baseLevel = record.level;

@@ -9,7 +9,10 @@ namespace BASE {
 
 /// The value of what stands now. `_baseValue` rises to it and never falls.
 std::int64_t CalcBaseValue();
-/// Announces a level that the player has newly reached, and what it opens (`POPUPS::DisplayLevelUp`).
+/// The level that value and points make of the base on the map. Asking changes nothing.
+LevelRecord levelNow();
+/// The same every second, and at home what follows from it: a newly reached level is announced with what it opens
+/// (`POPUPS::DisplayLevelUp`), saved, and kept as the player's.
 LevelRecord BaseLevel();
 inline int _baseLevel = 0;
 inline std::int64_t _baseValue = 0, _basePoints = 0;

@@ -8,7 +8,6 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
@@ -19,15 +18,17 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/UnitsArmy.h"
 #include "buildings/BuildingBase.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
+#include "core/global/Player.h"
 #include "core/global/Settings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"
-#include "features/tutorial/TUTORIAL.h"
 
 using namespace platform;
 
@@ -38,6 +39,11 @@ constexpr int usualSaveDelay = 2;
 constexpr int longestUnsavedAttack = 15, longestUnsavedComputerFight = 20;
 /// After so many calls of `SaveB`, a save that is still out is given up.
 constexpr int mostSaveTries = 10;
+
+const bool savesSettings = [] {
+    ViewControl::getInstance().addEventListener(ViewControl::SETTINGSCHANGE, [] { BASE::Save(); });
+    return true;
+}();
 
 int trySaveCount = 0;
 std::int64_t _lastSaveRequest = 0; ///< by the game clock
@@ -132,6 +138,7 @@ void BASE::Save(int over, Urgency urgency) {
 
 void BASE::Tick() {
     Units::healTick();
+    BaseLevel();
     if (isSaveDue() && isTimeToSave())
         SaveB();
 }

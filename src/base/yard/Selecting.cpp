@@ -8,17 +8,18 @@
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/ViewControl.h"
 #include "core/global/Handling.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "launcher/LOGIN.h"
+#include "launcher/edition/DEBUGMESSAGE.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/TextTipManager.h"
-#include "ui/debug/DEBUGMESSAGE.h"
 
 #include <ranges>
 
@@ -27,6 +28,16 @@ using namespace platform;
 namespace {
 
 int _shakeCountdown = 0;
+
+/// What opens above the map takes the player's hand off it.
+const bool letsGoOfTheMap = [] {
+    ViewControl::getInstance().addEventListener(ViewControl::WINDOWOPENS, [] {
+        Units::Deselect();
+        BASE::BuildingDeselect();
+    });
+    ViewControl::getInstance().addEventListener(ViewControl::POPUPOPENS, BASE::stopSelectTweens);
+    return true;
+}();
 
 // ---- What a tap on a building does ----
 

@@ -1,18 +1,18 @@
 // At home the stock stands twice, here and in `GLOBAL`, where it stays when other bases come onto the map.
 #include "base/yard/Stock.h"
 
+#include "base/BaseRecord.h"
 #include "base/rules/Permits.h"
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
 #include "buildings/kinds/BuildingResource.h"
+#include "core/ViewControl.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/Wealth.h"
 #include "features/store/Boosts.h"
-#include "ui/ViewControl.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -124,7 +124,7 @@ std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding)
         setStock(resource, stock);
     if (isAtHome() && funded > 0)
         Save();
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
     return funded;
 }
 
@@ -141,8 +141,44 @@ void BASE::setCredit(std::int64_t credits) {
     if (!isAtHome())
         return;
     GLOBAL::_credits = _credits = credits;
-    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::CREDITCHANGE);
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
+}
+
+// ---- What happens to them ----
+
+void BASE::takeLoadedStock(const BaseRecord& record) {
+    const Resources before = isAtHome() ? GLOBAL::_resources : Resources{};
+    _resources = {.r1 = std::max<std::int64_t>(record.r1.value_or(before.r1), 0),
+                  .r2 = std::max<std::int64_t>(record.r2.value_or(before.r2), 0)};
+    _credits = record.credits.value_or(isAtHome() ? GLOBAL::_credits : 0);
+    if (isAtHome())
+        takeStockAlong();
+}
+
+void BASE::takeStockAlong() {
+    GLOBAL::_resources = _resources;
+    GLOBAL::_credits = _credits;
+}
+
+void BASE::addToStock(MetalAndOil change) {
+    _resources.r1 += change.r1;
+    _resources.r2 += change.r2;
+}
+
+void BASE::loseStock(Resource resource, std::int64_t amount) {
+    amountOf(_resources, resource) -= amount;
+    note(_deltaResources, resource, -amount);
+}
+
+void BASE::gainLoot(Resource resource, std::int64_t amount) {
+    amountOf(GLOBAL::_resources, resource) += amount;
+}
+
+void BASE::startWith(MetalAndOil stock) {
+    _resources.r1 = _deltaResources.r1 = stock.r1;
+    _resources.r2 = _deltaResources.r2 = stock.r2;
+    _deltaResources.dirty = true;
 }
 
 std::int64_t BASE::GetResTopupAmount(BuildingType type, int costIndex) {

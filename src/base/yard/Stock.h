@@ -7,6 +7,8 @@
 #include <cstdint>
 #include <string>
 
+struct BaseRecord;
+
 /// Metal, oil, credits and power.
 namespace BASE {
 
@@ -31,15 +33,27 @@ void TopupResources(BuildingType type, int costIndex);
 void SaveDeltaResources();
 void CleanDeltaResources();
 
+// ---- What happens to the stocks of `core/global/Wealth.h`. Only Stock.cpp writes them. ----
+
+/// A base has come onto the map. Where the own one's record lacks a balance, the player keeps what he had.
+void takeLoadedStock(const BaseRecord& record);
+/// The own base is about to leave the map.
+void takeStockAlong();
+/// A grant, or an expense, with no cap and no floor.
+void addToStock(MetalAndOil change);
+/// An attacker takes it from the base on the map.
+void loseStock(Resource resource, std::int64_t amount);
+/// The attacker's share of it.
+void gainLoot(Resource resource, std::int64_t amount);
+void startWith(MetalAndOil stock);
+
 /// Works out caps, hourly rates, power and productivity from the buildings.
 void CalcResources();
 /// What all metal factories or all oil pumps make in an hour, as a text.
 std::string CalcHourlyResource(BuildingType type);
 
-inline Resources _resources;
 inline ResourceDelta _deltaResources;      ///< not yet in a save
 inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
-inline std::int64_t _credits = 0;
 inline int _powerProduction = 0, _powerUsage = 0;
 inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/yard/Player.h"
 #include "core/Mode.h"
+#include "core/global/Player.h"
 
 #include <optional>
 #include <string>

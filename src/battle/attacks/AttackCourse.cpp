@@ -2,7 +2,6 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/Damage.h"
-#include "base/yard/Player.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
@@ -15,12 +14,15 @@
 #include "battle/rules/LootTerms.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/ViewControl.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "features/account/NotificationControl.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -31,9 +33,8 @@
 #include "features/world/WorldBoss.h"
 #include "features/world/rules/PveKinds.h"
 #include "features/world/rules/WorldBosses.h"
-#include "launcher/LOGIN.h"
+#include "launcher/operator/NotificationControl.h"
 #include "ui/PopupQueue.h"
-#include "ui/hud/MainUIs.h"
 
 #include <utility>
 
@@ -166,7 +167,7 @@ void ATTACK::End(Report report) {
     if (kind() == Kind::WorldBoss)
         CommunicateWatcher::requestRanking(WorldBoss::current(), BossRanking::WholeBase);
     TUTORIAL::endSay();
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
     GlobalReference::isGuildAttack = false;

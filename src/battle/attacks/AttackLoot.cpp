@@ -1,6 +1,7 @@
 #include "battle/attacks/AttackLoot.h"
 
 #include "base/QUESTS.h"
+#include "base/yard/Stock.h"
 #include "battle/attacks/AttackCourse.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
@@ -32,7 +33,7 @@ void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place)
     amountOf(_loot, resource) += amount;
 
     const std::int64_t credit = creditFor(resource, amount);
-    amountOf(GLOBAL::_resources, resource) += credit;
+    BASE::gainLoot(resource, credit);
     amountOf(_deltaLoot, resource) += credit;
     amountOf(_keptLoot, resource) += credit;
     if (GLOBAL::_render)

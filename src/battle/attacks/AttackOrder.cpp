@@ -5,16 +5,16 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/store/BagInfo.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/rules/AttackPermission.h"
+#include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 
 #include <algorithm>

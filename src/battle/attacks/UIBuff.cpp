@@ -2,20 +2,21 @@
 
 #include "base/BuyBuffData.h"
 #include "battle/attacks/BattleExchanges.h"
+#include "core/ViewControl.h"
 #include "core/global/Fights.h"
-#include "core/global/ToolTips.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
+#include "game/hud/HudButtons.h"
+#include "game/hud/MainUiAdapt.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
+#include "ui/ToolTips.h"
+#include "ui/controls/FormParts.h"
 #include "ui/effects/ButtonEffect.h"
-#include "ui/hud/HudButtons.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/MainUiAdapt.h"
 
 using namespace platform;
 
@@ -43,8 +44,7 @@ void offerNextBuff() {
 
 void UIBuff::setBuffNums(int bought) {
     _buffNums = soundCount(bought);
-    if (MainUIs::UIBuyBuff_)
-        MainUIs::UIBuyBuff_->setTipsTx();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 int UIBuff::bonusAfter(int purchases) {

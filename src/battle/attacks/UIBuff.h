@@ -20,8 +20,10 @@ public:
     /// It shows only at a world boss.
     void setVisible(bool visible);
 
-private:
+    /// Shows what has been bought.
     void setTipsTx();
+
+private:
     void explain();
 
     static inline int _buffNums = 0;

@@ -4,9 +4,10 @@
 #include "battle/attacks/AttackOrder.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
+#include "game/hud/HudButtons.h"
+#include "game/hud/MainUiAdapt.h"
 #include "platform/text/TextField.h"
-#include "ui/hud/HudButtons.h"
-#include "ui/hud/MainUiAdapt.h"
+#include "ui/controls/FormParts.h"
 
 using namespace platform;
 

@@ -20,8 +20,8 @@
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "display/MAP.h"
+#include "game/popups/RepairPopups.h"
 #include "platform/foundation/Random.h"
-#include "ui/RepairPopups.h"
 
 #include <ranges>
 #include <utility>

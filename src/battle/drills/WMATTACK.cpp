@@ -8,7 +8,7 @@
 #include "battle/units/Units.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 

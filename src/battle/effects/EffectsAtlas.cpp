@@ -1,8 +1,8 @@
 #include "battle/effects/EffectsAtlas.h"
 
+#include "core/GlobalConsts.h"
 #include "display/TextureManager.h"
 #include "platform/time/Backoff.h"
-#include "ui/GlobalConsts.h"
 
 #include <utility>
 

@@ -1,5 +1,7 @@
+#include "battle/Reports.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/units/Heading.h"
+#include "battle/units/Stance.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsSearch.h"
@@ -8,10 +10,8 @@
 #include "core/global/Armies.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
-#include "core/global/Reports.h"
-#include "core/global/Stance.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "features/tutorial/TUTORIAL.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "base/QUESTS.h"
+#include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/effects/FX.h"
@@ -8,9 +9,8 @@
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsRemains.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "features/world/NPCGroupSystem.h"
-#include "ui/debug/DEBUGMESSAGE.h"
+#include "launcher/edition/DEBUGMESSAGE.h"
 
 namespace {
 

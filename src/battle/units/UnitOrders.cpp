@@ -1,4 +1,5 @@
 #include "base/yard/Selecting.h"
+#include "battle/Reports.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/LineOfSight.h"
 #include "battle/units/UnitsOrders.h"
@@ -7,10 +8,9 @@
 #include "buildings/BuildingBase.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GMainDisplay.h"
-#include "features/tutorial/TUTORIAL.h"
 
 void Unit::Select() {
     _selected = true;

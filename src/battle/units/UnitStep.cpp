@@ -4,8 +4,8 @@
 #include "battle/units/looks/UnitFigure.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
 
 bool Unit::Tick() {

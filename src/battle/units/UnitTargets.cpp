@@ -5,8 +5,8 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsSearch.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/TutorialProgress.h"
 #include "features/defence/DefenceManager.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Random.h"
 
 namespace {

@@ -9,10 +9,10 @@
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/scene/MouseComponent.h"
 
 namespace {

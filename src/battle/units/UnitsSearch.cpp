@@ -5,9 +5,9 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/GlobalConsts.h"
+#include "core/global/TutorialProgress.h"
 #include "platform/storage/StoredRecord.h"
-#include "ui/GlobalConsts.h"
 
 using platform::Point;
 

@@ -1,12 +1,12 @@
 #include "battle/units/UnitsStats.h"
 
 #include "base/Academy.h"
+#include "battle/Reports.h"
 #include "battle/rules/Damage.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "core/global/Armies.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/ranks/RankBonuses.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/units/Obj_unitData.h"
-#include "ui/controls/UnitIcon.h"
+#include "battle/units/UnitIcon.h"
 
 namespace platform {
 class DisplayObject;

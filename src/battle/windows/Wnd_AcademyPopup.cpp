@@ -3,13 +3,13 @@
 #include "base/Academy.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Stock.h"
-#include "base/yard/Switching.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/UnitsStats.h"
 #include "battle/windows/UnitIconBase.h"
 #include "battle/windows/UnitParts.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
+#include "core/global/Wealth.h"
 #include "platform/display/Button.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/PagedStrip.h"
@@ -35,13 +35,11 @@ void Wnd_AcademyPopup::excuteBeforeOpen() {
     _cards.showPageIn(field("pageNum_txt"));
     showStock();
     addTargetEvent(Academy::events, Academy::changed, &Wnd_AcademyPopup::Update);
-    GLOBAL::_render = false;
+    stopMap();
 }
 
 void Wnd_AcademyPopup::excuteBeforeClose() {
     Academy::Hide();
-    // A load closes all windows, and draws the map again only when its base stands.
-    GLOBAL::_render = !BASE::_loading;
 }
 
 void Wnd_AcademyPopup::Update() {

@@ -6,13 +6,13 @@
 #include "battle/windows/UnitIconBase.h"
 #include "battle/windows/UnitParts.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/weapons/CombatPowerSetData.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
+#include "ui/Dialogs.h"
 #include "ui/TextManager.h"
 
 using namespace platform;

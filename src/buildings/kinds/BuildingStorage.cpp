@@ -1,8 +1,8 @@
 #include "buildings/kinds/BuildingStorage.h"
 
-#include "base/yard/Stock.h"
 #include "battle/attacks/AttackLoot.h"
 #include "core/global/Formats.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"
 

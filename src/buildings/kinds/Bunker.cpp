@@ -1,11 +1,11 @@
 #include "buildings/kinds/Bunker.h"
 
 #include "base/defences/rules/Garrison.h"
+#include "battle/Reports.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingExchanges.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"

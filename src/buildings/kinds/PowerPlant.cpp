@@ -4,13 +4,13 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/SingleBuildings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "ui/Dialogs.h"
 
 Building6::Building6() : BuildingBase(BuildingType::PowerPlant), _spriteAlert(*_mc, "icon_halt") {
     if (!TUTORIAL::_completed)

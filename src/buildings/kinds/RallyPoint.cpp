@@ -12,12 +12,12 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
-#include "display/ImageCache.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "platform/display/Stage.h"
 #include "platform/scene/SceneSprite.h"
 #include "ui/BackKey.h"
+#include "ui/ImageCache.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

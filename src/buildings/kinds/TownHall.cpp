@@ -1,7 +1,7 @@
 #include "buildings/kinds/TownHall.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
+#include "ui/Dialogs.h"
 
 bool BuildingTownHall::RecycleC() {
     GLOBAL::Message(recycleWarning());

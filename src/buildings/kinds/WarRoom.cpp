@@ -1,16 +1,16 @@
 #include "buildings/kinds/WarRoom.h"
 
 #include "base/yard/Loading.h"
-#include "base/yard/Player.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Launch.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
+#include "core/global/Player.h"
 #include "core/global/Settings.h"
 #include "core/text/Locales.h"
 #include "platform/network/Url.h"
+#include "ui/Dialogs.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;

@@ -1,7 +1,7 @@
 #include "core/functions/Enabling.h"
 
+#include "core/GlobalConsts.h"
 #include "platform/display/Sprite.h"
-#include "ui/GlobalConsts.h"
 
 using namespace platform;
 

@@ -1,6 +1,6 @@
 #include "core/global/Handling.h"
 
-#include "ui/hud/MainUIs.h"
+#include "core/ViewControl.h"
 
 using namespace platform;
 
@@ -12,7 +12,7 @@ bool _movingMode = false;
 
 void GLOBAL::setMovingMode(bool moving) {
     _movingMode = moving;
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 bool GLOBAL::movingMode() {

@@ -7,11 +7,6 @@
 /// Addresses and identity, from the launch.
 namespace GLOBAL {
 
-std::string webUrl();
-std::string registerUrl();
-std::string uploadPicUrl();
-std::string headPicUrl();
-
 inline std::string _ip = "127.0.0.1";
 inline int _port = 8001;
 inline std::string _coinServer = "http://127.0.0.1/";

@@ -1,6 +1,6 @@
 #include "core/global/Qualities.h"
 
-#include "ui/GlobalConsts.h"
+#include "core/GlobalConsts.h"
 
 using namespace platform;
 

@@ -1,6 +1,6 @@
 #include "core/global/Settings.h"
 
-#include "base/yard/Saving.h"
+#include "core/ViewControl.h"
 #include "core/rules/Values.h"
 
 using namespace platform;
@@ -28,7 +28,7 @@ void GLOBAL::StatSet(const std::string& key, int value, Save save) {
     else
         _otherStats[key] = value;
     if (save == Save::Yes)
-        BASE::Save();
+        ViewControl::tell(ViewControl::SETTINGSCHANGE);
 }
 
 void GLOBAL::SetFlags(Json flags) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -49,6 +50,8 @@ public:
     /// Reads the player's mute settings; later calls do nothing.
     static void Setup();
     static void Tick();
+    /// The track for what happens now, which the game knows (`game/Music.cpp`); none while the tutorial picks it.
+    static inline std::optional<int> (*fittingTrack)() = [] { return std::optional<int>(); };
 
     /// The sound's length in milliseconds; 0 if nothing started, 1 if the loop's id is taken.
     static int Play(std::string_view name, EffectOptions options = {});

@@ -1,6 +1,6 @@
 #include "core/text/Locales.h"
 
-#include "launcher/GameSystemData.h"
+#include "core/GameSystemData.h"
 #include "platform/foundation/Json.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"

@@ -2,9 +2,7 @@
 
 #include "platform/storage/StoredRecord.h"
 
-#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 /// A named store of values that outlive the run. Every change is written at once.
@@ -26,10 +24,3 @@ private:
     platform::StoredRecord& _entry; ///< holds each value as its JSON text
     platform::Json _values = platform::Json::object();
 };
-
-namespace GlobalFunction {
-
-/// A file of the storage folder, on platforms that keep copies there. Nothing if it is missing or empty.
-std::optional<std::string> getLocal(std::string_view name);
-
-} // namespace GlobalFunction

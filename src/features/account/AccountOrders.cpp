@@ -1,18 +1,18 @@
 #include "features/account/AccountOrders.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
-#include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
-#include "core/util/SpecialFunction.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "features/account/rules/Registration.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameExitPlatform.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/account/SpecialFunction.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/rules/Deployment.h"
+#include "launcher/web/AccountPages.h"
 #include "platform/foundation/Strings.h"
+#include "ui/GameExitPlatform.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;
@@ -100,7 +100,7 @@ void AccountOrders::logInThroughNetwork() {
 }
 
 void AccountOrders::writeHelpMail(const std::string& serverName) {
-    const TextValues writer = positional(BASE::_loginID, BASE::_myPlayerName, BASE::BaseLevel().level, serverName);
+    const TextValues writer = positional(BASE::_loginID, BASE::_myPlayerName, BASE::levelNow().level, serverName);
     SpecialFunction::sendEmail(Locales::Get("help_emailAddress"), Locales::Get("help_mail_title"),
                                Locales::Get("help_mail_body", writer));
 }

@@ -1,19 +1,19 @@
 #include "features/account/EvaluateInfo.h"
 
 #include "base/yard/PlayerLevel.h"
+#include "core/GlobalConsts.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "core/util/SpecialFunction.h"
-#include "features/account/DeviceTime.h"
+#include "game/popups/RatingPrompt.h"
 #include "game/session/PlayerExchanges.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/LoginRecord.h"
+#include "launcher/account/SpecialFunction.h"
+#include "launcher/operator/DeviceTime.h"
 #include "launcher/web/AddressInfo.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/network/Url.h"
-#include "ui/GlobalConsts.h"
-#include "ui/RatingPrompt.h"
 
 using namespace platform;
 
@@ -40,7 +40,7 @@ EvaluateInfo::EvaluateInfo() {
 
 bool EvaluateInfo::couldShowEvaluate() const {
     return _isArmed && !_isAnswered && unixMilliseconds() > _armedAt &&
-           BASE::BaseLevel().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && Url::isWeb(AddressInfo::pinglun_PreUrl);
+           BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && Url::isWeb(AddressInfo::pinglun_PreUrl);
 }
 
 void EvaluateInfo::showAlert() {

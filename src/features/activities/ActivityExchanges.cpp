@@ -1,7 +1,6 @@
 #include "features/activities/ActivityExchanges.h"
 
 #include "activities.pb.h"
-#include "core/functions/Notices.h"
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
@@ -9,16 +8,18 @@
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/Wnd_QVSinglePay.h"
 #include "features/activities/windows/Wnd_QVTowerShop.h"
+#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "store.pb.h"
+#include "ui/Notices.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 namespace {
 
 template <class Answer>
 void askUnderCover(const wire::Message& request) {
-    PendingRequests::send<Answer>(request, {.wait = &PLEASEWAIT::cover});
+    PendingRequests::send<Answer>(request, {.wait = &GMainLoader::cover});
 }
 
 /// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew. Only a base
@@ -50,7 +51,7 @@ void askOrRefresh(ActivityType type, CommunicateWatcher::Refresh refresh) {
     Request request;
     request.set_refresh(refresh == CommunicateWatcher::Refresh::ForCredits);
     if (request.refresh())
-        sendPlay<Answer>(type, request, &PLEASEWAIT::cover);
+        sendPlay<Answer>(type, request, &GMainLoader::cover);
     else
         askUnderCover<Answer>(request);
 }
@@ -78,7 +79,7 @@ void CommunicateWatcher::requestLuckySignGetInfo() {
 }
 
 void CommunicateWatcher::requestLuckySign() {
-    sendPlay<wire::RseLuckySign>(ActivityType::ACTIVITY_TYPE_LOGIN, wire::RceLuckySign(), &PLEASEWAIT::cover);
+    sendPlay<wire::RseLuckySign>(ActivityType::ACTIVITY_TYPE_LOGIN, wire::RceLuckySign(), &GMainLoader::cover);
 }
 
 // ---- The games of chance ----
@@ -105,7 +106,7 @@ void CommunicateWatcher::requestLuckyResourceGetInfo() {
 
 void CommunicateWatcher::requestLuckyResourceDraw() {
     sendPlay<wire::RseLuckyResourceDraw>(ActivityType::ACTIVITY_TYPE_RES_CARD, wire::RceLuckyResourceDraw(),
-                                         &PLEASEWAIT::cover);
+                                         &GMainLoader::cover);
 }
 
 void CommunicateWatcher::requestLuckyEggGetInfo() {
@@ -151,7 +152,7 @@ void CommunicateWatcher::rceDoScratch(int card, Wait wait) {
     auto request = withExtraReward<wire::RceLotteryDo>();
     request.set_num(card);
     sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request,
-                                 wait == Wait::Yes ? &PLEASEWAIT::cover : nullptr);
+                                 wait == Wait::Yes ? &GMainLoader::cover : nullptr);
 }
 
 bool CommunicateWatcher::awaitsDraw(ActivityType type) {
@@ -172,7 +173,7 @@ bool CommunicateWatcher::awaitsDraw(ActivityType type) {
 void CommunicateWatcher::requestFirstPayAward() {
     wire::RceQVFirstPay request;
     request.set_optcode(static_cast<int>(TopUpOperation::kOptGetAward));
-    sendPlay<wire::RseQVFirstPayAward>(ActivityType::ACTIVITY_TYPE_FIRST_PAY, request, &PLEASEWAIT::cover);
+    sendPlay<wire::RseQVFirstPayAward>(ActivityType::ACTIVITY_TYPE_FIRST_PAY, request, &GMainLoader::cover);
 }
 
 void CommunicateWatcher::requestMonthCardInfo() {

@@ -2,15 +2,15 @@
 
 #include "activities.pb.h"
 #include "core/functions/Calendar.h"
-#include "core/functions/ItemNames.h"
-#include "core/functions/Notices.h"
 #include "features/activities/LuckyData.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/ActivityPanel.h"
 #include "features/activities/windows/Wnd_InnerActivity.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Strings.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Notices.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 

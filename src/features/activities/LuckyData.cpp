@@ -1,10 +1,10 @@
 #include "features/activities/LuckyData.h"
 
-#include "core/Debug.h"
 #include "core/functions/Calendar.h"
 #include "core/rules/DocumentReader.h"
 #include "core/tables/AssetManager.h"
 #include "platform/foundation/Numbers.h"
+#include "ui/debug/Debug.h"
 
 #include <ranges>
 

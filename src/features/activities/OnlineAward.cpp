@@ -1,5 +1,6 @@
 #include "features/activities/OnlineAward.h"
 
+#include "core/ViewControl.h"
 #include "core/functions/Calendar.h"
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -7,7 +8,6 @@
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
-#include "ui/hud/MainUIs.h"
 
 #include <limits>
 
@@ -22,8 +22,7 @@ void GlobalReference::setOnlineAwardInfo(const wire::LuckyOnlineInfo* info) {
     onlineAward = info ? std::optional(*info) : std::nullopt;
     if (onlineAward)
         onlineAwardDue = GlobalFunction::getServerSecond() + std::max(onlineAward->countdown(), 0);
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->setOnlineRewardIconVisible(hasOnlineAward());
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 const wire::LuckyOnlineInfo* GlobalReference::onlineAwardInfo() {

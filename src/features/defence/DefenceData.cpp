@@ -3,7 +3,7 @@
 #include "base/yard/CatchUp.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
-#include "features/account/NotificationManager.h"
+#include "launcher/operator/NotificationManager.h"
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
-#include "features/account/TalkingDataManager.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
@@ -13,11 +12,12 @@
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/operator/TalkingDataManager.h"
 #include "platform/display/InputEvents.h"
 #include "platform/foundation/Random.h"
 #include "platform/text/TextField.h"
 #include "ui/Layers.h"
-#include "ui/hud/HudSheet.h"
+#include "ui/controls/HudSheet.h"
 
 using namespace platform;
 

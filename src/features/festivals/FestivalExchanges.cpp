@@ -1,6 +1,5 @@
 #include "features/festivals/FestivalExchanges.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/festivals/FestivalItems.h"
@@ -11,6 +10,7 @@
 #include "festivals.pb.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
+#include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 

@@ -1,7 +1,7 @@
 #include "features/festivals/FestivalItems.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Strings.h"
 #include "shared.pb.h"
 

@@ -1,6 +1,7 @@
 #include "features/generals/AdmiralActions.h"
 
 #include "base/yard/PlayerLevel.h"
+#include "core/global/LoggedIn.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralStaff.h"
@@ -9,7 +10,6 @@
 #include "features/generals/windows/GeneralAttackPanel.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/store/BagInfo.h"
-#include "launcher/LOGIN.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ platform::Weak<GeneralAttackPanel> attackPanel;
 
 /// If not, the player is told.
 bool hasLevelForGenerals() {
-    if (BASE::BaseLevel().level >= AdmiralTypes::LEVEL_LIMIT)
+    if (BASE::levelNow().level >= AdmiralTypes::LEVEL_LIMIT)
         return true;
     generals::tip("generalLevelLow");
     return false;

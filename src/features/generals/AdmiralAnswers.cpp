@@ -1,7 +1,6 @@
 #include "features/generals/AdmiralAnswers.h"
 
-#include "base/yard/Player.h"
-#include "core/functions/ItemNames.h"
+#include "core/global/Player.h"
 #include "core/text/RefusalText.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
@@ -15,6 +14,7 @@
 #include "features/generals/windows/roster/Wnd_GeneralMyGenrals.h"
 #include "features/generals/windows/skills/Wnd_GeneralSkillUp.h"
 #include "features/store/BUY.h"
+#include "features/store/ItemNames.h"
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"
 

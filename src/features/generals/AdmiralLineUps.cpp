@@ -1,7 +1,7 @@
 #include "features/generals/AdmiralLineUps.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
+#include "core/global/Player.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/AllTechLogic.h"
@@ -53,7 +53,7 @@ int AdmiralSystem::getPosAdmiralCount() {
 }
 
 int AdmiralSystem::getAllowedPosCount() {
-    return AdmiralCountData::getCountByUserLv(BASE::BaseLevel().level);
+    return AdmiralCountData::getCountByUserLv(BASE::levelNow().level);
 }
 
 Generals AdmiralSystem::getPosAdmiralListByUid(const std::string& userId) {

@@ -1,8 +1,8 @@
 #include "features/generals/AdmiralSkillSystem.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/rules/AdmiralRules.h"

@@ -1,6 +1,6 @@
 #include "features/generals/AdmiralStaff.h"
 
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AllTechLogic.h"

@@ -1,11 +1,11 @@
 #include "features/generals/AllTechLogic.h"
 
 #include "base/yard/Saving.h"
+#include "battle/Reports.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 
 void AllTechLogic::updateBufProperties() {
     // On any other base, whoever stands there keeps what he was made with. In an attack he would else take the

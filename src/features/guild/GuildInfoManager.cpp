@@ -1,9 +1,9 @@
 #include "features/guild/GuildInfoManager.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Switching.h"
 #include "core/global/GameClock.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildRequest.h"
@@ -53,7 +53,7 @@ GuildInfoManager::GuildInfoManager() {
 // ---- The ways to it ----
 
 bool GuildInfoManager::couldOpenGuild() const {
-    return BASE::BaseLevel().level >= guildCfg().createLimit().needLv;
+    return BASE::levelNow().level >= guildCfg().createLimit().needLv;
 }
 
 void GuildInfoManager::openGuildWindow() {

@@ -1,5 +1,6 @@
 #include "features/guild/GuildRequest.h"
 
+#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
@@ -33,7 +34,7 @@ void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender
     };
     using Tell = PendingRequests::Tell;
     PendingRequests::send<wire::RseGuildOp>(request, {.owner = sender.owner,
-                                                      .wait = sender.isSilent ? nullptr : &PLEASEWAIT::cover,
+                                                      .wait = sender.isSilent ? nullptr : &GMainLoader::cover,
                                                       .fits = std::bind_front(isAnswerTo, request),
                                                       .then = passOn,
                                                       .otherwise = [fail](PendingRequests::Failure) { fail(); },

@@ -1,12 +1,12 @@
 #include "features/guild/OwnGuild.h"
 
-#include "base/yard/Player.h"
+#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/global/GameClock.h"
+#include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "features/guild/GuildCfg.h"
 #include "guild.pb.h"
-#include "ui/GlobalConsts.h"
 
 #include <algorithm>
 #include <tuple>

@@ -2,7 +2,6 @@
 
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
-#include "core/functions/Notices.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildInfoManager.h"
@@ -11,6 +10,7 @@
 #include "features/world/rules/AttackPermission.h"
 #include "net/Transport.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Notices.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/Mode.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 
 /// Stands for those who attack the own base in a drill or in the defence event. They have no rank and no gems.
 inline const std::string NPC_IN_DENFENCE = "NPCInDefence";

@@ -1,7 +1,7 @@
 #include "features/ranks/RankRecords.h"
 
 #include "base/QUESTS.h"
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AllTechLogic.h"

@@ -2,9 +2,11 @@
 #include "features/ranks/RankReplies.h"
 
 #include "base/QUESTS.h"
-#include "base/yard/Player.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
+#include "core/global/TutorialProgress.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
@@ -17,11 +19,9 @@
 #include "features/ranks/windows/Wnd_MilitaryRank.h"
 #include "features/ranks/windows/Wnd_MilitaryRankSkillRefresh.h"
 #include "features/ranks/windows/Wnd_marshalSkillReset.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "ranks.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -69,8 +69,7 @@ void recordPromotion(int rank) {
         TextTipManager::getInstance().addTip(Locales::Get("military_rank_txt25", positional(row->name)));
     if (MilitaryRankManager::rankWindow)
         MilitaryRankManager::rankWindow->updatePanels();
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateRankName();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 } // namespace

@@ -1,11 +1,11 @@
 #include "features/social/CardPurchase.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/social/rules/ChatRules.h"
 #include "net/PendingRequests.h"
 #include "social.pb.h"
+#include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"

@@ -1,7 +1,7 @@
 #include "features/social/FriendCircle.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/PlayerLevel.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/social/rules/FriendRules.h"
 #include "ui/TextTipManager.h"

@@ -1,6 +1,6 @@
 #include "features/social/Invitations.h"
 
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "features/social/rules/FriendRules.h"
 #include "launcher/EnvironmentParameter.h"

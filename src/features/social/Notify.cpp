@@ -2,18 +2,18 @@
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/HostPage.h"
+#include "core/global/LoggedIn.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/social/rules/FeedRows.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "game/popups/SharePopup.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/LOGIN.h"
 #include "launcher/Trading.h"
 #include "launcher/config/ConfigDecoder.h"
+#include "launcher/edition/HostPage.h"
 #include "platform/foundation/Strings.h"
 #include "platform/text/Markup.h"
 #include "ui/PopupQueue.h"
-#include "ui/SharePopup.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

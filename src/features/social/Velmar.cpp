@@ -1,7 +1,8 @@
 #include "features/social/Velmar.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
+#include "core/ViewControl.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/store/BagCardItemConfig.h"
@@ -15,8 +16,6 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UITop.h"
 
 using namespace platform;
 
@@ -109,8 +108,7 @@ void Velmar::rseDrelkMagicHandler(const wire::RseDrelkMagic& member) {
         velmarLevel = member.magiclv();
         dispatchEvent(changed);
     }
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateVelmarIcon();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 void Velmar::rseDrelkMagicOpenHandler(const wire::RseDrelkMagicOpen& answer) {

@@ -1,10 +1,10 @@
 #include "features/store/BUY.h"
 
-#include "base/yard/Stock.h"
-#include "core/global/Dialogs.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "launcher/Trading.h"
 #include "platform/foundation/Strings.h"
+#include "ui/Dialogs.h"
 
 void BUY::Show() {
     PlatformManager::showChongzhi();

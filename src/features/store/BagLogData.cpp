@@ -2,8 +2,8 @@
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
+#include "features/store/ItemNames.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/weapons/EquippedComponents.h"
 #include "platform/foundation/Strings.h"

@@ -1,14 +1,15 @@
 #include "features/store/Renaming.h"
 
 #include "base/yard/Loading.h"
-#include "base/yard/Player.h"
+#include "core/ViewControl.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
 #include "features/store/rules/NameRules.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/LOGIN.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/web/HttpRequest.h"
@@ -16,8 +17,6 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "ui/WordManager.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UITop.h"
 
 using namespace platform;
 
@@ -76,6 +75,5 @@ void Renaming::showNewName(const std::string& name) {
     if (GLOBAL::_mode != Mode::Build)
         return;
     BASE::_baseName = name;
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->showName(BASE::BaseNameWithRank());
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }

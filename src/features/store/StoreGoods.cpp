@@ -2,11 +2,11 @@
 
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/Boosts.h"
 #include "features/store/StorePrices.h"

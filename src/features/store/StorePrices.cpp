@@ -1,8 +1,8 @@
 #include "features/store/StorePrices.h"
 
+#include "core/global/LoggedIn.h"
+#include "core/global/TutorialProgress.h"
 #include "features/social/Velmar.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "launcher/LOGIN.h"
 
 int STORE::TimeToCredits(std::int64_t seconds, ShortTimes shortTimes) {
     return CreditPrices::ofTime(seconds, terms(), shortTimes);

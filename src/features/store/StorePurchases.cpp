@@ -6,16 +6,16 @@
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Dialogs.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "features/account/TalkingDataManager.h"
 #include "features/store/BUY.h"
 #include "features/store/StoreGoods.h"
 #include "features/store/StoreItemMd.h"
+#include "launcher/operator/TalkingDataManager.h"
 #include "store.pb.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
-#include "ui/hud/MainUIs.h"
 
 Action STORE::Show(Tab tab) {
     return [tab] {
@@ -66,5 +66,5 @@ void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::in
 void STORE::BuyCompleted() {
     ProcessPurchases();
     BASE::CalcResources();
-    MainUIs::Update();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }

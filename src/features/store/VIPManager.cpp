@@ -1,9 +1,8 @@
 #include "features/store/VIPManager.h"
 
+#include "core/ViewControl.h"
 #include "features/store/VIPData.h"
 #include "features/store/VipFunctions.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UITop.h"
 
 VIPManager& VIPManager::getInstance() {
     static VIPManager manager;
@@ -15,8 +14,7 @@ void VIPManager::setVIPLevel(int level) {
         return;
     _level = level;
     GlobalReference::vipLv = level;
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateVIPLevel();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 VipLevel VIPManager::privileges() const {

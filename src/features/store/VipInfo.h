@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/GlobalConsts.h"
 #include "core/rules/Values.h"
-#include "ui/GlobalConsts.h"
 
 #include <cstdint>
 #include <cstdlib>

@@ -1,8 +1,8 @@
 #include "features/tutorial/FreshTargets.h"
 
+#include "core/GlobalConsts.h"
 #include "core/tables/AssetManager.h"
 #include "features/tutorial/rules/FreshTargetConfig.h"
-#include "ui/GlobalConsts.h"
 
 const FreshTargetConfig& GlobalReference::freshTargetConfig() {
     static const FreshTargetConfig config = [] {

@@ -7,11 +7,11 @@
 #include "display/MapCamera.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "game/hud/MainUIs.h"
+#include "game/hud/UILeft.h"
+#include "game/hud/UIRight.h"
 #include "platform/display/Stage.h"
 #include "platform/time/Clock.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UILeft.h"
-#include "ui/hud/UIRight.h"
 
 using namespace platform;
 using namespace std::chrono_literals;

@@ -8,24 +8,25 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "display/MAP.h"
-#include "features/account/TongjiEvent.h"
 #include "features/tutorial/TUTORIALPOPUPMC.h"
 #include "features/tutorial/TUTORIALZONE.h"
 #include "features/tutorial/TutorialFinger.h"
 #include "features/tutorial/TutorialScript.h"
 #include "features/tutorial/rules/StarterBase.h"
 #include "features/tutorial/rules/TutorialStages.h"
+#include "game/hud/MainUIs.h"
 #include "game/session/PlayerExchanges.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/operator/TongjiEvent.h"
 #include "platform/foundation/Strings.h"
 #include "platform/scene/SceneNode.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 using namespace std::chrono_literals;
@@ -100,9 +101,7 @@ void TUTORIAL::Setup(int stage) {
 void TUTORIAL::SetupStarterBase() {
     for (const BuildingRecord& record : starterBuildings())
         BASE::addBuildingC(record.t)->Setup(record);
-    BASE::_resources.r1 = BASE::_resources.r2 = starterStock;
-    BASE::_deltaResources.r1 = BASE::_deltaResources.r2 = starterStock;
-    BASE::_deltaResources.dirty = true;
+    BASE::startWith({starterStock, starterStock});
     BASE::_basePoints = 0;
 }
 
@@ -176,12 +175,12 @@ void TUTORIAL::showSay(const std::string& text) {
     saying = &GLOBAL::_layerTop->add<TUTORIALPOPUPMC>();
     saying->Say(text);
     Clock::after(2s, saying.get(), endSay);
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 void TUTORIAL::endSay() {
     dismiss(std::exchange(saying, {}).get());
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 bool TUTORIAL::isSaying() {

@@ -2,7 +2,7 @@
 
 #include "features/tutorial/Lesson.h"
 #include "platform/graphics/Image.h"
-#include "ui/hud/HudSheet.h"
+#include "ui/controls/HudSheet.h"
 
 /// The tutorial's speech: a slip of text along the foot of the screen, and the speaker on a flickering field monitor.
 /// Taps fall through it, unless it waits for one.

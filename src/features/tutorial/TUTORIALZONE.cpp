@@ -1,11 +1,11 @@
 #include "features/tutorial/TUTORIALZONE.h"
 
+#include "core/ViewControl.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "platform/scene/SceneSprite.h"
 #include "platform/scene/Textures.h"
 #include "platform/time/Clock.h"
-#include "ui/ViewControl.h"
 
 using namespace platform;
 

@@ -1,6 +1,5 @@
 #include "features/tutorial/TaskExchanges.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/OnlineAward.h"
@@ -9,6 +8,7 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "tutorial.pb.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 

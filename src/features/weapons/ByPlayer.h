@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 
 #include <string>
 #include <unordered_map>

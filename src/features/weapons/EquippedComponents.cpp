@@ -1,8 +1,8 @@
 #include "features/weapons/EquippedComponents.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "features/weapons/ClientWeaponTables.h"

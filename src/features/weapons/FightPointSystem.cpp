@@ -1,15 +1,15 @@
 #include "features/weapons/FightPointSystem.h"
 
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/EmbedFontUtil.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/ByPlayer.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -45,8 +45,7 @@ void FightPointSystem::processUserData(const std::string& playerId, std::uint32_
     if (effect == Effect::Show && TUTORIAL::_completed && before != 0 && before < getMyFightPoint() &&
         GLOBAL::_mode == Mode::Build && GLOBAL::_layerTop)
         showUpEffect(before, points);
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateFightPoint();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 std::uint32_t FightPointSystem::getUserFightPoint(const std::string& playerId) {

@@ -1,7 +1,7 @@
 #include "features/weapons/SignetSystem.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
+#include "core/global/Player.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponRecords.h"

@@ -1,8 +1,8 @@
 #include "features/weapons/TechResLogic.h"
 
 #include "base/Academy.h"
-#include "base/yard/Player.h"
 #include "core/global/Formats.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
 #include "features/weapons/TechSystem.h"

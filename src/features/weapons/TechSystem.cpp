@@ -1,8 +1,8 @@
 #include "features/weapons/TechSystem.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "features/generals/AllTechLogic.h"

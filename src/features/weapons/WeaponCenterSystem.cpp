@@ -1,7 +1,7 @@
 #include "features/weapons/WeaponCenterSystem.h"
 
 #include "buildings/Buildings.h"
-#include "core/global/Blockers.h"
+#include "core/ViewControl.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "features/weapons/WeaponBag.h"
@@ -9,10 +9,10 @@
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 #include "ui/ScaleManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -48,7 +48,7 @@ void WeaponCenterSystem::showWeaponCenterPanel() {
     GLOBAL::_layerWindows->addChild(sheet);
     ScaleManager::getInstance().centre(*sheet, {artwork.width(), artwork.height()});
     sheet->addEventListener(Sprite::removedFromStage, forgetWindow);
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
 }
 
 void WeaponCenterSystem::closeWeaponCenter() {
@@ -62,7 +62,7 @@ void WeaponCenterSystem::closeWeaponCenter() {
 /// However it has gone: the load of a base sweeps it away too.
 void WeaponCenterSystem::forgetWindow() {
     popups = nullptr;
-    MainUIs::followEvents();
+    ViewControl::tell(ViewControl::SCENECHANGE);
     for (const WeaponKind kind : weaponKinds)
         WeaponBag::of(kind).clearAll();
     forgetFinds();

@@ -2,20 +2,20 @@
 
 // The exploring side of the `WeaponCenterSystem`.
 
-#include "core/functions/ItemNames.h"
 #include "core/global/Modes.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
-#include "features/account/TalkingDataManager.h"
 #include "features/store/BUY.h"
 #include "features/store/BagInfo.h"
+#include "features/store/ItemNames.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
 #include "features/weapons/windows/Wnd_WeaponAwardPanel.h"
+#include "launcher/operator/TalkingDataManager.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "weapons.pb.h"

@@ -2,11 +2,11 @@
 
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
+#include "features/store/ItemNames.h"
 #include "features/world/ArenaAttack.h"
 #include "features/world/ArenaTexts.h"
 #include "features/world/MAPROOM.h"

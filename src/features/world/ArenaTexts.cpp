@@ -1,7 +1,7 @@
 #include "features/world/ArenaTexts.h"
 
-#include "base/yard/Player.h"
 #include "core/global/GameClock.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "world.pb.h"
 

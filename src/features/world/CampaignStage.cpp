@@ -1,11 +1,10 @@
 #include "features/world/CampaignStage.h"
 
-#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "core/global/Fights.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/world/rules/PveKinds.h"
 #include "launcher/EnvironmentParameter.h"
+#include "launcher/operator/PlayerGuideLog.h"
 
 #include <pugixml.hpp>
 

@@ -5,7 +5,6 @@
 #include "base/yard/Switching.h"
 #include "battle/units/UnitsOrders.h"
 #include "buildings/kinds/WarRoom.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Settings.h"
@@ -13,6 +12,7 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/world/windows/Wnd_Spy.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 
 void MAPROOM::Setup() {

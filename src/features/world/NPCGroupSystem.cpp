@@ -1,11 +1,12 @@
 #include "features/world/NPCGroupSystem.h"
 
+#include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
+#include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldExchanges.h"

@@ -2,7 +2,7 @@
 
 #include "base/yard/PlayerLevel.h"
 #include "core/global/Names.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
 #include "features/world/WMBASE.h"
 
 #include <algorithm>

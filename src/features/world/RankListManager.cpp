@@ -1,7 +1,7 @@
 #include "features/world/RankListManager.h"
 
-#include "base/yard/Player.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/generals/GeneralExchanges.h"
 #include "features/guild/GuildInfoManager.h"

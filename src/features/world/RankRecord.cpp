@@ -1,7 +1,7 @@
 #include "features/world/RankRecord.h"
 
-#include "base/yard/Player.h"
 #include "core/global/Formats.h"
+#include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"

@@ -1,8 +1,8 @@
 #include "features/world/WorldBoss.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
+#include "features/store/ItemNames.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/OpeningHours.h"
 #include "features/world/windows/Wnd_PVE.h"

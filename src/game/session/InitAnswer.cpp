@@ -1,9 +1,7 @@
 #include "game/session/InitAnswer.h"
 
+#include "battle/units/Stance.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/ErrorWatch.h"
-#include "core/global/PlayTime.h"
-#include "core/global/Stance.h"
 #include "core/global/Switches.h"
 #include "core/tables/DataManager.h"
 #include "display/MultiTouchUtil.h"
@@ -16,9 +14,11 @@
 #include "features/world/ArenaSystem.h"
 #include "features/world/RankListManager.h"
 #include "features/world/WorldBoss.h"
+#include "game/session/LOGIN.h"
 #include "launcher/GlobalConfig.h"
-#include "launcher/LOGIN.h"
+#include "launcher/account/PlayTime.h"
 #include "session.pb.h"
+#include "ui/debug/ErrorWatch.h"
 
 using namespace platform;
 

@@ -2,16 +2,15 @@
 
 #include "base/QVBuffManager.h"
 #include "base/yard/Loading.h"
-#include "base/yard/Player.h"
 #include "base/yard/RecordConverters.h"
+#include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIBuff.h"
+#include "battle/units/Stance.h"
 #include "buildings/ExtraBuildings.h"
-#include "core/ErrorWatch.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
-#include "core/global/Reports.h"
-#include "core/global/Stance.h"
+#include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/activities/ActivityTerms.h"
@@ -38,6 +37,7 @@
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldBoss.h"
 #include "launcher/GlobalConfig.h"
+#include "ui/debug/ErrorWatch.h"
 
 namespace {
 

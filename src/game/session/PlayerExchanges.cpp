@@ -2,11 +2,12 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/BaseExchanges.h"
-#include "base/yard/Player.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Stock.h"
+#include "battle/units/Stance.h"
+#include "core/ViewControl.h"
 #include "core/global/Modes.h"
-#include "core/global/Stance.h"
+#include "core/global/Player.h"
 #include "core/global/Wealth.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
@@ -26,7 +27,6 @@
 #include "session.pb.h"
 #include "tutorial.pb.h"
 #include "ui/AssistantPopup.h"
-#include "ui/ViewControl.h"
 #include "ui/WindowManager.h"
 
 #include <charconv>
@@ -72,17 +72,16 @@ void rseCredit_hd(const wire::RseCredit& push) {
 
 /// Amounts to add, with no cap and no floor, to whatever base is loaded.
 void rseRes_hd(const wire::RseRes& grant) {
-    BASE::_resources.r1 += grant.metal();
-    BASE::_resources.r2 += grant.oil();
+    BASE::addToStock({grant.metal(), grant.oil()});
 }
 
 void rseUserInfo_hd(const wire::RseUserInfo& totals) {
     if (totals.has_credit())
         BASE::_credits = totals.credit();
     if (totals.has_metal())
-        BASE::_resources.r1 = totals.metal();
+        BASE::setStock(Resource::Metal, totals.metal());
     if (totals.has_oil())
-        BASE::_resources.r2 = totals.oil();
+        BASE::setStock(Resource::Oil, totals.oil());
     if (totals.has_armymoney())
         MilitaryRankManager::exploit = totals.armymoney();
     if (totals.has_prestige())

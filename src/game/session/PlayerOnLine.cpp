@@ -1,11 +1,11 @@
 #include "game/session/PlayerOnLine.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Saving.h"
 #include "core/global/Launch.h"
-#include "features/account/PlayerGuideLog.h"
+#include "core/global/Player.h"
 #include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "launcher/rules/ReconnectSecrets.h"
 
 PlayerOnLine& PlayerOnLine::self() {

@@ -1,6 +1,5 @@
 #include "game/session/SessionExchanges.h"
 
-#include "core/global/Dialogs.h"
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
@@ -12,6 +11,7 @@
 #include "net/Verdict.h"
 #include "platform/time/Backoff.h"
 #include "session.pb.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

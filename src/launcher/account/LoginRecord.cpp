@@ -1,7 +1,7 @@
 #include "launcher/account/LoginRecord.h"
 
 #include "core/rules/Values.h"
-#include "core/util/SpecialFunction.h"
+#include "launcher/account/SpecialFunction.h"
 #include "launcher/rules/Deployment.h"
 #include "platform/storage/Credentials.h"
 

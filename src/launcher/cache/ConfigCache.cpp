@@ -1,12 +1,12 @@
 #include "launcher/cache/ConfigCache.h"
 
 #include "core/tables/XMLParser.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/store/BagCardItemConfig.h"
 #include "features/store/BagExpansionData.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/cache/PQCacheLoadConst.h"
 #include "launcher/cache/PQLoader.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "platform/foundation/Strings.h"
 #include "platform/time/Backoff.h"
 

@@ -1,6 +1,6 @@
 #include "launcher/config/ConfigRequest.h"
 
-#include "launcher/GameSystemData.h"
+#include "core/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"

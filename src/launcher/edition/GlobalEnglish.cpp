@@ -1,13 +1,13 @@
 // The edition of this build: its choices, and its edition object.
 
 #include "core/text/Locales.h"
-#include "features/account/FileLog.h"
-#include "features/account/GoogleAnalyticsHelper.h"
-#include "features/account/TalkingDataManager.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/edition/StoreBilling.h"
+#include "launcher/operator/FileLog.h"
+#include "launcher/operator/GoogleAnalyticsHelper.h"
+#include "launcher/operator/TalkingDataManager.h"
 #include "launcher/rules/Deployment.h"
 #include "platform/foundation/Numbers.h"
 

@@ -1,10 +1,10 @@
 #include "launcher/edition/HeadPictures.h"
 
-#include "base/yard/Player.h"
-#include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
-#include "features/account/PictureAssetManager.h"
 #include "launcher/PlatformManager.h"
+#include "launcher/operator/PictureAssetManager.h"
+#include "launcher/web/AccountPages.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"

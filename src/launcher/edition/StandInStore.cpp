@@ -1,14 +1,14 @@
 #include "launcher/edition/StandInStore.h"
 
-#include "base/yard/Player.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/web/AddressInfo.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Numbers.h"
+#include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 
 using namespace platform;

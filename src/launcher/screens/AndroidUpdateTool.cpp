@@ -1,15 +1,15 @@
 #include "launcher/screens/AndroidUpdateTool.h"
 
 #include "base/yard/Saving.h"
-#include "core/global/Dialogs.h"
+#include "core/GameSystemData.h"
+#include "core/global/TutorialProgress.h"
 #include "core/util/ApplicationInfoDesc.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameSystemData.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/ModuleFiles.h"
 #include "platform/device/Device.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

@@ -1,8 +1,8 @@
 #include "launcher/windows/AccountWindow.h"
 
 #include "core/global/Screen.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "platform/display/Button.h"
 #include "platform/time/Tween.h"
 

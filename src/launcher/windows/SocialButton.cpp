@@ -1,9 +1,9 @@
 #include "launcher/windows/SocialButton.h"
 
 #include "core/text/Locales.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 
 using namespace platform;
 

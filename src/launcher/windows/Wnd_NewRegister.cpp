@@ -1,11 +1,12 @@
 #include "launcher/windows/Wnd_NewRegister.h"
 
-#include "base/yard/Player.h"
 #include "core/global/Launch.h"
+#include "core/global/Player.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/web/AccountPages.h"
 
 #include <algorithm>
 

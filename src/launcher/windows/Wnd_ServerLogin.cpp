@@ -1,8 +1,8 @@
 #include "launcher/windows/Wnd_ServerLogin.h"
 
 #include "core/text/Locales.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/windows/ServerList.h"
 #include "ui/WindowManager.h"
 

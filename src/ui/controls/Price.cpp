@@ -1,6 +1,6 @@
 #include "ui/controls/Price.h"
 
-#include "base/yard/Stock.h"
+#include "core/global/Wealth.h"
 #include "platform/layout/Painters.h"
 #include "platform/text/TextField.h"
 #include "ui/TextManager.h"

@@ -1,7 +1,7 @@
 #include "ui/controls/RemotePicture.h"
 
-#include "display/ImageCache.h"
 #include "platform/layout/Controls.h"
+#include "ui/ImageCache.h"
 
 using namespace platform;
 

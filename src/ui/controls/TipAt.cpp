@@ -1,8 +1,8 @@
 #include "ui/controls/TipAt.h"
 
-#include "core/global/ToolTips.h"
 #include "platform/display/InputEvents.h"
 #include "platform/display/Stage.h"
+#include "ui/ToolTips.h"
 
 using namespace platform;
 

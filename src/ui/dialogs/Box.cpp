@@ -1,7 +1,7 @@
 #include "ui/dialogs/Box.h"
 
-#include "core/global/Blockers.h"
 #include "platform/time/Tween.h"
+#include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
 #include "ui/dialogs/MessageArtwork.h"

@@ -1,4 +1,4 @@
-#include "core/global/Dialogs.h"
+#include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowArguments.h"
 #include "ui/WindowManager.h"

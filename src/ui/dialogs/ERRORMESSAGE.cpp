@@ -1,14 +1,14 @@
 #include "ui/dialogs/ERRORMESSAGE.h"
 
-#include "core/global/Blockers.h"
 #include "core/text/Locales.h"
-#include "launcher/GameExitPlatform.h"
 #include "platform/display/Button.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
+#include "ui/Blockers.h"
 #include "ui/Dimmer.h"
+#include "ui/GameExitPlatform.h"
 #include "ui/ScaleManager.h"
 
 using namespace platform;

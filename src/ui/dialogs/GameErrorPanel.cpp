@@ -1,10 +1,10 @@
 #include "ui/dialogs/GameErrorPanel.h"
 
 #include "core/text/Locales.h"
-#include "launcher/GameExitPlatform.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Dimmer.h"
+#include "ui/GameExitPlatform.h"
 #include "ui/ScaleManager.h"
 #include "ui/dialogs/MessageArtwork.h"
 

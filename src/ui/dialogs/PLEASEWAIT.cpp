@@ -1,17 +1,16 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
-#include "core/global/Blockers.h"
+#include "core/ViewControl.h"
 #include "core/text/Locales.h"
-#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
 #include "platform/scene/Scene.h"
 #include "platform/text/TextField.h"
+#include "ui/Blockers.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
-#include "ui/hud/MainUIs.h"
 
 using namespace platform;
 
@@ -55,21 +54,10 @@ TextField* addPanel(Dim dim) {
     return &_mc->get<TextField>("tA");
 }
 
-void coverGame() {
-    if (GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
-}
-
-void uncoverGame() {
-    if (GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->endWaiting();
-}
-
 } // namespace
 
 const WaitIndicator PLEASEWAIT::spinner{[] { SmallWaitingShow(); }, SmallWaitingHide};
 const WaitIndicator PLEASEWAIT::panel{[] { Show(); }, Hide};
-const WaitIndicator PLEASEWAIT::cover{coverGame, uncoverGame};
 
 void PLEASEWAIT::Show(WaitText text, Dim dim) {
     if (text == WaitText::Processing)
@@ -91,8 +79,7 @@ void PLEASEWAIT::Hide() {
     if (panelBlocker.id == 0)
         return;
     remove(std::exchange(_mc, {}).get());
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->resetResource();
+    ViewControl::tell(ViewControl::WAITEND);
     GLOBAL::BlockerRemove(std::exchange(panelBlocker, {}));
 }
 

@@ -13,8 +13,6 @@ public:
     /// For the record of a request, with which the wait then ends: `{.wait = &PLEASEWAIT::spinner}`.
     static const WaitIndicator spinner;
     static const WaitIndicator panel;
-    /// The launcher's own wait, which darkens the whole game.
-    static const WaitIndicator cover;
 
     /// The panel stops all input to the map and the HUD. One that shows already keeps its text.
     static void Show(WaitText text = WaitText::RandomTip, Dim dim = Dim::Normal);

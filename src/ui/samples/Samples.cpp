@@ -1,8 +1,8 @@
 #include "ui/samples/Samples.h"
 
 #include "core/global/Screen.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Artwork.h"

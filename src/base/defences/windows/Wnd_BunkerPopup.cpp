@@ -1,11 +1,11 @@
 #include "base/defences/windows/Wnd_BunkerPopup.h"
 
 #include "base/defences/windows/DefenceParts.h"
+#include "battle/units/UnitIcon.h"
 #include "buildings/kinds/Bunker.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
-#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 

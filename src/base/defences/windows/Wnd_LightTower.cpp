@@ -3,11 +3,11 @@
 #include "base/defences/DefenceExchanges.h"
 #include "base/defences/windows/DefenceParts.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/functions/Notices.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
+#include "ui/Notices.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;

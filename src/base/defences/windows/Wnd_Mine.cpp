@@ -8,13 +8,13 @@
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/store/StorePrices.h"
+#include "game/hud/MainUIs.h"
+#include "game/hud/UITop.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextManager.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UITop.h"
 
 #include <utility>
 

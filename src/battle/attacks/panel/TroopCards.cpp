@@ -4,7 +4,7 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
 #include "platform/display/InputEvents.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"

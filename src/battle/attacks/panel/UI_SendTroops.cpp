@@ -12,18 +12,19 @@
 #include "battle/units/UnitsOrders.h"
 #include "core/global/Armies.h"
 #include "core/global/Fights.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaAttack.h"
+#include "game/hud/HudButtons.h"
+#include "game/hud/MainUIs.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 #include "ui/TextTipManager.h"
-#include "ui/hud/Gauge.h"
-#include "ui/hud/HudButtons.h"
-#include "ui/hud/MainUIs.h"
+#include "ui/controls/FormParts.h"
+#include "ui/controls/Gauge.h"
 
 #include <cmath>
 

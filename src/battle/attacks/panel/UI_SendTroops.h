@@ -2,7 +2,7 @@
 
 #include "battle/attacks/panel/DropGesture.h"
 #include "battle/attacks/panel/TroopCards.h"
-#include "ui/hud/HudSheet.h"
+#include "ui/controls/HudSheet.h"
 
 /// The attacker's control. While it is up, the player picks a card and drops troops around the base, and nobody fights.
 /// Its button starts the wave and it sinks away but for its two counters; it comes back when the wave has fallen.

@@ -1,5 +1,4 @@
 #include "base/yard/Housing.h"
-#include "base/yard/Stock.h"
 #include "battle.pb.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIManager.h"
@@ -10,8 +9,8 @@
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
+#include "game/hud/MainUIs.h"
 #include "ui/PopupQueue.h"
-#include "ui/hud/MainUIs.h"
 #include "ui/samples/Samples.h"
 #include "world.pb.h"
 

@@ -3,7 +3,7 @@
 #include "battle/attacks/windows/AttackOutcome.h"
 #include "platform/display/MovieClip.h"
 #include "platform/time/Clock.h"
-#include "ui/hud/Gauge.h"
+#include "ui/controls/Gauge.h"
 
 namespace wire {
 class RseAttack;

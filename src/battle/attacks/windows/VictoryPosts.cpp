@@ -2,8 +2,8 @@
 
 #include "base/yard/Loading.h"
 #include "core/global/Modes.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "features/social/Notify.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "platform/foundation/Random.h"
 
 using platform::Random;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/controls/UnitIcon.h"
+#include "battle/units/UnitIcon.h"
 
 #include <chrono>
 #include <functional>

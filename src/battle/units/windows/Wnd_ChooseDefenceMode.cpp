@@ -1,10 +1,10 @@
 #include "battle/units/windows/Wnd_ChooseDefenceMode.h"
 
 #include "battle/rules/UnitTypes.h"
-#include "core/global/Stance.h"
-#include "core/global/ToolTips.h"
+#include "battle/units/Stance.h"
 #include "core/text/Locales.h"
 #include "platform/display/Stage.h"
+#include "ui/ToolTips.h"
 #include "ui/WindowNames.h"
 #include "ui/samples/Samples.h"
 

@@ -2,12 +2,12 @@
 
 #include "core/text/Locales.h"
 #include "features/account/AccountOrders.h"
-#include "features/account/FacebookExtrPlat.h"
 #include "features/account/windows/AccountPages.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/edition/IplatConfig.h"
+#include "launcher/operator/FacebookExtrPlat.h"
 #include "platform/display/Input.h"
 #include "platform/display/Stage.h"
 

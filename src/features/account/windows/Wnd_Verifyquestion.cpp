@@ -1,12 +1,12 @@
 #include "features/account/windows/Wnd_Verifyquestion.h"
 
+#include "battle/units/UnitIcon.h"
 #include "core/text/Locales.h"
 #include "game/session/PlayerExchanges.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "session.pb.h"
 #include "ui/controls/Countdown.h"
-#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 

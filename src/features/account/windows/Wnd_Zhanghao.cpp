@@ -1,17 +1,16 @@
 #include "features/account/windows/Wnd_Zhanghao.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "features/account/AccountOrders.h"
 #include "features/account/windows/AccountPages.h"
-#include "features/account/windows/FormParts.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/rules/Deployment.h"
+#include "ui/Dialogs.h"
 #include "ui/Outside.h"
 #include "ui/WordManager.h"
-#include "ui/hud/HudButtons.h"
+#include "ui/controls/FormParts.h"
 
 using namespace platform;
 

@@ -1,8 +1,6 @@
 #include "features/activities/windows/LotteryPanel.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
-#include "core/functions/Notices.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/tables/AssetManager.h"
@@ -10,12 +8,14 @@
 #include "features/activities/InnerActivitySystem.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/store/BUY.h"
+#include "features/store/ItemNames.h"
+#include "game/ticker/BroadcastData.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
+#include "ui/Notices.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
-#include "ui/ticker/BroadcastData.h"
 
 using namespace platform;
 

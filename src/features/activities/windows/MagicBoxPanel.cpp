@@ -1,13 +1,13 @@
 #include "features/activities/windows/MagicBoxPanel.h"
 
+#include "core/GlobalConsts.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/store/BUY.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
-#include "ui/GlobalConsts.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;

@@ -1,15 +1,15 @@
 #include "features/activities/windows/MonthSignPanel.h"
 
+#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
-#include "core/global/Dialogs.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
-#include "ui/GlobalConsts.h"
+#include "ui/Dialogs.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;

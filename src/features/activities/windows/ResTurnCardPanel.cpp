@@ -2,12 +2,12 @@
 
 #include "core/functions/Enabling.h"
 #include "core/functions/FieldTexts.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/sound/SOUNDS.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/store/StorePurchases.h"
+#include "ui/Dialogs.h"
 #include "ui/controls/Price.h"
 
 using namespace platform;

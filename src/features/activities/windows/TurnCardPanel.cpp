@@ -1,12 +1,12 @@
 #include "features/activities/windows/TurnCardPanel.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/global/Dialogs.h"
-#include "features/account/TalkingDataManager.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/store/BUY.h"
+#include "launcher/operator/TalkingDataManager.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 

@@ -1,8 +1,6 @@
 #include "features/activities/windows/Wnd_InnerActivity.h"
 
 #include "core/functions/Enabling.h"
-#include "core/global/ToolTips.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/windows/DailyLoginPanel.h"
 #include "features/activities/windows/DreamWheelPanel.h"
@@ -15,6 +13,8 @@
 #include "features/activities/windows/ResTurnCardPanel.h"
 #include "features/activities/windows/RollNumberPanel.h"
 #include "features/activities/windows/TurnCardPanel.h"
+#include "launcher/operator/PlayerGuideLog.h"
+#include "ui/ToolTips.h"
 #include "ui/controls/ScrollSet.h"
 
 #include <algorithm>

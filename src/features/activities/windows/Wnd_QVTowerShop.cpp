@@ -1,13 +1,13 @@
 #include "features/activities/windows/Wnd_QVTowerShop.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/Notices.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/rules/ActivityRules.h"
 #include "features/store/BUY.h"
 #include "store.pb.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Notices.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 

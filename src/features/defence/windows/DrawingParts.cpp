@@ -1,8 +1,8 @@
 #include "features/defence/windows/DrawingParts.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/global/Qualities.h"
 #include "core/text/Locales.h"
+#include "features/store/ItemNames.h"
 #include "ui/controls/RemotePicture.h"
 
 #include <algorithm>

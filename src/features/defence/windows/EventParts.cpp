@@ -1,9 +1,9 @@
 #include "features/defence/windows/EventParts.h"
 
-#include "base/yard/Stock.h"
-#include "core/functions/ItemNames.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/social/Velmar.h"
+#include "features/store/ItemNames.h"
 #include "platform/display/InputEvents.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"

@@ -1,6 +1,6 @@
 #include "features/defence/windows/ProgressPanels.h"
 
-#include "core/global/Reports.h"
+#include "battle/Reports.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"

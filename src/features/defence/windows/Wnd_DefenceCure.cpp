@@ -1,7 +1,7 @@
 #include "features/defence/windows/Wnd_DefenceCure.h"
 
-#include "base/yard/Stock.h"
 #include "core/global/Formats.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"

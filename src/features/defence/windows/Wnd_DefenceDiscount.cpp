@@ -1,13 +1,13 @@
 #include "features/defence/windows/Wnd_DefenceDiscount.h"
 
-#include "core/functions/ItemNames.h"
+#include "core/GlobalConsts.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
-#include "ui/GlobalConsts.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/TipAt.h"
 

@@ -2,14 +2,14 @@
 
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
-#include "core/functions/Notices.h"
+#include "core/GlobalConsts.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/defence/windows/DrawingParts.h"
 #include "features/store/BagInfo.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
-#include "ui/GlobalConsts.h"
+#include "ui/Notices.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
 

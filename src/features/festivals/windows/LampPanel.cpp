@@ -1,6 +1,6 @@
 #include "features/festivals/windows/LampPanel.h"
 
-#include "core/global/Blockers.h"
+#include "ui/Blockers.h"
 #include "ui/Dimmer.h"
 
 using namespace platform;

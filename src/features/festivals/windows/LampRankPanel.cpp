@@ -1,11 +1,11 @@
 #include "features/festivals/windows/LampRankPanel.h"
 
-#include "base/yard/Player.h"
-#include "core/functions/ItemNames.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/windows/LampRewards.h"
 #include "features/social/Velmar.h"
+#include "features/store/ItemNames.h"
 #include "festivals.pb.h"
 #include "net/WireList.h"
 #include "platform/foundation/Strings.h"

@@ -1,8 +1,8 @@
 #include "features/festivals/windows/LampRewards.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
 #include "features/festivals/FestivalExchanges.h"
+#include "features/store/ItemNames.h"
 #include "festivals.pb.h"
 #include "net/WireList.h"
 #include "platform/foundation/Strings.h"

@@ -1,13 +1,13 @@
 #include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 
 #include "core/functions/Calendar.h"
-#include "core/functions/ItemNames.h"
-#include "core/functions/Notices.h"
 #include "core/text/Locales.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/rules/WordMessages.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
+#include "ui/Notices.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;

@@ -1,8 +1,8 @@
 #include "features/generals/windows/GeneralAttackPanel.h"
 
-#include "base/yard/Player.h"
 #include "base/yard/Switching.h"
 #include "core/functions/FieldTexts.h"
+#include "core/global/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralValues.h"

@@ -1,9 +1,9 @@
 #include "features/generals/windows/GeneralParts.h"
 
-#include "core/functions/Notices.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "platform/layout/Controls.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Notices.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/PagedStrip.h"

@@ -2,11 +2,11 @@
 
 #include "core/GameEvent.h"
 #include "core/GameNews.h"
+#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
-#include "ui/GlobalConsts.h"
+#include "features/store/ItemNames.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"

@@ -2,12 +2,12 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "features/guild/windows/GuildParts.h"
+#include "features/store/ItemNames.h"
+#include "launcher/edition/HeadPicture.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
-#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 

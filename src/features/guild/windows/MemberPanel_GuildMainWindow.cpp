@@ -1,9 +1,9 @@
 #include "features/guild/windows/MemberPanel_GuildMainWindow.h"
 
 #include "core/functions/Calendar.h"
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
 #include "features/guild/windows/GuildParts.h"
+#include "features/store/ItemNames.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

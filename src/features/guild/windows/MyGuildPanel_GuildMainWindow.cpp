@@ -3,8 +3,6 @@
 #include "core/GameEvent.h"
 #include "core/GameNews.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
-#include "core/global/Dialogs.h"
 #include "core/rules/CheckBanWords.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/OfficerWindows.h"
@@ -13,6 +11,8 @@
 #include "features/guild/windows/Wnd_GuildLevelUp.h"
 #include "features/guild/windows/Wnd_GuildWelfare.h"
 #include "features/social/rules/ChatRules.h"
+#include "features/store/ItemNames.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;

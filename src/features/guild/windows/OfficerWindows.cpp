@@ -1,13 +1,13 @@
 #include "features/guild/windows/OfficerWindows.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildParts.h"
+#include "features/store/ItemNames.h"
+#include "launcher/edition/HeadPicture.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 

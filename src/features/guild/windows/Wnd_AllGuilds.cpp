@@ -2,7 +2,6 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/Notices.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildCreatePanel.h"
@@ -10,6 +9,7 @@
 #include "platform/display/Input.h"
 #include "platform/display/Stage.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Notices.h"
 
 using namespace platform;
 

@@ -1,11 +1,11 @@
 #include "features/guild/windows/Wnd_GuildDonate.h"
 
+#include "core/GlobalConsts.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "platform/foundation/Numbers.h"
-#include "ui/GlobalConsts.h"
 #include "ui/controls/Price.h"
 
 using namespace platform;

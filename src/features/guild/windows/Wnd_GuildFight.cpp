@@ -1,11 +1,11 @@
 #include "features/guild/windows/Wnd_GuildFight.h"
 
-#include "base/yard/Stock.h"
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
+#include "core/global/Wealth.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
+#include "features/store/ItemNames.h"
 #include "features/store/VipFunctions.h"
 
 using namespace platform;

@@ -2,10 +2,10 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/ranks/RankRecords.h"
+#include "features/store/ItemNames.h"
 #include "ui/controls/Countdown.h"
 
 using namespace platform;

@@ -2,10 +2,10 @@
 
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Strings.h"
 #include "ui/AssistantPopup.h"
 #include "ui/controls/Countdown.h"

@@ -1,16 +1,16 @@
 #include "features/ranks/windows/GemInlayTab.h"
 
-#include "base/yard/Player.h"
+#include "battle/units/UnitIcon.h"
 #include "buildings/Buildings.h"
+#include "core/global/Player.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "features/ranks/RankExchanges.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/layout/Controls.h"
 #include "ranks.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/RemotePicture.h"
-#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 

@@ -1,7 +1,7 @@
 #include "features/ranks/windows/RankParts.h"
 
-#include "base/yard/Stock.h"
 #include "core/global/Formats.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
 #include "platform/layout/Controls.h"

@@ -1,11 +1,11 @@
 #include "features/ranks/windows/SkillRollWindow.h"
 
 #include "core/global/Formats.h"
-#include "core/global/ToolTips.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/ranks/windows/RankParts.h"
 #include "platform/time/Tween.h"
+#include "ui/ToolTips.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/TipAt.h"
 

@@ -1,6 +1,9 @@
 #include "features/ranks/windows/Wnd_MilitaryRank.h"
 
+#include "core/ViewControl.h"
 #include "core/global/Formats.h"
+#include "core/global/LoggedIn.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/ranks/MilitaryRankData.h"
@@ -9,11 +12,8 @@
 #include "features/ranks/windows/RankParts.h"
 #include "features/ranks/windows/Wnd_MilitaryRankLevelUp.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
-#include "launcher/LOGIN.h"
 #include "platform/layout/Controls.h"
 #include "ranks.pb.h"
-#include "ui/ViewControl.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
 

@@ -2,19 +2,19 @@
 
 #include "base/Academy.h"
 #include "battle/units/Obj_unitData.h"
+#include "battle/units/UnitIcon.h"
 #include "battle/units/UnitsStats.h"
 #include "battle/units/looks/UnitSheet.h"
 #include "core/global/Formats.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/ranks/windows/RankParts.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/CombatPowerSetData.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
-#include "ui/controls/UnitIcon.h"
 #include "ui/dialogs/Wnd_CommonAlertPanelLP.h"
 
 using namespace platform;

@@ -1,5 +1,6 @@
 #include "features/social/chat/ChatExchanges.h"
 
+#include "core/ViewControl.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/activities/LuckyData.h"
 #include "features/social/CardPurchase.h"
@@ -9,14 +10,12 @@
 #include "features/social/chat/ChatSwitch.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 #include "features/social/windows/Wnd_Chat.h"
+#include "game/ticker/BroadcastData.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "social.pb.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
-#include "ui/hud/MainUIs.h"
-#include "ui/hud/UITop.h"
-#include "ui/ticker/BroadcastData.h"
 
 void CommunicateWatcher::requestChatConfig() {
     PendingRequests::send<wire::RseChatOpen>(wire::RceChatOpen(), {.wait = &PLEASEWAIT::spinner});
@@ -65,8 +64,7 @@ void rseBroadcast_hd(const wire::RseBroadcast& message) {
 void rseWebbroadcast_hd(const wire::RseNoticeMsg& notice) {
     NoticeData::getInstance() = {
         .content = notice.content(), .type = notice.type(), .noticetime = notice.noticetime(), .isNew = true};
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->updateLaba();
+    ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 } // namespace

@@ -1,12 +1,12 @@
 #include "features/social/chat/ChatInfoManager.h"
 
 #include "core/global/GameClock.h"
+#include "core/global/LoggedIn.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/store/BagInfo.h"
-#include "launcher/LOGIN.h"
 #include "net/PendingRequests.h"
 #include "social.pb.h"
 #include "ui/TextTipManager.h"

@@ -3,9 +3,9 @@
 #include "core/rules/CheckBanWords.h"
 #include "core/text/Locales.h"
 #include "features/social/chat/GuildChatInfoManager.h"
+#include "game/ticker/BroadcastView.h"
 #include "platform/foundation/Strings.h"
 #include "social.pb.h"
-#include "ui/ticker/BroadcastView.h"
 
 using namespace platform;
 

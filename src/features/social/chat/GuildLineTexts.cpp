@@ -1,12 +1,12 @@
 // From the names and numbers of a guild line to its sentence.
 
 #include "core/functions/Calendar.h"
-#include "core/functions/ItemNames.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/GuildChatInfoManager.h"
+#include "features/store/ItemNames.h"
 #include "platform/foundation/Numbers.h"
 #include "social.pb.h"
 

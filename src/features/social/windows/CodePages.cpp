@@ -1,11 +1,11 @@
 #include "features/social/windows/CodePages.h"
 
-#include "base/yard/Player.h"
-#include "core/global/Dialogs.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/social/SocialExchanges.h"
 #include "features/social/rules/FriendRules.h"
 #include "platform/device/Device.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 using InvitationOutcome = Invitations::Outcome;

@@ -1,11 +1,11 @@
 #include "features/social/windows/FriendSearch.h"
 
 #include "core/text/Locales.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/social/FriendCircle.h"
+#include "launcher/edition/HeadPicture.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "ui/Dimmer.h"
 #include "ui/TextTipManager.h"
-#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 using SearchBy = CommunicateWatcher::SearchBy;

@@ -1,10 +1,10 @@
 #include "features/social/windows/FriendsPages.h"
 
-#include "core/global/Dialogs.h"
 #include "core/text/Locales.h"
 #include "features/social/SocialExchanges.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/PlatformManager.h"
+#include "ui/Dialogs.h"
 #include "ui/Dimmer.h"
 #include "ui/WindowManager.h"
 

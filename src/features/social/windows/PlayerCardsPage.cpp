@@ -1,9 +1,9 @@
 #include "features/social/windows/PlayerCardsPage.h"
 
 #include "core/text/Locales.h"
+#include "launcher/edition/HeadPicture.h"
 #include "platform/display/Button.h"
 #include "social.pb.h"
-#include "ui/controls/HeadPicture.h"
 
 using namespace platform;
 

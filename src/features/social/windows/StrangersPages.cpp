@@ -1,10 +1,10 @@
 #include "features/social/windows/StrangersPages.h"
 
 #include "core/text/Locales.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/SocialExchanges.h"
 #include "features/social/rules/FriendRules.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "platform/display/Button.h"
 #include "ui/TextTipManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/DialogOptions.h"
-#include "core/global/Dialogs.h"
+#include "ui/Dialogs.h"
 
 #include <utility>
 

@@ -1,12 +1,12 @@
 #include "features/social/windows/Wnd_Chat.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
 #include "features/social/CardPurchase.h"
 #include "features/social/chat/ChatInfoManager.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/store/BagInfo.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"

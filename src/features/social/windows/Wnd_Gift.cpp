@@ -2,8 +2,8 @@
 
 #include "base/rules/LevelGifts.h"
 #include "base/yard/PlayerLevel.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/social/DailyGifts.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "platform/foundation/Strings.h"
 
 using namespace platform;

@@ -1,8 +1,8 @@
 #include "features/social/windows/Wnd_UserDrelkSubmit.h"
 
-#include "base/yard/Player.h"
+#include "core/global/Player.h"
 #include "core/text/Locales.h"
-#include "core/util/ConvertFunc.h"
+#include "features/store/ConvertFunc.h"
 #include "features/store/VipInfo.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/web/HttpRequest.h"

@@ -1,11 +1,11 @@
 #include "features/social/windows/Wnd_Velmar.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/social/Velmar.h"
 #include "features/social/windows/RewardSlots.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 

@@ -1,9 +1,9 @@
 #include "features/store/windows/BagCardTip.h"
 
 #include "core/text/Locales.h"
-#include "core/util/ConvertFunc.h"
-#include "core/util/SpecialFunction.h"
+#include "features/store/ConvertFunc.h"
 #include "features/store/windows/StoreParts.h"
+#include "launcher/account/SpecialFunction.h"
 #include "platform/display/Button.h"
 #include "ui/ScaleManager.h"
 #include "ui/WindowManager.h"
@@ -24,7 +24,8 @@ void BagCardTip::setShow() {
     field("description").setHtmlText(item->desc);
     showItemPicture(material(), "itemPicture", item->id);
     if (TextField& expiry = field("expiry"); _entry.isTemp)
-        LiveField::keep(expiry, [&expiry, got = _entry.getTime] { expiry.setText(ConvertFunc::convertTimeEndedDate(got)); });
+        LiveField::keep(expiry,
+                        [&expiry, got = _entry.getTime] { expiry.setText(ConvertFunc::convertTimeEndedDate(got)); });
 }
 
 void BagCardTip::registerEvent() {
@@ -76,6 +77,7 @@ void BagCardTip::askHowMany(const BagItemData& record, BagOperation operation) {
         .isThrow = isThrow,
         .isUseOnly = !isThrow && record.couldUseNum() == 1,
         .itemId = record.itemId,
-        .callBack = [id = record.id, operation](int count, bool) { BagInfo::getInstance().useCardById(id, operation, count); },
+        .callBack = [id = record.id, operation](int count,
+                                                bool) { BagInfo::getInstance().useCardById(id, operation, count); },
     });
 }

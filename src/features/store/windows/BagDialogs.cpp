@@ -1,7 +1,7 @@
 #include "features/store/windows/BagDialogs.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/text/Locales.h"
+#include "features/store/ItemNames.h"
 #include "features/store/Renaming.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"

@@ -1,9 +1,9 @@
 #include "features/store/windows/StoreParts.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/store/BagCardItemConfig.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"

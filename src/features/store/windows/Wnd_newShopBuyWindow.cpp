@@ -1,11 +1,11 @@
 #include "features/store/windows/Wnd_newShopBuyWindow.h"
 
+#include "core/GlobalConsts.h"
 #include "core/global/Formats.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
-#include "ui/GlobalConsts.h"
 
 using namespace platform;
 

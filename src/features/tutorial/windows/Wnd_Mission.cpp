@@ -4,10 +4,10 @@
 #include "base/yard/BaseExchanges.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Artwork.h"
@@ -78,7 +78,7 @@ void announceRewardOf(const Mission& mission) {
 void Wnd_Mission::excuteBeforeOpen() {
     listMissions();
     if (TUTORIAL::_completed)
-        GLOBAL::_render = false;
+        stopMap();
 }
 
 void Wnd_Mission::closeWindow() {

@@ -1,12 +1,12 @@
 #include "features/tutorial/windows/Wnd_Rename.h"
 
 #include "core/text/Locales.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/NameRules.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "ui/WindowManager.h"
 #include "ui/WordManager.h"
 

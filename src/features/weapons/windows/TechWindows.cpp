@@ -1,8 +1,9 @@
 #include "features/weapons/windows/TechWindows.h"
 
-#include "base/yard/Stock.h"
+#include "battle/units/UnitIcon.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
+#include "core/global/Wealth.h"
 #include "features/weapons/TechResLogic.h"
 #include "features/weapons/TechSystem.h"
 #include "features/weapons/WeaponExchanges.h"
@@ -11,7 +12,6 @@
 #include "ui/WindowManager.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
-#include "ui/controls/UnitIcon.h"
 
 using namespace platform;
 

@@ -1,12 +1,12 @@
 #include "features/weapons/windows/WeaponCenterPanel.h"
 
-#include "core/functions/Notices.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/windows/WeaponExplorePanel.h"
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
+#include "ui/Notices.h"
 
 using namespace platform;
 

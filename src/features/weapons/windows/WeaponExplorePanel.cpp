@@ -1,9 +1,9 @@
 #include "features/weapons/windows/WeaponExplorePanel.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Switches.h"
 #include "core/text/EmbedFontUtil.h"
+#include "features/store/ItemNames.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"

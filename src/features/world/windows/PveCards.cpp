@@ -3,7 +3,6 @@
 #include "base/yard/PlayerLevel.h"
 #include "core/global/GameClock.h"
 #include "core/text/Locales.h"
-#include "features/account/PlayerGuideLog.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceEntry.h"
 #include "features/world/ArenaSystem.h"
@@ -12,6 +11,7 @@
 #include "features/world/WorldBoss.h"
 #include "features/world/rules/Campaign.h"
 #include "features/world/windows/Wnd_PVE.h"
+#include "launcher/operator/PlayerGuideLog.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -62,7 +62,7 @@ std::string levelNeeded(int level) {
 
 /// False, and the card says so in place of its button, if the player's level is lower.
 bool admits(Sprite& card, int level) {
-    const bool isHighEnough = BASE::BaseLevel().level >= level;
+    const bool isHighEnough = BASE::levelNow().level >= level;
     card.get("enterBtn").setVisible(isHighEnough);
     showTimeLine(card, isHighEnough ? "" : levelNeeded(level));
     return isHighEnough;
@@ -103,13 +103,13 @@ void processWorldBoss(Sprite& card, const wire::PVEInfo& info) {
 
 void openDefence() {
     PlayerGuideLog::getInstance().saveOperateLog("18");
-    if (const int level = GlobalReference::defenceNeedMinLv; BASE::BaseLevel().level < level)
+    if (const int level = GlobalReference::defenceNeedMinLv; BASE::levelNow().level < level)
         return TextTipManager::getInstance().addTip(Locales::Get("qv_defence_lv_less", positional(level)));
     DefenceClass::enterFromHub();
 }
 
 void openWorldBoss(const BossKind& boss) {
-    if (BASE::BaseLevel().level < GLOBAL::worldBossNeedLevel)
+    if (BASE::levelNow().level < GLOBAL::worldBossNeedLevel)
         return TextTipManager::getInstance().addTip(levelNeeded(GLOBAL::worldBossNeedLevel));
     WorldBoss::open(boss);
 }

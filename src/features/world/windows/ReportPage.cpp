@@ -1,18 +1,18 @@
 #include "features/world/windows/ReportPage.h"
 
 #include "base/rules/Resource.h"
-#include "base/yard/Player.h"
 #include "battle.pb.h"
 #include "battle/rules/Revenge.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
+#include "core/global/Player.h"
 #include "features/social/Notify.h"
 #include "features/world/BattleAccount.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/Trading.h"
+#include "launcher/edition/HeadPicture.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/HeadPicture.h"
 
 #include <algorithm>
 #include <ctime>

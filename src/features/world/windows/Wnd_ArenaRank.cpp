@@ -1,9 +1,9 @@
 #include "features/world/windows/Wnd_ArenaRank.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
+#include "features/store/ItemNames.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
 #include "platform/display/Stage.h"

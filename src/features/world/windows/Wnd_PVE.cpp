@@ -1,9 +1,9 @@
 #include "features/world/windows/Wnd_PVE.h"
 
 #include "core/global/GameClock.h"
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/windows/PveCards.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"

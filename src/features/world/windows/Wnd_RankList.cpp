@@ -1,9 +1,9 @@
 #include "features/world/windows/Wnd_RankList.h"
 
-#include "core/functions/Notices.h"
 #include "core/text/Locales.h"
 #include "features/world/RankListManager.h"
 #include "platform/layout/Controls.h"
+#include "ui/Notices.h"
 #include "ui/controls/Medal.h"
 
 using namespace platform;

@@ -2,17 +2,17 @@
 
 #include "base/yard/BaseExchanges.h"
 #include "core/functions/FieldTexts.h"
-#include "core/global/Dialogs.h"
 #include "core/global/Formats.h"
 #include "core/global/Settings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/BaseStatus.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
+#include "launcher/edition/HeadPicture.h"
 #include "platform/layout/Controls.h"
+#include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/HeadPicture.h"
 
 #include <utility>
 

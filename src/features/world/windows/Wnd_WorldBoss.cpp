@@ -2,16 +2,16 @@
 
 #include "base/yard/Loading.h"
 #include "base/yard/Switching.h"
-#include "core/functions/Notices.h"
 #include "core/global/Fights.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
-#include "features/tutorial/TUTORIAL.h"
+#include "core/global/TutorialProgress.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
+#include "ui/Notices.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"
 

@@ -1,7 +1,7 @@
 #include "features/world/windows/Wnd_WorldBossAwardPanel.h"
 
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
+#include "features/store/ItemNames.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "net/WireList.h"

@@ -1,8 +1,8 @@
 #include "features/world/windows/Wnd_Zhanyi.h"
 
+#include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/tutorial/TUTORIAL.h"
 #include "features/world/CampaignStage.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"

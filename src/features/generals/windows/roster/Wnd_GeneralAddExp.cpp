@@ -1,9 +1,9 @@
 #include "features/generals/windows/roster/Wnd_GeneralAddExp.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/store/BagInfo.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"

@@ -1,8 +1,8 @@
 #include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
 
-#include "core/functions/ItemNames.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralSkillSystem.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"

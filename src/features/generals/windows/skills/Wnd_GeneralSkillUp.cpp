@@ -1,7 +1,6 @@
 #include "features/generals/windows/skills/Wnd_GeneralSkillUp.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/functions/ItemNames.h"
 #include "core/global/Formats.h"
 #include "core/global/Switches.h"
 #include "features/generals/AdmiralActions.h"
@@ -10,6 +9,7 @@
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
+#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"

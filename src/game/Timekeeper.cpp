@@ -1,0 +1,31 @@
+#include "game/Timekeeper.h"
+
+#include "core/MyEventManager.h"
+#include "game/Ticks.h"
+
+#include <utility>
+
+using namespace platform;
+
+namespace {
+constexpr Duration tickDuration = 1s;
+}
+
+Timekeeper& Timekeeper::getInstance() {
+    static Timekeeper instance;
+    return instance;
+}
+
+Timekeeper::Timekeeper() {
+    _regulator.every(tickDuration, [this] {
+        if (_isTicking)
+            setValue(_time + tickDuration);
+    });
+}
+
+void Timekeeper::setValue(Duration time) {
+    if (std::exchange(_time, time) == time)
+        return;
+    GLOBAL::Tick();
+    MyEventManager::getInstance().dispatchMyEvent(MyEvent::TICKEVENT);
+}

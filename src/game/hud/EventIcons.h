@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/foundation/Lifetime.h"
+
+#include <string_view>
+#include <vector>
+
+namespace platform {
+class Sprite;
+}
+
+class MainUiAdapt;
+
+/// The icons around the top bar, each of which shows only while its feature has something to offer.
+class EventIcons : public platform::Tracked {
+public:
+    explicit EventIcons(MainUiAdapt& layout);
+
+    /// False away from home, and while the top bar is hidden.
+    void setVisible(bool visible);
+    void Update();
+
+    void showStanding();
+    void UIDonghua();
+
+private:
+    void connectTaps();
+    void showOnlineReward();
+    void updateLaba();
+    void updateGiftIcon();
+    void closeUpColumn();
+    void showOnlineRewardTime();
+    bool isOffering() const;
+    platform::Sprite& icon(std::string_view name) const;
+
+    MainUiAdapt& _layout;
+    std::vector<double> _slots; ///< the heights of the column's places, from the top
+    const bool _hasNewcomerTargets;
+    bool _isShown = false;
+    bool monthCardIconClicked = false;
+    bool noShowXinshoutarget = false; ///< the newcomer has looked at the targets
+};

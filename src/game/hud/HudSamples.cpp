@@ -1,0 +1,64 @@
+#include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
+#include "base/yard/Loading.h"
+#include "battle/units/Unit.h"
+#include "buildings/BuildingBase.h"
+#include "core/global/SingleBuildings.h"
+#include "core/global/Wealth.h"
+#include "features/social/NoticeData.h"
+#include "game/hud/MainUIs.h"
+#include "game/menu/Wnd_UI.h"
+#include "game/popups/LevelUpPopup.h"
+#include "game/popups/NoticePopup.h"
+#include "game/popups/RepairPopups.h"
+#include "game/popups/ShortagePopups.h"
+#include "ui/samples/Samples.h"
+
+namespace {
+
+void showSampleNotice() {
+    NoticeData::getInstance().content =
+        "<font color='#f6cf6a' size='22'>Orders from High Command</font><br>The front will be quiet on Tuesday from "
+        "04:00 to 05:00 while we service the servers. All bases are protected meanwhile.<br><br>Every commander "
+        "receives 50 credits for the trouble.";
+    POPUPS::NoticeWindow();
+}
+
+void showAttackReport() {
+    const Attacker first{
+        .userid = "7", .name = "Reinholt", .lastTime = BASE::_currentTime - 8040, .loot = {48'200, 31'750}};
+    BASE::_attackerArray = {first, {.isStrike = true}, {}};
+    POPUPS::ShowAttackPopup();
+}
+
+void showBusyWorker() {
+    BuildingBase& site = *GLOBAL::_bBarracks;
+    site._countdownUpgrade = 8040;
+    BASE::_worker->WorkerAssign(site);
+    POPUPS::DisplayDozerBusy();
+}
+
+void showDamage() {
+    for (const auto& [id, building] : BASE::_buildingsTowers)
+        building->_hp /= 2;
+    POPUPS::ShowRepairPopup();
+}
+
+void showDrill() {
+    MainUIs::beginWarning();
+    MainUIs::UIWarning_->Update("The drill begins in 5 seconds", MainUIs::endWarning);
+}
+
+const Samples samples{
+    {"popup.notice", showSampleNotice},
+    {"popup.levelUp", [] { POPUPS::DisplayLevelUp(5); }},
+    {"popup.resources", [] { POPUPS::DisplayGetResources(85, {.metal = 12'400, .oil = 3'150}, [] {}); }},
+    {"popup.storage", [] { POPUPS::DisplayOverCapacity({.metal = BASE::_resources.r1max + 170'000}); }},
+    {"popup.attacked", showAttackReport},
+    Sample::onVeteran("popup.busy", showBusyWorker),
+    Sample::onVeteran("popup.repair", showDamage),
+    {.name = "hud.menu", .open = Wnd_UI::show, .isFinal = true, .needsVeteran = true},
+    {.name = "hud.drill", .open = showDrill, .isFinal = true, .needsVeteran = true},
+};
+
+} // namespace

@@ -1,0 +1,27 @@
+#pragma once
+
+/// The one way out of the game, be it by the player's wish, by a rule or after a breakdown.
+class GameExitPlatform {
+public:
+    /// From the first base load on there is something to save.
+    static void setNeedSave() { needSave = true; }
+    /// How: the base says it (`base/yard/LastSave.cpp`).
+    struct LastSave {
+        bool (*isPossible)();
+        void (*begin)();
+        /// Asked in every frame; it may send the save again.
+        bool (*isOver)();
+    };
+    static inline LastSave lastSave{};
+
+    /// Asks the player first. While the question is open, nothing happens.
+    static void askToExit();
+
+    /// Sends the save at once, waits up to five seconds for its answer, and ends the program. A line that is coming
+    /// back is waited for too. Without a loaded base, or with a line that is lost for good, it ends the program at
+    /// once.
+    static void exitGame();
+
+private:
+    static inline bool needSave = false;
+};

@@ -54,7 +54,7 @@ void placeBuilding(const TimedUpdate& update) {
 
 void takeExpenses(const TimedUpdate& update) {
     BASE::addToStock({-update.number(3), -update.number(4)});
-    BASE::_credits -= update.number(5);
+    BASE::noteCredit(BASE::_credits - update.number(5));
 }
 
 constexpr struct {

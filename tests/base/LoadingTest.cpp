@@ -19,6 +19,7 @@
 #include "display/GMainDisplay.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
+#include "session.pb.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 
@@ -113,6 +114,22 @@ TEST_F(Loading, TheOwnStockOutlastsVisits) {
     settle();
     EXPECT_EQ(GLOBAL::_mode, Mode::Build);
     EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits), std::tuple(400, 600, 70));
+}
+
+TEST_F(Loading, CreditsThatWerePushedOutlastAnAnswerWithoutThem) {
+    enterHome("credits: '70'");
+    bases[BASE::home] = "";
+    push(make<wire::RseUserInfo>("credit: 60"));
+    BASE::LoadBase();
+    settle();
+    EXPECT_EQ(BASE::_credits, 60);
+
+    visit("");
+    EXPECT_EQ(BASE::_credits, 60) << "they can be spent there too";
+    push(make<wire::RseUserInfo>("credit: 50"));
+    BASE::LoadBase();
+    settle();
+    EXPECT_EQ(BASE::_credits, 50);
 }
 
 TEST_F(Loading, AComputerBaseGoesByItsFactionAndItsOwnLevel) {

@@ -38,7 +38,6 @@ void takeArmyAlong() {
     GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc(GLOBAL::_attackerCreatures);
     GLOBAL::_attackerCreatureUpgrades = GLOBAL::_playerCreatureUpgrades;
     GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
-    BASE::takeStockAlong();
     ATTACK::resetCountdown();
 }
 
@@ -66,6 +65,8 @@ void GLOBAL::Setup(Mode mode) {
     _mapWidth = _mapHeight = mapSide;
     _outpostCapacity = outpostStorage;
     _savedAttackersDeltaResources = _attackersDeltaResources = {};
+    if (previous == Mode::Build)
+        BASE::takeStockAlong();
     if (previous == Mode::Build && mode != Mode::Build)
         takeArmyAlong();
 

@@ -116,7 +116,7 @@ SaveRecord makeSaveRecord() {
 
 void takeBalancesAndBonuses(const SaveAnswer& answer) {
     if (answer.credits)
-        GLOBAL::_credits = BASE::_credits = *answer.credits;
+        BASE::noteCredit(*answer.credits);
     BASE::_isProtected = answer.protectedUntil;
     if (answer.fan)
         QUESTS::_global["bonus_fan"] = 1;

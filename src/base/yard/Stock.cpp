@@ -145,13 +145,19 @@ void BASE::setCredit(std::int64_t credits) {
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
+void BASE::noteCredit(std::int64_t credits) {
+    _credits = credits;
+    if (!isAtHome())
+        GLOBAL::_credits = credits;
+}
+
 // ---- What happens to them ----
 
 void BASE::takeLoadedStock(const BaseRecord& record) {
     const Resources before = isAtHome() ? GLOBAL::_resources : Resources{};
     _resources = {.r1 = std::max<std::int64_t>(record.r1.value_or(before.r1), 0),
                   .r2 = std::max<std::int64_t>(record.r2.value_or(before.r2), 0)};
-    _credits = record.credits.value_or(isAtHome() ? GLOBAL::_credits : 0);
+    _credits = record.credits.value_or(GLOBAL::_credits);
     if (isAtHome())
         takeStockAlong();
 }

@@ -24,8 +24,10 @@ std::int64_t Fund(Resource resource, std::int64_t amount, Funding funding = Fund
 void FundEach(std::int64_t metal, std::int64_t oil);
 /// The server's word on the player's metal or oil.
 void setStock(Resource resource, std::int64_t amount);
-/// On the own base only.
+/// The server's word on the player's credits, on the own base only.
 void setCredit(std::int64_t credits);
+/// The same on whichever base, and nobody is told.
+void noteCredit(std::int64_t credits);
 /// Metal and oil that are missing for a cost of the catalogue (0 the placing, n the upgrade from level n); -1 if
 /// the stores could not hold it.
 std::int64_t GetResTopupAmount(BuildingType type, int costIndex);
@@ -35,9 +37,9 @@ void CleanDeltaResources();
 
 // ---- What happens to the stocks of `core/global/Wealth.h`. Only Stock.cpp writes them. ----
 
-/// A base has come onto the map. Where the own one's record lacks a balance, the player keeps what he had.
+/// A base has come onto the map. Where the record lacks a balance of the player's, he keeps what he had.
 void takeLoadedStock(const BaseRecord& record);
-/// The own base is about to leave the map.
+/// The own base is about to leave the map, perhaps to be loaded anew.
 void takeStockAlong();
 /// A grant, or an expense, with no cap and no floor.
 void addToStock(MetalAndOil change);

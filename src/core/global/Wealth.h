@@ -15,7 +15,7 @@ inline std::int64_t _credits = 0; ///< always the player's: they can be spent on
 
 } // namespace BASE
 
-/// The player's stores and credits, kept while other bases are on the map.
+/// The player's stores and credits, kept while other bases are on the map. At home they may lag behind.
 namespace GLOBAL {
 
 inline Resources _resources;

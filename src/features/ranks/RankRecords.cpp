@@ -9,6 +9,7 @@
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/SkillData.h"
 #include "ranks.pb.h"
+#include "session.pb.h"
 
 #include <ranges>
 #include <unordered_map>
@@ -59,6 +60,13 @@ void MilitaryRankManager::setUserMilitaryData(const std::string& playerId, const
     reputation = kept.prestige();
     exploit = kept.armymoney();
     QUESTS::Check("militaryRankLevel", ownRank());
+}
+
+void MilitaryRankManager::takeBalances(const wire::RseUserInfo& totals) {
+    if (totals.has_prestige())
+        reputation = totals.prestige();
+    if (totals.has_armymoney())
+        exploit = totals.armymoney();
 }
 
 const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string& playerId) {

@@ -8,6 +8,7 @@
 namespace wire {
 class MarshalSkill;
 class Prestige;
+class RseUserInfo;
 } // namespace wire
 
 enum class CapacityKind;
@@ -33,9 +34,11 @@ std::string getPlayerMilitaryRankName(const std::string& playerId = {});
 /// The skill in one of the own slots; 0 if that is not open.
 int skillIn(int slot);
 
-/// Both are the server's to change.
+/// The player's own. They come with the own record, and by push whenever they change.
 inline int exploit = 0;
 inline int reputation = 0;
+/// Keeps what the push leaves out.
+void takeBalances(const wire::RseUserInfo& totals);
 
 /// The next rank can be had for what has been earned.
 bool isPromotionDue();

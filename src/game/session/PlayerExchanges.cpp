@@ -63,11 +63,9 @@ namespace {
 void rseCredit_hd(const wire::RseCredit& push) {
     if (GLOBAL::_mode != Mode::Build)
         return;
-    if (push.has_credit())
-        GLOBAL::_credits = BASE::_credits = integerIn(push.credit());
     if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
         VipInfo::getInstance().setTotalMedalsEverPay(push.logcredits());
-    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+    BASE::setCredit(push.has_credit() ? integerIn(push.credit()) : BASE::_credits);
 }
 
 /// Amounts to add, with no cap and no floor, to whatever base is loaded.
@@ -77,16 +75,13 @@ void rseRes_hd(const wire::RseRes& grant) {
 
 void rseUserInfo_hd(const wire::RseUserInfo& totals) {
     if (totals.has_credit())
-        BASE::_credits = totals.credit();
+        BASE::noteCredit(totals.credit());
     if (totals.has_metal())
         BASE::setStock(Resource::Metal, totals.metal());
     if (totals.has_oil())
         BASE::setStock(Resource::Oil, totals.oil());
-    if (totals.has_armymoney())
-        MilitaryRankManager::exploit = totals.armymoney();
-    if (totals.has_prestige())
-        MilitaryRankManager::reputation = totals.prestige();
-    ViewControl::getInstance().dispatchEvent(ViewControl::CREDITCHANGE);
+    MilitaryRankManager::takeBalances(totals);
+    ViewControl::tell(ViewControl::CREDITCHANGE);
 }
 
 // ---- Counters ----

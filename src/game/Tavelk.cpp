@@ -41,7 +41,7 @@ constexpr Destination overrides[] = {
     {"openkey", &GLOBAL::_openkey},
     {"pf", &GLOBAL::_pf},
     {"server", &GLOBAL::_ip},
-    {"uid", &BASE::_userID},
+    {"uid", &BASE::_loginID},
     {"secret", &BASE::_secret},
 };
 
@@ -84,7 +84,6 @@ void Tavelk::takeLaunchValues(const Json& values) {
     }
     if (const int port = toInt32(toNumber(textAt(values, "port"))); port != 0)
         GLOBAL::_port = port;
-    BASE::_loginID = BASE::_userID;
 }
 
 void Tavelk::listenToDevice() {

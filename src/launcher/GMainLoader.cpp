@@ -264,7 +264,7 @@ void GMainLoader::initialize() {
 
 void GMainLoader::tellStatisticsWhoPlays() {
     TalkingDataManager& statistics = TalkingDataManager::getInstance();
-    statistics.setAccount(TalkingDataConst::account_id, BASE::_userID);
+    statistics.setAccount(TalkingDataConst::account_id, BASE::_loginID);
     statistics.setAccount(TalkingDataConst::account_type, textAt(TalkingDataGameData::loginData, "source"));
     statistics.setAccount(TalkingDataConst::account_name, textAt(TalkingDataGameData::loginData, "openid"));
     statistics.setAccount(TalkingDataConst::account_gameServer,

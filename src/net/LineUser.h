@@ -13,10 +13,10 @@ public:
     virtual std::string host() const = 0;
     virtual int port() const = 0;
     virtual LoginLine login(Attempt attempt) const = 0;
-    /// The id that goes into the cipher's key.
+    /// Who logs in; the id goes into the cipher's key too.
     virtual std::string loginId() const = 0;
 
-    /// From now on `login` names the player's own id and a reconnect secret.
+    /// From now on `login` gives a reconnect secret.
     virtual void onReconnect() = 0;
     virtual void onConnected() = 0;
     /// The server has answered the login line, one way or the other.

@@ -80,7 +80,6 @@ void onIoError() {
         connectAfresh();
 }
 
-/// After the login, the user's login line may name a player who is being visited, and only `reConnect` puts that right.
 void onBrokenFrame() {
     if (isLogin)
         onIoError();
@@ -216,7 +215,7 @@ void Transport::OnAuthPass(bool pass) {
         pauses.reset();
         earliestAttempt = {};
     }
-    report(pass ? user->login(LineUser::Attempt::Usual).userId : loginRefused);
+    report(pass ? user->loginId() : loginRefused);
     awaitsLoginByHand &= !pass;
 }
 

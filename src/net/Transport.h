@@ -39,7 +39,7 @@ public:
     /// Opens a connection to the user's port of the host. While one is being made or is in use, it only closes that.
     /// At most one attempt is pending, and attempts that fail follow one another at a growing distance.
     static void Connect(std::string host);
-    /// Logs in anew at the same address, under the player's own id and a reconnect secret.
+    /// Logs in anew at the same address, with a reconnect secret.
     static void reConnect(Reconnect kind = Reconnect::Silent);
     /// From a reconnect by hand until its login has been accepted and reported.
     static bool isReconnectingByHand();

@@ -19,6 +19,7 @@
 #include "display/GMainDisplay.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
+#include "features/world/RankListManager.h"
 #include "session.pb.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
@@ -130,6 +131,19 @@ TEST_F(Loading, CreditsThatWerePushedOutlastAnAnswerWithoutThem) {
     BASE::LoadBase();
     settle();
     EXPECT_EQ(BASE::_credits, 50);
+}
+
+TEST_F(Loading, OnAVisitThePlayerIsStillWhoLoggedIn) {
+    enterHome("");
+    visit("");
+    std::string asker;
+    server.endpoints().set("/rank.php", [&](server::Server&, const server::HttpServer::Request& request) {
+        asker = request.fields.at("uid");
+        return server::HttpServer::Answer{};
+    });
+    RankListManager::getInstance().onRankListIconClick();
+    player.waitFrames();
+    EXPECT_EQ(asker, std::to_string(record().id()));
 }
 
 TEST_F(Loading, AComputerBaseGoesByItsFactionAndItsOwnLevel) {

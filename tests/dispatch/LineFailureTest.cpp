@@ -1,5 +1,6 @@
 // What the player is told when the login or the line fails.
 
+#include "base/yard/Loading.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
@@ -130,7 +131,7 @@ TEST_F(LineFailure, BytesThatAreNoFrameAreALostLine) {
 
     // The shared secret of that reconnect would also open the account of the player who is being visited.
     GLOBAL::_mode = Mode::View;
-    BASE::_userOriID = std::exchange(BASE::_userID, "10000000077");
+    BASE::_userID = "10000000077";
     session().sendBytes(noFrame);
     wait(1min);
     EXPECT_EQ(haltingBoxes(), 1);

@@ -47,7 +47,7 @@ TEST_F(Session, AsksForTheTablesThenForInit) {
 }
 
 TEST_F(Session, AUserIdThatBeginsWithZeroLogsInToo) {
-    BASE::_userID = BASE::_loginID = "0" + BASE::_userID;
+    BASE::_loginID = "0" + BASE::_loginID;
     logIn();
     EXPECT_EQ(received<wire::RceInit>().size(), 1u);
 }

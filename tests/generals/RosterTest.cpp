@@ -1,3 +1,4 @@
+#include "base/yard/Loading.h"
 #include "core/global/Wealth.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralStaff.h"

@@ -1,6 +1,6 @@
 // The player founds a guild and runs it; a second player on a bare line is its other member.
 
-#include "core/global/Player.h"
+#include "base/yard/Loading.h"
 #include "core/global/Wealth.h"
 #include "features/store/BagInfo.h"
 #include "guild/InTheGuild.h"

@@ -72,7 +72,7 @@ TEST_F(Edition, PurchaseGoesToTheStoreAndItsPriceToAnalytics) {
 TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {
     startSession();
     const auto colorOfHead = [&] {
-        const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_userID, 20, "http://ignored.example/");
+        const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_loginID, 20, "http://ignored.example/");
         player.waitFrames();
         return head->snapshot().image->color(10, 10);
     };
@@ -105,7 +105,7 @@ TEST_F(Edition, TakesAHeadPictureOnlyFromItsPlayerAndOnlyInTheRightSize) {
 TEST_F(Edition, AVeteranHasAFaceOfHerOwn) {
     server.makesVeterans = true;
     startSession();
-    const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_userID, 20);
+    const DisplayObjectPtr head = PlatformManager::getHeadpicById(BASE::_loginID, 20);
     player.waitFrames();
     EXPECT_EQ(head->snapshot().image->color(10, 10).alpha, 1);
 }

@@ -167,10 +167,10 @@ TEST_F(Web, SocketAddressNeedsFiveItemsAHostAndAPort) {
     for (const char* reply : {"sorry, try again, later", "u,host,80,1", "u,,80,1,s", "u,host,0,1,s", "u,host,65536,1,s",
                               "u,host,eighty,1,s"})
         EXPECT_FALSE(acceptsSocketAddress(reply)) << reply;
-    EXPECT_EQ(BASE::_userID, "");
+    EXPECT_EQ(BASE::_loginID, "");
 
     EXPECT_TRUE(acceptsSocketAddress("u,host,80,12,secret\n"));
-    EXPECT_EQ(std::tie(BASE::_myOnlyUid, GLOBAL::_ip, GLOBAL::_port, BASE::_userID, BASE::_secret, BASE::_mobile),
+    EXPECT_EQ(std::tie(BASE::_myOnlyUid, GLOBAL::_ip, GLOBAL::_port, BASE::_loginID, BASE::_secret, BASE::_mobile),
               std::make_tuple("u", "host", 80, "12", "secret", ""));
 
     GLOBAL::notZhuced = true;

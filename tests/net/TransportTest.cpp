@@ -36,7 +36,7 @@ protected:
     TransportTest() {
         GLOBAL::_ip = "127.0.0.1";
         GLOBAL::_port = door.port();
-        BASE::_userID = BASE::_loginID = userId;
+        BASE::_loginID = userId;
         BASE::_secret = "1234567890123";
         Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
         Transport::SetOnActive([this](const std::string& status) { statuses.push_back(status); });
@@ -246,8 +246,6 @@ TEST_F(TransportTest, TakesOneVerdictForEachReconnect) {
 TEST_F(TransportTest, ReconnectsUnderTheOwnIdWithTheSharedSecrets) {
     Device::setLaunchParameters({{"reconnectSecret", "1111111111111"}, {"reconnectSecretByHand", "2222222222222"}});
     logIn();
-    BASE::_userOriID = userId;
-    BASE::_userID = "10000000077";
 
     Transport::reConnect(Transport::Reconnect::ByHand);
     EXPECT_THAT(clientWrote(), EndsWith("a,10000000001,2222222222222,20151230"));

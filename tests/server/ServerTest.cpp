@@ -65,12 +65,12 @@ TEST_F(ServerTest, CarriesOutNothingWithoutALoginAndHangsUpOnNonsense) {
         std::string bytes;
         bool staysOpen;
     } cases[] = {
-        {preamble + LoginLine{BASE::_userID, "wrong"}.bytes() + heartbeat, true},
+        {preamble + LoginLine{BASE::_loginID, "wrong"}.bytes() + heartbeat, true},
         {preamble + fromHex("00 02") + "hi" + heartbeat, false},
         {preamble + std::string(2000, 'x'), false},
-        {"POST / HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n" + LoginLine{BASE::_userID, BASE::_secret}.bytes() + heartbeat,
+        {"POST / HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n" + LoginLine{BASE::_loginID, BASE::_secret}.bytes() + heartbeat,
          false},
-        {preamble + LoginLine{BASE::_userID, BASE::_secret}.bytes() + std::string(8, '\0') + heartbeat, false},
+        {preamble + LoginLine{BASE::_loginID, BASE::_secret}.bytes() + std::string(8, '\0') + heartbeat, false},
     };
     for (const auto& [bytes, staysOpen] : cases) {
         Socket client;

@@ -1,6 +1,6 @@
 #include "server/social/Friends.h"
+#include "base/yard/Loading.h"
 #include "core/global/Modes.h"
-#include "core/global/Player.h"
 #include "core/global/Wealth.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/FriendsTab.h"

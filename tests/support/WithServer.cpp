@@ -19,7 +19,7 @@ WithServer::WithServer()
     Deployment::replace(server.settingsForClient());
     GLOBAL::_ip = server::Server::host;
     GLOBAL::_port = server.gamePort();
-    BASE::_userID = BASE::_loginID = std::to_string(player.id());
+    BASE::_loginID = std::to_string(player.id());
     BASE::_secret = server.issueSecret(player);
     Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
 }

@@ -139,7 +139,7 @@ TEST_F(DialogWindows, AnnouncementsAreAskedForUntilTheyComeAndOpenInTheBrowser) 
         reply.send({.status = ++asked == 1 ? 503 : 200, .body = "<h1>Victory</h1>"});
     });
     const std::string page = "http://127.0.0.1:" + std::to_string(web.port()) + "/news.html";
-    BASE::_userID = "17";
+    BASE::_loginID = "17";
     BASE::_myOnlyUid = "a&uid=1 b";
 
     windows.openWindow(WindowManager::AnnouncementWindow, page);

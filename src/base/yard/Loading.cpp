@@ -125,7 +125,7 @@ void resumeTutorial(int stage) {
     if (stage == 0 && GLOBAL::_mainLoader)
         GLOBAL::_mainLoader->dispatchEvent(
             TongjiEvent::googleQudao,
-            TongjiEvent({{"uid", BASE::_userID}, {"u", BASE::_myOnlyUid}, {"url", AddressInfo::sourceLog_Url}}));
+            TongjiEvent({{"uid", BASE::_loginID}, {"u", BASE::_myOnlyUid}, {"url", AddressInfo::sourceLog_Url}}));
 }
 
 void takeOwnProgress(const BaseRecord& record) {
@@ -209,8 +209,6 @@ void mendOwnName() {
 } // namespace
 
 void BASE::loadProcess(const BaseRecord& record) {
-    if (_userOriID.empty())
-        _userOriID = _userID;
     clearTheGlass();
 
     GLOBAL::SetFlags(record.flags);

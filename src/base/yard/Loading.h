@@ -28,6 +28,7 @@ void loadProcess(const BaseRecord& record);
 std::string BaseNameWithRank();
 
 inline std::string _loadedBaseID;
+inline std::string _userID;   ///< the owner's; the player's own is `_loginID`
 inline std::string _baseName; ///< of a computer base, the title of its campaign
 inline std::string _roleName;
 inline std::string _ownerName;

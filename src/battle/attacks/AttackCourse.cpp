@@ -2,6 +2,7 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"

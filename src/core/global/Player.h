@@ -2,13 +2,11 @@
 
 #include <string>
 
-/// Who plays. `_userID` logs in; each load replaces it with its base's owner.
+/// Who plays, on whichever base.
 namespace BASE {
 
 inline const std::string home = "0"; ///< the id under which the own base is asked for
 
-inline std::string _userID;
-inline std::string _userOriID; ///< as logged in, from the first load on
 inline std::string _loginID;
 inline std::string _myOnlyUid;
 inline std::string _secret;

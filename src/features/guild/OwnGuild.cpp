@@ -39,7 +39,6 @@ const QVGuildPositionCfgItem* OwnGuild::ownPosition() const {
     return guildCfg().getPosition(_records.personal.position);
 }
 
-/// Not `BASE::_userID`: news may come while another's base is on the map.
 bool OwnGuild::isOwnId(const std::string& uid) {
     return uid == BASE::_loginID;
 }

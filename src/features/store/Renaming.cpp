@@ -40,7 +40,7 @@ void Renaming::request(const std::string& name, int cardRecord) {
     _isUnderWay = true;
     GLOBAL::_mainLoader->startWaiting();
     const Json fields{{"u", BASE::_myOnlyUid},
-                      {"uid", BASE::_userID},
+                      {"uid", BASE::_loginID},
                       {"sid", ServerInfo::getNowServerId()},
                       {"name", name},
                       {"mobile", BASE::_mobile}};

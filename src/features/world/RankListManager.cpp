@@ -64,7 +64,7 @@ void RankListManager::onRankListIconClick() {
     for (const Struct_RankSwitch& each : _switches)
         wanted[namesOf(each.kind).member] = each.requireNum;
     const Json fields{{"source", PlatformManager::getPlatName()},
-                      {"uid", BASE::_userID},
+                      {"uid", BASE::_loginID},
                       {"sid", ServerInfo::getNowServerId()},
                       {"rankMsg", wanted}};
     GuildInfoManager::getInstance().getRankListGuildInfo(); // fetches the own guild's honour, if that is not known yet

@@ -93,7 +93,7 @@ std::vector<std::string> ownRankValues(RankKind kind, int top, const std::vector
     case RankKind::FightPoint:
         return {place, GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint())};
     case RankKind::BattleGenerals: {
-        const auto [count, score] = AdmiralSystem::getAdmiralNumAndScore(BASE::_userID);
+        const auto [count, score] = AdmiralSystem::getAdmiralNumAndScore(BASE::_loginID);
         return {place, std::to_string(count), GLOBAL::FormatNumber(score)};
     }
     case RankKind::GeneralPoints:

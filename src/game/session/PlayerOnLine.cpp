@@ -22,7 +22,7 @@ int PlayerOnLine::port() const {
 }
 
 LoginLine PlayerOnLine::login(Attempt attempt) const {
-    LoginLine line{BASE::_userID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
+    LoginLine line{BASE::_loginID, BASE::_secret, EnvironmentParameter::getPlatVerision()};
     if (const ReconnectSecrets secrets; attempt == Attempt::FirstByHand && line.secret == secrets.usual)
         line.secret = secrets.byHand;
     return line;
@@ -33,8 +33,6 @@ std::string PlayerOnLine::loginId() const {
 }
 
 void PlayerOnLine::onReconnect() {
-    if (!BASE::_userOriID.empty())
-        BASE::_userID = BASE::_userOriID; // while another's base is loaded, `_userID` is that player's
     if (const ReconnectSecrets secrets; !secrets.usual.empty())
         BASE::_secret = secrets.usual;
     GuildInfoManager::getInstance().forgetLists();

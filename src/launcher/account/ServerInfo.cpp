@@ -102,7 +102,7 @@ void takeSocketAddress(std::vector<std::string> items) {
     BASE::_myOnlyUid = items[OnlyUid];
     GLOBAL::_ip = EnvironmentParameter::SocketTest ? Deployment::setting("outsideTestHost") : items[Host];
     GLOBAL::_port = integerIn(items[Port]);
-    BASE::_userID = items[UserId];
+    BASE::_loginID = items[UserId];
     BASE::_secret = items[Secret];
     if (!items[Email].empty()) {
         GLOBAL::emailStr = items[Email];

@@ -46,10 +46,8 @@ void PlatformManager::setUploadPicComfn(Owner owner, Callback onUploaded) {
 }
 
 void PlatformManager::uploadHeadPic(const Image& picture) {
-    // While another's base is on the map, `BASE::_userID` is that player's.
-    const std::string userId = BASE::_loginID;
-    const Json sender{{"uid", userId}, {"u", BASE::_myOnlyUid}};
+    const Json sender{{"uid", BASE::_loginID}, {"u", BASE::_myOnlyUid}};
     HttpRequest::realyPostRequest(Url::withQuery(GLOBAL::uploadPicUrl(), Url::query(sender)),
                                   {{"image", toBase64(picture.encodePng())}}, Owner::none(),
-                                  std::bind_front(onUploadReply, userId));
+                                  std::bind_front(onUploadReply, BASE::_loginID));
 }

@@ -26,7 +26,7 @@ void takeReceipt(const std::string& reply) {
 
 void orderForFree(const std::string& productId) {
     GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
-    const Json order{{"u", BASE::_myOnlyUid}, {"uid", BASE::_userOriID}, {"productId", productId}};
+    const Json order{{"u", BASE::_myOnlyUid}, {"uid", BASE::_loginID}, {"productId", productId}};
     HttpRequest::postRequest(AddressInfo::StandInStore_Url, order, Owner::none(), takeReceipt, 20s);
 }
 

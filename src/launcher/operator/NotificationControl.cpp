@@ -35,7 +35,7 @@ INotification& pushSender() {
 } // namespace
 
 void NotificationControl::initToken() {
-    guarded([] { pushSender().init(BASE::_userID); });
+    guarded([] { pushSender().init(BASE::_loginID); });
 }
 
 void NotificationControl::sendMessage(const PushMessage& message) {

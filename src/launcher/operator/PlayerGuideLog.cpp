@@ -72,7 +72,7 @@ void PlayerGuideLog::sendOperateLog() {
 }
 
 void PlayerGuideLog::post(const std::string& address, Json fields) {
-    fields.update({{"uid", BASE::_loginID.empty() ? BASE::_userID : BASE::_loginID},
+    fields.update({{"uid", BASE::_loginID},
                    {"level", LOGIN::_loginLevel},
                    {"sid", ServerInfo::getNowServerId()},
                    {"platform", PlatformManager::getPlatName()}});

@@ -22,7 +22,7 @@ std::string randomValue() {
 }
 
 std::string queryOfPlayer() {
-    return Url::query({{"uid", BASE::_userID},
+    return Url::query({{"uid", BASE::_loginID},
                        {"serverid", ServerInfo::getNowServerId()},
                        {"openid", BASE::_myOnlyUid},
                        {"guildid", GuildInfoManager::getInstance().guildId()},

@@ -72,7 +72,7 @@ void showLampRanking(Sprite& page, const WireList<wire::LampRankItem>& ranking, 
 
     int ownPlace = 0;
     for (int index = 0; index < ranking.size(); ++index)
-        if (ranking[index].userid() == BASE::_userID)
+        if (ranking[index].userid() == BASE::_loginID)
             ownPlace = index + 1;
     page.get<TextField>("standing").setText(ownCount + ",  " + lampPlaceText(ownPlace));
 }

@@ -86,8 +86,7 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isReven
 
 /// Looks up the other party, whose base is then visited.
 void fanjiFunc(const wire::FightReport& report) {
-    const std::string& other = report.attackid() != BASE::_userID ? report.attackid() : report.recoveryid();
-    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, other != BASE::_userID ? other : "");
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, otherParty(report));
     WindowManager::getInstance().closeWindow(WindowManager::SpyWindow);
 }
 
@@ -157,8 +156,7 @@ void ReportPage::createXiangxi(const wire::RseFightEquipReprot& events) {
     using Reader = BattleAccount::Reader;
     if (!_shownReport || (events.has_begintime() && events.begintime() != _shownReport->attacktime()))
         return;
-    const BattleAccount account(events,
-                                _shownReport->attackid() == BASE::_userID ? Reader::Attacker : Reader::Defender);
+    const BattleAccount account(events, isOwnAttack(*_shownReport) ? Reader::Attacker : Reader::Defender);
     _attackerLosses.setHtmlText(account.attackerLosses);
     _defenderLosses.setHtmlText(account.defenderLosses);
     _course.setHtmlText(account.course);

@@ -3,8 +3,10 @@
 #include "attacks/AtTheFront.h"
 #include "base.pb.h"
 #include "base/GRID.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
@@ -81,6 +83,28 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     const std::int64_t metal = GLOBAL::_resources.r1;
     expectToComeHomeWith(attackersOnMap());
     EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
+}
+
+TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {
+    beginWithRiflemen(1);
+    drop();
+    charge();
+    BASE::_resources.r1 = 10'000;
+    GLOBAL::techTax = 0; // so that a store loses a tenth
+    GLOBAL::resTax = 10;
+    const std::int64_t own = GLOBAL::_resources.r1;
+    BuildingBase& store = *BASE::getBuildingsByType(BuildingType::MetalStorage).front();
+    store.Damage(store._hp);
+    EXPECT_EQ(BASE::_resources.r1, 9'000);
+    EXPECT_EQ(GLOBAL::_resources.r1, own + 900);
+
+    ASSERT_TRUE(BASE::SaveB());
+    EXPECT_THAT(std::tuple(BASE::_savedDeltaResources.r1, ATTACK::_savedDeltaLoot.r1), FieldsAre(-1'000, 900));
+    EXPECT_THAT(std::tuple(BASE::_deltaResources.r1, ATTACK::_deltaLoot.r1), FieldsAre(0, 0));
+    player.wait(2s);
+    EXPECT_THAT(std::tuple(BASE::_savedDeltaResources.r1, ATTACK::_savedDeltaLoot.r1), FieldsAre(0, 0));
+    EXPECT_EQ(textOf("own.tR1.num"), GLOBAL::FormatNumber(own + 900));
+    EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 }
 
 TEST_F(WholeBattle, TheVeteransHeaviestTroopsCanBeatAnEqual) {

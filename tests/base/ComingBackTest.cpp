@@ -1,8 +1,15 @@
 #include "base/yard/Buildings.h"
+#include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingResource.h"
+#include "core/global/Formats.h"
 #include "core/global/Settings.h"
+#include "core/global/Wealth.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
+#include "platform/text/TextField.h"
+#include "server/base/Buildings.h"
+#include "server/prepared/Commanders.h"
 #include "support/WithGame.h"
 
 using namespace platform;
@@ -29,4 +36,40 @@ TEST(ComingBack, AfterANightTheUpgradeIsFinishedTheFactoryFullAndTheSettingsKept
     EXPECT_EQ(factory()._lvl, 2);
     EXPECT_EQ(factory().PercentFullPixels(), 100);
     EXPECT_EQ(GLOBAL::StatGet("mutemusic"), 1);
+}
+
+TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {
+    constexpr int metal = 300'000;
+    harness::inEarlierRun([] {
+        Game game;
+        game.enterBase();
+        server::makeCommander(game.record(), {.level = 12});
+        game.record().set_metal(metal);
+        // The towers hold nobody up, and without factories all metal comes from the stock.
+        auto& buildings = *game.record().mutable_base()->mutable_buildings();
+        buildings.erase(
+            std::remove_if(buildings.begin(), buildings.end(),
+                           [](const auto& building) { return server::typeOf(building) == BuildingType::MetalFactory; }),
+            buildings.end());
+        for (server::Building& building : buildings)
+            if (server::propsOf(building).type == BuildingKind::Tower)
+                building.set_health(1);
+        ASSERT_TRUE(game.server.keep({&game.record()}));
+    });
+
+    Clock::setDate(Clock::date() + std::chrono::days(7));
+    Game game;
+    game.enterBase();
+    std::int64_t lost = 0;
+    for (const server::Battle& raid : game.record().war().battles())
+        lost += raid.defender().metal();
+    ASSERT_GT(lost, 0);
+    game.player.waitFor("byAttackWindow");
+    EXPECT_EQ(game.player.get<TextField>("byAttackWindow.r1").text(), GLOBAL::FormatNumber(lost));
+    EXPECT_EQ(BASE::_resources.r1, metal - lost);
+
+    ASSERT_TRUE(BASE::SaveB());
+    EXPECT_EQ(BASE::_savedDeltaResources, ResourceDelta{});
+    game.player.wait(5s);
+    EXPECT_EQ(std::pair(BASE::_resources.r1, game.record().metal()), std::pair(metal - lost, metal - lost));
 }

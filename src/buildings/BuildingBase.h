@@ -209,6 +209,8 @@ public:
     // ---- Moving it (BuildingMoving.cpp), alone or with a row of walls (BuildingRows.cpp) ----
 
     void StartMove();
+    /// Until it is put down, for which the server must agree.
+    bool isOnTheMove() const { return _move.has_value(); }
     /// From this point of the stage it follows the pointer, with its row, until that is released.
     void beginDrag(Point point);
     /// One step of a drag. It tests the new place.

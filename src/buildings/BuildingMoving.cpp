@@ -3,7 +3,6 @@
 #include "base/BuildingInfo.h"
 #include "base/GRID.h"
 #include "base/defences/DefenceExchanges.h"
-#include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
@@ -33,7 +32,6 @@ void BuildingBase::StartMove() {
     if (_class == BuildingKind::Loot) // the server knows a heap by its place alone
         return;
     try {
-        BASE::_blockSave = true;
         GLOBAL::setMovingMode(true);
         lift();
         LightTowerToLightTower();
@@ -170,7 +168,6 @@ void BuildingBase::putDown(Point gridPoint) {
     if (_moveBuilding != this)
         return;
     _moveBuilding = {};
-    BASE::_blockSave = false;
     BASE::BuildingDeselect();
     endMove();
 }

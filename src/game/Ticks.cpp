@@ -91,7 +91,7 @@ constexpr Step drawnFrameSteps[] = {
     {"shake", BASE::ShakeB},
     {"jams", [] { BASE::tickEach(BASE::_buildingsFast, &BuildingBase::countDownJam); }},
     {"building animations", [] { BASE::tickEach(BASE::_buildingsFast, &BuildingBase::TickFast); },
-     [] { return !GMainDisplay::dragMode || BASE::_blockSave; }},
+     [] { return !GMainDisplay::dragMode || BASE::_blockSave(); }},
     {"depth sort", sortByDepth, [] { return GLOBAL::_frameNumber % 4 == 0; }},
 };
 

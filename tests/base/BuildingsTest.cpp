@@ -61,7 +61,7 @@ TEST_F(BuildingsOfABase, ABusyWorkerStopsAllPlacingButThatOfWalls) {
     EXPECT_FALSE(wall) << "a selection gives up the placing";
     EXPECT_EQ(GLOBAL::_selectedBuilding, &building(1));
     BASE::BuildingDeselect();
-    EXPECT_FALSE(GLOBAL::_selectedBuilding || BASE::_blockSave);
+    EXPECT_FALSE(GLOBAL::_selectedBuilding || BASE::_blockSave());
 }
 
 TEST_F(BuildingsOfABase, ARowRunsBothWaysAlongOneAxisUpToItsFirstGap) {

@@ -33,7 +33,7 @@ struct Moving : InTheYard {
     }
     static void expectAtRest() {
         EXPECT_FALSE(GLOBAL::movingMode());
-        EXPECT_FALSE(BASE::_blockSave);
+        EXPECT_FALSE(BASE::_blockSave());
         EXPECT_THAT(BASE::movingBuildings, IsEmpty());
         EXPECT_EQ(countOn(GMainDisplay::BUILDINGFOOTPRINTS_, "footprint"), 0);
     }
@@ -215,7 +215,7 @@ TEST_F(Placing, EndsWithItsBaseAsDoesAMove) {
 
     BASE::BuildingSelect(*GLOBAL::_bTownhall);
     reload();
-    EXPECT_FALSE(GLOBAL::movingMode() || BASE::_blockSave);
+    EXPECT_FALSE(GLOBAL::movingMode() || BASE::_blockSave());
 }
 
 // ---- One that stands ----
@@ -225,7 +225,7 @@ TEST_F(Moving, IsSentWhenTheSelectionEnds) {
     player.tapAt(onScreen(barracks));
     dragBy(barracks, {200, 100});
     EXPECT_EQ(GLOBAL::_selectedBuilding, &barracks);
-    EXPECT_TRUE(BASE::_blockSave);
+    EXPECT_TRUE(BASE::_blockSave());
     EXPECT_THAT(operations, IsEmpty());
 
     letGo();

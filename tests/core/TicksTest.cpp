@@ -4,6 +4,7 @@
 #include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/drills/DrillRun.h"
 #include "battle/effects/Projectiles.h"
 #include "buildings/BuildingBase.h"
 #include "core/MyEventManager.h"
@@ -142,7 +143,7 @@ TEST_F(Ticks, AFrameInItsOrder) {
     TUTORIAL::_completed = GMainDisplay::dragMode = true;
     EXPECT_THAT(nextFrame(),
                 ElementsAre("sound", "map", "cull", "units", "effects", "paths", "fires", "shake", "jams"));
-    BASE::_blockSave = true;
+    GOGOBAR::YanxiMode = true;
     EXPECT_THAT(nextFrame(), Contains("> frame1"));
 }
 

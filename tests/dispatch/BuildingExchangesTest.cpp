@@ -102,7 +102,7 @@ protected:
         EXPECT_EQ(building(Pump)._lvl, 2);
         EXPECT_EQ(building(Plant)._lvl, 2);
         EXPECT_EQ(building(FirstWall).gridPoint().x, 400);
-        EXPECT_FALSE(BASE::_blockSave);
+        EXPECT_FALSE(BASE::_blockSave());
     }
 };
 
@@ -190,7 +190,7 @@ TEST_F(BuildingRequests, ARefusedPlacementIsWithdrawnAndARefusedMovePutBack) {
     moveTo(Factory, {-400, -300});
     player.waitFrames();
     EXPECT_EQ(building(Factory).gridPoint().x, 165);
-    EXPECT_FALSE(BASE::_blockSave);
+    EXPECT_FALSE(BASE::_blockSave());
 }
 
 TEST_F(BuildingRequests, TotalsThatAnAnswerLeavesOutStayAsTheyWere) {

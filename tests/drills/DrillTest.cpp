@@ -1,8 +1,11 @@
 // Drills, from their window to the base as it was.
 
+#include "base.pb.h"
+#include "base/rules/Area.h"
 #include "base/yard/Damage.h"
 #include "base/yard/EnterMode.h"
 #include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
 #include "base/yard/Switching.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
@@ -11,14 +14,17 @@
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
+#include "core/global/Handling.h"
 #include "core/global/SingleBuildings.h"
 #include "display/GMainDisplay.h"
 #include "game/hud/MainUIs.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
 #include "platform/text/TextField.h"
+#include "server/prepared/Veteran.h"
 #include "support/WithGame.h"
 #include "ui/PopupQueue.h"
+#include "ui/WindowManager.h"
 
 using namespace std::chrono_literals;
 
@@ -85,7 +91,7 @@ TEST_F(Drills, OneIsPutTogetherFoughtAndForgotten) {
     EXPECT_TRUE(BASE::IsUnharmed());
     EXPECT_EQ(record().army().units_size(), defenders);
     EXPECT_EQ(attackers(), 0);
-    EXPECT_FALSE(BASE::_blockSave);
+    EXPECT_FALSE(BASE::_blockSave());
     EXPECT_THAT(GOGOBAR::_queue, ElementsAre(Pair(Units::UNIT_FOOT_RIFLE, 2), Pair(Units::UNIT_FOOT_SAW, 1)));
     EXPECT_EQ(GOGOBAR::_attackAngle, 135);
     EXPECT_NEAR(GOGOBAR::_musk, record().drill().musk(), 2);
@@ -112,6 +118,26 @@ TEST_F(Drills, StoppedInTheFightItLeavesTheFallenWhereTheyStood) {
     player.wait(1s);
     EXPECT_EQ(attackers(), 0);
     EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 3);
+}
+
+TEST_F(Drills, NothingOfOneIsSavedEvenIfAMoveEndsMeanwhile) {
+    WindowManager::getInstance().clear();
+    server.mischief.delay = 3s;
+    BASE::BuildingSelect(*GLOBAL::_bBar);
+    GLOBAL::_bBar->setBuildingPos(toIso(server::veteranParadeGround.center()));
+    GOGOBAR::Show();
+    player.wait(1s);
+    launch(Units::UNIT_FOOT_RIFLE, 3);
+    ASSERT_TRUE(GLOBAL::movingMode()) << "the server has yet to answer";
+    ASSERT_TRUE(player.waitUntil([] { return !GLOBAL::movingMode(); }, 5s));
+
+    int saves = 0;
+    server.onRequest = [&](const wire::Message& request) {
+        saves += request.GetDescriptor() == wire::RceSave::descriptor();
+    };
+    BASE::Save();
+    player.wait(10s);
+    EXPECT_EQ(saves, 0);
 }
 
 TEST_F(Drills, ABaseLoadEndsOne) {

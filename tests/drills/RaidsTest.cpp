@@ -71,10 +71,10 @@ TEST_F(Raiding, ARaidComesWaveByWaveAndIsRepelled) {
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 7);
     driveFor(4);
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 14);
-    EXPECT_TRUE(BASE::_blockSave);
+    EXPECT_TRUE(BASE::_blockSave());
 
     driveFor(120);
-    EXPECT_FALSE(WMATTACK::_inProgress || BASE::_blockSave || WMATTACK::Export()->queued);
+    EXPECT_FALSE(WMATTACK::_inProgress || BASE::_blockSave() || WMATTACK::Export()->queued);
     EXPECT_GT(WMATTACK::Export()->nextAttack, GLOBAL::Timestamp() + 42 * 3'600);
 }
 

@@ -100,7 +100,7 @@ protected:
             ASSERT_TRUE(step.hasWorked());
             expectBothAgree();
             EXPECT_FALSE(BuildingInfo::isOpen() || BuildingOptions::isOpen() || GLOBAL::BlockerActive() ||
-                         GLOBAL::movingMode() || BASE::_blockSave);
+                         GLOBAL::movingMode() || BASE::_blockSave());
             EXPECT_TRUE(player.sees("mainMenuBtn"));
         }
         EXPECT_TRUE(player.waitUntil([] { return building(Plant)._hp == building(Plant)._hpMax; }));

@@ -177,8 +177,7 @@ void ProcessD() {
     GLOBAL::WaitHide();
     guarded(BASE::CalcResources);
     guarded([] { BASE::_baseLevel = BASE::BaseLevel().level; });
-    BASE::_lastSaved = GLOBAL::Timestamp();
-    BASE::Save();
+    BASE::beginSaving();
     QUESTS::Check();
     PATHING::ResetCosts();
     BASE::HideFootprints();

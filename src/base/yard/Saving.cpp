@@ -20,7 +20,6 @@
 #include "buildings/BuildingBase.h"
 #include "core/ViewControl.h"
 #include "core/global/GameClock.h"
-#include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/Player.h"
@@ -29,6 +28,8 @@
 #include "core/global/Wealth.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"
+
+#include <ranges>
 
 using namespace platform;
 
@@ -46,7 +47,8 @@ const bool savesSettings = [] {
 }();
 
 int trySaveCount = 0;
-std::int64_t _lastSaveRequest = 0; ///< by the game clock
+std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock
+int _saveOver = 0;                                 ///< 1 from the last save of an attack on
 
 int saveDelay() {
     const int flagged = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value("savedelay", 0) : 0;
@@ -56,7 +58,7 @@ int saveDelay() {
 bool isTimeToSave() {
     const int delay = saveDelay();
     const std::int64_t requestAge = GLOBAL::Timestamp() - _lastSaveRequest;
-    const std::int64_t saveAge = GLOBAL::Timestamp() - BASE::_lastSaved;
+    const std::int64_t saveAge = GLOBAL::Timestamp() - _lastSaved;
     if (GLOBAL::_mode == Mode::Attack)
         return requestAge > 2 * delay || saveAge > longestUnsavedAttack;
     if (GLOBAL::_mode == Mode::WmAttack || GOGOBAR::_attacking)
@@ -64,6 +66,20 @@ bool isTimeToSave() {
     // What has changed while a save was out waits for its answer first, however late that comes.
     const std::int64_t waited = std::min(requestAge, saveAge);
     return (waited >= delay && waited <= 3 * delay) || BASE::_loadBase;
+}
+
+bool isBuildingOnTheMove() {
+    return std::ranges::any_of(BASE::_buildingsAll | std::views::values, &BuildingBase::isOnTheMove);
+}
+
+bool isFightOnOwnBase() {
+    return GOGOBAR::isDrilling() || WMATTACK::_inProgress;
+}
+
+/// `Save` takes no request after the last one of an attack, but that one may have to be made again.
+void makeDue() {
+    _lastSaveRequest = GLOBAL::Timestamp();
+    ++BASE::_saveCounterA;
 }
 
 bool dropDueRequests() {
@@ -130,8 +146,7 @@ void BASE::Save(int over, Urgency urgency) {
     if (_saveOver > 0)
         return;
     _saveOver = over;
-    _lastSaveRequest = GLOBAL::Timestamp();
-    ++_saveCounterA;
+    makeDue();
     if (urgency == Urgency::AtOnce)
         SaveB();
 }
@@ -145,7 +160,7 @@ void BASE::Tick() {
 
 bool BASE::SaveB() {
     // Every selected building is on the move, so what is due is not dropped but waits until it has been put down.
-    if (_blockSave && GLOBAL::movingMode()) {
+    if (isBuildingOnTheMove()) {
         _lastSaveRequest = GLOBAL::Timestamp();
         return false;
     }
@@ -154,7 +169,7 @@ bool BASE::SaveB() {
         _saving = false;
     }
     ++trySaveCount;
-    if (_blockSave || isView(GLOBAL::_mode) || _loading)
+    if (isFightOnOwnBase() || isView(GLOBAL::_mode) || _loading)
         return dropDueRequests();
     if (_saving)
         return false;
@@ -190,14 +205,6 @@ void BASE::saveProcess(const SaveAnswer& answer) {
         LoadBaseB();
 }
 
-void BASE::saveFailed() {
-    if (!std::exchange(_saving, false))
-        return;
-    // Not through `Save`, which takes no request after the last one of an attack.
-    _lastSaveRequest = GLOBAL::Timestamp();
-    ++_saveCounterA;
-}
-
 void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
     GLOBAL::SetFlags(answer.flags);
     takeBalancesAndBonuses(answer);
@@ -216,7 +223,37 @@ bool BASE::CanSave() {
     return !GLOBAL::_catchup && !_saving && !_loading && GLOBAL::_mode == Mode::Build;
 }
 
+bool BASE::_blockSave() {
+    return isFightOnOwnBase() || isBuildingOnTheMove();
+}
+
 bool BASE::reportsChanges() {
     const bool isDefending = DefenceManager::getInstance().isStart || DefenceClass::isInDenfece;
     return GLOBAL::_mode == Mode::Build && !_loading && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
+}
+
+// ---- What happens to it ----
+
+void BASE::beginSaving() {
+    _lastSaved = GLOBAL::Timestamp();
+    Save();
+}
+
+void BASE::endSaving() {
+    _saveCounterA = _saveCounterB = _saveOver = 0;
+    _saving = false;
+    _lastSaved = 0;
+}
+
+void BASE::saveFailed() {
+    if (std::exchange(_saving, false))
+        makeDue();
+}
+
+void BASE::lineIsBack() {
+    const bool wasUnsaved = !isSaved();
+    _saveCounterA = _saveCounterB = 0;
+    _saving = false;
+    if (wasUnsaved)
+        makeDue();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 struct SaveAnswer;
 struct UpdateSaveAnswer;
 
@@ -15,13 +13,24 @@ void Tick();
 /// True if a save went out.
 bool SaveB();
 void saveProcess(const SaveAnswer& answer);
-/// The save was refused or got no answer: it is due again.
-void saveFailed();
 void updateSaveProcess(const UpdateSaveAnswer& answer);
 bool CanSave();
 /// Whether the server is to hear of the own base's changed units and buildings: not before it stands, and not in the
 /// tutorial, a drill or the defence event, whose losses are only played.
 bool reportsChanges();
+/// The base is not as it should be kept: a building is on the move, or a drill or a raid is being fought.
+bool _blockSave();
+
+// ---- What happens to the saving. Only Saving.cpp writes how it stands. ----
+
+/// A base stands from now on, and is saved for the first time.
+void beginSaving();
+/// It is being left.
+void endSaving();
+/// The save was refused or got no answer: it is due again.
+void saveFailed();
+/// So is all that was due or unanswered on the line before.
+void lineIsBack();
 
 inline int _saveCounterA = 0; ///< requests made
 inline int _saveCounterB = 0; ///< of them, sent or dropped
@@ -33,9 +42,6 @@ inline bool _saving = false; ///< sent and not yet answered
 inline bool isSaved() {
     return !isSaveDue() && !_saving;
 }
-inline bool _blockSave = false;
-inline int _saveOver = 0;
-inline std::int64_t _lastSaved = 0; ///< by the game clock
 
 } // namespace BASE
 

@@ -18,7 +18,6 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/UIManager.h"
-#include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
@@ -114,9 +113,8 @@ void BASE::LoadBaseB() {
 void BASE::Setup() {
     saveDeadline.stop();
     _loadBase.reset();
-    _saveCounterA = _saveCounterB = _saveOver = 0;
-    _saving = _blockSave = false;
-    _lastSaved = _isProtected = 0;
+    endSaving();
+    _isProtected = 0;
     _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();
@@ -127,7 +125,7 @@ void BASE::Load(const std::string& baseId) {
     GameExitPlatform::setNeedSave();
     _loading = true;
     _baseID = baseId;
-    _baseLevel = _saveOver = 0;
+    _baseLevel = 0;
 
     GLOBAL::WaitHide();
     Cleanup();
@@ -168,7 +166,7 @@ void BASE::CheckBaseHelp() {
         return;
     const std::string helped = _helpVisits.front();
     _helpVisits.erase(_helpVisits.begin());
-    if (_blockSave || GOGOBAR::_attacking)
+    if (_blockSave())
         return;
     if (helped == home)
         LoadBase();

@@ -5,7 +5,6 @@
 #include "base/BuildingInfo.h"
 #include "base/yard/Damage.h"
 #include "base/yard/RecordConverters.h"
-#include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
 #include "battle/drills/Bearing.h"
 #include "battle/drills/GOGOBAR.h"
@@ -99,7 +98,6 @@ bool GOGOBAR::isDrilling() {
 void GOGOBAR::Send(const Action& then) {
     if (!canSend())
         return;
-    BASE::_blockSave = true;
     if (then)
         then();
     _musk -= static_cast<int>(attackCost());

@@ -102,7 +102,6 @@ void WMATTACK::SendAttack() {
     _history->lastattack = GLOBAL::Timestamp();
     _inProgress = true;
     ATTACK::Setup();
-    BASE::_blockSave = true;
     Academy::Hide();
     SOUNDS::Play("warcry1");
 }
@@ -141,7 +140,6 @@ void WMATTACK::spawnDueGroup() {
 void WMATTACK::CleanUp() {
     _inProgress = false;
     _history->queued.reset();
-    BASE::_blockSave = false;
     BASE::Save();
     POPUPS::ShowRepairPopup();
     QUESTS::Check();

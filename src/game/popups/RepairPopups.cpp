@@ -4,7 +4,6 @@
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
-#include "base/yard/Saving.h"
 #include "battle/drills/WMATTACK.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
@@ -89,14 +88,10 @@ std::string verdictOn(const RepairFigures& damage) {
 
 } // namespace
 
-void POPUPS::ShowRepairPopup(Save save) {
+void POPUPS::ShowRepairPopup() {
     if (GLOBAL::_mode != Mode::Build || WMATTACK::_inProgress || DefenceClass::isInDenfece)
         return;
     const RepairFigures damage = startRepairs();
-    if (save == Save::AtOnce) {
-        BASE::_blockSave = false;
-        BASE::Save(0, BASE::Urgency::AtOnce);
-    }
     if (damage.buildingsDamaged == 0)
         return;
 

@@ -3,8 +3,7 @@
 /// Coming home to a damaged base. Both pop-ups start the repairs, and offer to finish them at once.
 namespace POPUPS {
 
-enum class Save { No, AtOnce };
-void ShowRepairPopup(Save save = Save::No);
+void ShowRepairPopup();
 /// Who attacked while the player was away, and what they took.
 void ShowAttackPopup();
 

@@ -43,10 +43,5 @@ void PlayerOnLine::onConnected() {
 }
 
 void PlayerOnLine::onVerdict() {
-    // A save that was due, or went out on the old line and was never answered, is asked for again.
-    const bool wasUnsaved = !BASE::isSaved();
-    BASE::_saveCounterA = BASE::_saveCounterB = 0;
-    BASE::_saving = false;
-    if (wasUnsaved)
-        BASE::Save();
+    BASE::lineIsBack();
 }

@@ -35,7 +35,7 @@ void step(benchmark::State& state) {
         prepare(state.range(0));
         for (int n = 0; n < steps; ++n) {
             if (n % stepsBetweenReports == 0)
-                GLOBAL::armyModify.clear();
+                GLOBAL::forgetChanges();
             for (const auto& unit : Units::_units)
                 if (unit->isAlive())
                     unit->setHP(unit->_maxHealth - 1);

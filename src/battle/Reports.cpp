@@ -12,8 +12,8 @@
 #include "session.pb.h"
 
 void GLOBAL::addBuildingModify(BuildingBase& building) {
-    if (std::ranges::find(buildingModify, building._id, &BuildingBase::_id) == buildingModify.end())
-        buildingModify.push_back(building.shared_from_this());
+    if (std::ranges::none_of(buildingModify, [&](const auto& other) { return other == &building; }))
+        buildingModify.emplace_back(&building);
 }
 
 void GLOBAL::addArmyModify(Unit& unit) {
@@ -31,6 +31,19 @@ void GLOBAL::addArmyModify(Unit& unit) {
 void GLOBAL::delArmyModify(const Unit& unit) {
     std::erase_if(armyModify,
                   [&](const auto& queued) { return queued->_id == unit._id && queued->_attacker == unit._attacker; });
+}
+
+std::vector<std::shared_ptr<Unit>> GLOBAL::takeArmyModify() {
+    return std::exchange(armyModify, {});
+}
+
+std::vector<platform::Weak<BuildingBase>> GLOBAL::takeBuildingModify() {
+    return std::exchange(buildingModify, {});
+}
+
+void GLOBAL::forgetChanges() {
+    armyModify.clear();
+    buildingModify.clear();
 }
 
 void GLOBAL::totalPeopleCheck() {

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "platform/foundation/Lifetime.h"
+
 #include <memory>
 #include <vector>
 
 class BuildingBase;
 class Unit;
 
-/// What has changed on the map and is still to be reported to the server.
+/// What has changed on the map and is still to be reported to the server. Only Reports.cpp writes the two queues.
 namespace GLOBAL {
 
 void addBuildingModify(BuildingBase& building);
@@ -17,8 +19,14 @@ void delArmyModify(const Unit& unit);
 void totalPeopleCheck();
 /// The same, but only on the own base.
 void forcePeopleCheck();
-/// Changed and not yet reported; a unit that fell stays here until it is. Whoever sends a queue empties it.
+
+/// A unit that fell stays here until it is reported.
 inline std::vector<std::shared_ptr<Unit>> armyModify;
-inline std::vector<std::shared_ptr<BuildingBase>> buildingModify;
+inline std::vector<platform::Weak<BuildingBase>> buildingModify;
+/// These hand a queue over to be reported, and empty it.
+std::vector<std::shared_ptr<Unit>> takeArmyModify();
+std::vector<platform::Weak<BuildingBase>> takeBuildingModify();
+/// The server has no need to hear of them.
+void forgetChanges();
 
 } // namespace GLOBAL

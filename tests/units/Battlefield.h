@@ -47,8 +47,7 @@ public:
         FX::Clear();
         for (const auto& [id, building] : BASE::BuildingMap(BASE::_buildingsAll))
             building->Clean();
-        GLOBAL::armyModify.clear();
-        GLOBAL::buildingModify.clear();
+        GLOBAL::forgetChanges();
         PATHING::Setup();
         GRID::CreateGrid();
         GMainDisplay::init();

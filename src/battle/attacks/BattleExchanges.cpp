@@ -35,7 +35,6 @@
 
 #include <algorithm>
 #include <ranges>
-#include <utility>
 
 using namespace platform;
 
@@ -66,11 +65,12 @@ wire::RceBattleModif emptyReport(BattleReport type) {
 
 void reportBattleChanges() {
     wire::RceBattleModif report = emptyReport(BattleReport::Periodic);
-    for (const auto& unit : std::exchange(GLOBAL::armyModify, {}))
+    for (const auto& unit : GLOBAL::takeArmyModify())
         *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
             CommunicateWatcher::armyPacker(*unit);
-    for (const auto& building : std::exchange(GLOBAL::buildingModify, {}))
-        building->Export().toWire(*report.mutable_enemyprc()->add_build());
+    for (const auto& building : GLOBAL::takeBuildingModify())
+        if (building)
+            building->Export().toWire(*report.mutable_enemyprc()->add_build());
     Transport::Send(report);
 }
 
@@ -180,13 +180,15 @@ void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
 
 void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseReport type) {
     const auto isReported = [which](const auto& building) {
-        return which == ReportedBuildings::All ||
-               (which == ReportedBuildings::MinesOnly && building->_type == BuildingType::Mine);
+        return building && which != ReportedBuildings::None &&
+               (which == ReportedBuildings::All || building->_type == BuildingType::Mine);
     };
     Units::isStartHeal = false;
+    if (!Transport::isLive())
+        return;
     wire::RceBaseBattleModify report;
     report.set_type(static_cast<int>(type));
-    for (const auto& unit : GLOBAL::armyModify) {
+    for (const auto& unit : GLOBAL::takeArmyModify()) {
         if (unit->_id >= Units::FIRST_SERVER_ID)
             *report.add_army() = armyPacker(*unit);
     }
@@ -196,10 +198,7 @@ void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseRe
         for (const TroopRecord& soldier : record.troops)
             *report.add_army() = packSoldierInside(soldier);
     }
-    if (!Transport::Send(report))
-        return;
-    GLOBAL::armyModify.clear();
-    std::erase_if(GLOBAL::buildingModify, isReported);
+    Transport::Send(report);
 }
 
 /// At home a unit is reported where it is heading, in an attack at its post, and once it has fallen where it lies.

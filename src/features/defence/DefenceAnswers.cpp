@@ -74,8 +74,7 @@ void onWaveGranted(const DefenceAnswer& answer) {
         return tellOfEvent(Locales::Get("defence_wave_missing"));
 
     DefenceClass::isInDenfece = true;
-    GLOBAL::armyModify.clear();
-    GLOBAL::buildingModify.clear();
+    GLOBAL::forgetChanges(); // those of the army were reported as the wave was asked for
     WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
     battle.beginDefence(*wave);
     DefenceClass::_selectBuffArr.clear();

@@ -188,8 +188,7 @@ void applyLoadAnswer(const wire::RseLoad& answer) {
     BASE::loadProcess(transRseLoad(answer));
 
     takeTimedRewards(answer);
-    GLOBAL::armyModify.clear();
-    GLOBAL::buildingModify.clear();
+    GLOBAL::forgetChanges();
     reopenScreens();
     GlobalReference::stopListeningErr();
 }

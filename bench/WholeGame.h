@@ -1,6 +1,6 @@
 #pragma once
 
-#include "launcher/GameModule.h"
+#include "game/GameModule.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"

@@ -115,19 +115,6 @@ void addPushedUnits(const wire::RseBuildingUpdate& push) {
         lookAtGate();
 }
 
-/// Each record that names no unit on the map gives its id to one unit of its type that has none from the server.
-void rseAddArmy_hd(const wire::RseAddArmy& answer) {
-    for (const wire::Army& record : answer.army()) {
-        const auto isNamed = [&](const auto& unit) { return unit->_type == record.type() && unit->_id == record.id(); };
-        const auto needsId = [&](const auto& unit) {
-            return unit->_type == record.type() && unit->_id < Units::FIRST_SERVER_ID;
-        };
-        const auto nameless = std::ranges::find_if(Units::_units, needsId);
-        if (nameless != Units::_units.end() && std::ranges::none_of(Units::_units, isNamed))
-            (*nameless)->_id = record.id();
-    }
-}
-
 // ---- The push that carries all of these ----
 
 void applyBuildingUpdate(const wire::RseBuildingUpdate& push, BuildingBase* building) {
@@ -194,6 +181,5 @@ void rseAvailableBuff_hd(const wire::RseAvailableBuff& push) {
 } // namespace
 
 void CommunicateWatcher::bindBuildingHandlers() {
-    Transport::RegisterHandlers(rseBuildingUpdate_hd, rseAddArmy_hd, rseBaseground_hd, rseExtraBld_hd,
-                                rseAvailableBuff_hd);
+    Transport::RegisterHandlers(rseBuildingUpdate_hd, rseBaseground_hd, rseExtraBld_hd, rseAvailableBuff_hd);
 }

@@ -2,6 +2,7 @@
 // is.
 
 #include "base/BuildingOptions.h"
+#include "base/ShortagePopups.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Saving.h"
@@ -17,7 +18,6 @@
 #include "features/store/Boosts.h"
 #include "features/store/QuickSpeedup.h"
 #include "features/store/StorePrices.h"
-#include "game/popups/ShortagePopups.h"
 #include "ui/Dialogs.h"
 
 using namespace platform;

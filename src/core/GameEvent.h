@@ -3,6 +3,7 @@
 #include "platform/events/Event.h"
 
 namespace wire {
+class RseLoad;
 class RseSingleRecharge;
 class RseSingleRechargeReq;
 class RseVipGet;
@@ -13,6 +14,8 @@ struct GameEvent {
     template <class Data>
     using With = platform::EventType<platform::ValueEvent<Data>>;
 
+    /// The base that was last asked for has come.
+    static constexpr With<const wire::RseLoad*> EVENT_BASE_ARRIVED{"baseArrived"};
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};
     static constexpr With<const wire::RseVipGet*> EVENT_GOT_VIP_INFO{"gotvipinfo"};
     static constexpr With<const wire::RseSingleRecharge*> EVENT_SINGLE_PAY_INFO{"singlepayinfo"};

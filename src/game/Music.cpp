@@ -1,11 +1,10 @@
-// Which music suits what happens on the map.
+#include "game/Music.h"
+
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-
-namespace {
 
 std::optional<int> fittingTrack() {
     constexpr int home = 0, scouting = 1, battle = 2;
@@ -15,10 +14,6 @@ std::optional<int> fittingTrack() {
         return SOUNDS::MUSIC_GOGO_BAR_ID;
     if (isView(GLOBAL::_mode))
         return scouting;
-    const bool isRaided = GLOBAL::_mode == Mode::Build && WMATTACK::_inProgress;
+    const bool isRaided = isHome() && WMATTACK::_inProgress;
     return isAttack(GLOBAL::_mode) || isRaided ? battle : home;
 }
-
-const bool isKnown = (SOUNDS::fittingTrack = fittingTrack, true);
-
-} // namespace

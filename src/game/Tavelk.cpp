@@ -7,17 +7,25 @@
 #include "core/global/Settings.h"
 #include "core/rules/Values.h"
 #include "core/sound/SOUNDS.h"
+#include "display/GAssetManager.h"
+#include "display/GMainDisplay.h"
 #include "display/MultiTouchUtil.h"
+#include "features/store/BagCardItemConfig.h"
+#include "features/store/BagExpansionData.h"
+#include "game/Connections.h"
 #include "game/Ticks.h"
 #include "game/session/CommunicateWatcher.h"
 #include "game/session/PlayerOnLine.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/cache/ConfigCache.h"
+#include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/Deployment.h"
 #include "net/ProtocolMgr.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
+#include "platform/scene/Scene.h"
 #include "ui/GameExitPlatform.h"
 #include "ui/Layers.h"
 #include "ui/debug/Stats.h"
@@ -54,7 +62,25 @@ void restoreSound() {
                          SOUNDS::Apply::No);
 }
 
+/// They came with the edition's files.
+void takeBagTables() {
+    if (const std::string* levels = ConfigCache::textOf(BagExpansionData::DatFileName))
+        BagExpansionData::setConfigData(*levels);
+    if (const std::string* items = ConfigCache::textOf(BagCardItemConfig::DatFileName))
+        BagCardItemConfig::setConfigData(*items);
+}
+
 } // namespace
+
+void Tavelk::takeOver(GMainLoader& launcher) {
+    const auto game = std::make_shared<Tavelk>();
+    launcher.addChildAt(game, launcher.getChildIndex(*launcher.loginLayer));
+    GMainDisplay::root = launcher.content.get();
+    takeBagTables();
+    connectRooms();
+    game->lang = launcher.cfg->lang;
+    game->Data(launcher.launchValues());
+}
 
 void Tavelk::Data(const Json& launchValues) {
     takeLaunchValues(launchValues);
@@ -88,8 +114,19 @@ void Tavelk::takeLaunchValues(const Json& values) {
 
 void Tavelk::listenToDevice() {
     stage()->addEventListener(KeyboardEvent::keyDown, this, &Tavelk::onKeyDown);
+    stage()->addEventListener(Stage::contextCreated, this, &Tavelk::onContextCreated);
     Device::events().addEventListener(Device::deactivate, muteInBackground);
     Device::events().addEventListener(Device::activate, restoreSound);
+}
+
+/// The scene is still drawn while its textures are made anew. A second loss within that second needs no second rebuild.
+void Tavelk::onContextCreated() {
+    Scene& scene = Scene::instance();
+    if (!scene.autoUpdate())
+        return;
+    scene.setAutoUpdate(false);
+    GAssetManager::resumeTextures();
+    Clock::after(1s, this, &GAssetManager::resumeCall);
 }
 
 /// The loading screen would cover the question, and nothing is lost yet by leaving without one.

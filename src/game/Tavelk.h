@@ -4,11 +4,14 @@
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Json.h"
 
+class GMainLoader;
+
 /// The game root: all that the game shows on the glass lies under it. It takes over from the launcher, starts the
 /// session, and moves the loading screen on until the own base stands (TavelkLoader.cpp).
 class Tavelk : public platform::Sprite {
 public:
-    /// The hand-over; the game root is the launcher's child by then.
+    /// Puts the game between the launcher's layers and starts it.
+    static void takeOver(GMainLoader& launcher);
     void Data(const platform::Json& launchValues);
 
     /// Begins a step of the loading screen, which gains one percent in each `millisecondsPerPoint`.
@@ -26,5 +29,6 @@ private:
     void takeLaunchValues(const platform::Json& values);
     static void startLoader();
     void listenToDevice();
+    void onContextCreated();
     void onKeyDown(platform::KeyboardEvent& press);
 };

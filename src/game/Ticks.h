@@ -5,6 +5,5 @@ namespace GLOBAL {
 
 void TickFast();
 void Tick();
-inline int _frameNumber = 0; ///< frames since the last depth sort
 
 } // namespace GLOBAL

@@ -7,9 +7,6 @@
 #include "core/tables/XMLParser.h"
 #include "core/text/Locales.h"
 #include "core/util/ApplicationInfoDesc.h"
-#include "display/GAssetManager.h"
-#include "display/GMainDisplay.h"
-#include "game/Tavelk.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/cache/ConfigCache.h"
@@ -130,23 +127,11 @@ void GMainLoader::onEngineFailed() {
 
 void GMainLoader::onEngineReady() {
     content = Scene::instance().root().addChild(SceneNode::create("content"));
-    GMainDisplay::root = content.get();
-    stage()->addEventListener(Stage::contextCreated, this, &GMainLoader::onContextCreated);
     if (!cfg)
         return loadConfiguration();
     if (parent() != stage())
         ExitGameTool::startExitControl(cfg, *parent());
     loadLanguagePack();
-}
-
-/// The scene is still drawn while its textures are made anew. A second loss within that second needs no second rebuild.
-void GMainLoader::onContextCreated() {
-    Scene& scene = Scene::instance();
-    if (!scene.autoUpdate())
-        return;
-    scene.setAutoUpdate(false);
-    GAssetManager::resumeTextures();
-    Clock::after(DelayTime, this, &GAssetManager::resumeCall);
 }
 
 // ---- Configuration, texts and addresses ----
@@ -281,17 +266,12 @@ void GMainLoader::showLoadingScreen() {
 }
 
 void GMainLoader::handOver() {
-    const auto root = std::make_shared<Tavelk>();
-    addChildAt(root, getChildIndex(*loginLayer));
-    game = root;
-
     flashVars["baseURL"] = cfg->baseURL;
     flashVars["storageURL"] = cfg->storageURL;
     flashVars["soundPathURL"] = cfg->soundPathURL;
     flashVars["mapURL"] = cfg->mapURL;
     flashVars["currency"] = "fbc";
-    root->lang = cfg->lang;
-    root->Data(flashVars);
+    dispatchEvent(handsOver);
 }
 
 void GMainLoader::gameExit() {

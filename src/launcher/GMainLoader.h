@@ -11,7 +11,6 @@
 #include <string_view>
 
 class ConfigDecoder;
-class Tavelk;
 struct WaitIndicator;
 
 namespace platform {
@@ -19,7 +18,8 @@ class SceneNode;
 }
 
 /// The launcher: the first thing on the stage. It walks the road from the logos to the loading screen, hands over to
-/// the game root `Tavelk`, and stays as its parent. Everyone reaches it through `GLOBAL::_mainLoader`.
+/// whoever started it (`game/GameModule.cpp`), and stays as the game's parent. Everyone reaches it through
+/// `GLOBAL::_mainLoader`.
 ///
 /// GMainLoader.cpp has the road before and after the login, GMainLoaderLogin.cpp the login, and GMainLoaderWaiting.cpp
 /// what the player sees while a step takes its time.
@@ -27,6 +27,10 @@ class GMainLoader : public platform::Sprite {
 public:
     /// With a configuration from the outer launcher it fetches none of its own. It starts when it comes on the stage.
     explicit GMainLoader(std::shared_ptr<ConfigDecoder> configuration = nullptr);
+
+    /// All that the game needs is there: it belongs beneath `loginLayer`.
+    static constexpr platform::EventType<> handsOver{"handsOver"};
+    const platform::Json& launchValues() const { return flashVars; }
 
     // ---- For the login windows ----
 
@@ -66,7 +70,6 @@ public:
     platform::Weak<platform::MovieClip> preloader; ///< the loading screen, until the game root removes it
     std::shared_ptr<platform::SceneNode> content;  ///< where the map is drawn
     std::shared_ptr<platform::MovieClip> waitingMovie;
-    platform::Weak<Tavelk> game;
 
     /// Holds the logos and the version text.
     const platform::SpritePtr backGroundLayer = std::make_shared<platform::Sprite>();
@@ -83,7 +86,6 @@ private:
     void startEngine();
     void onEngineFailed();
     void onEngineReady();
-    void onContextCreated();
     void loadConfiguration();
     void onConfiguration(std::shared_ptr<ConfigDecoder> configuration);
     void loadLanguagePack();
@@ -116,7 +118,7 @@ private:
     void watchPatience(Step step);
     void endPatience();
 
-    platform::Json flashVars = platform::Json::object(); ///< the launch values
+    platform::Json flashVars = platform::Json::object();
     platform::Weak<platform::DisplayObject> blockLayer;
     platform::BulkLoader _switches;
     int loadFailNum = 1;

@@ -26,6 +26,16 @@ std::string textOf(const std::string& key) {
     return Locales::isLoaded() ? Locales::Get(key) : builtIn.at(key);
 }
 
+void coverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->startWaiting(GMainLoader::Cover::Yes);
+}
+
+void uncoverGame() {
+    if (GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->endWaiting();
+}
+
 } // namespace
 
 void GMainLoader::startWaiting(Cover cover) {
@@ -50,14 +60,7 @@ void GMainLoader::endWaiting() {
     }
 }
 
-const WaitIndicator GMainLoader::cover{[] {
-                                           if (GLOBAL::_mainLoader)
-                                               GLOBAL::_mainLoader->startWaiting(Cover::Yes);
-                                       },
-                                       [] {
-                                           if (GLOBAL::_mainLoader)
-                                               GLOBAL::_mainLoader->endWaiting();
-                                       }};
+const WaitIndicator GMainLoader::cover{coverGame, uncoverGame};
 
 void GMainLoader::offerRetry(const std::string& textKey, Step step) {
     endWaiting();

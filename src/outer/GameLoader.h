@@ -1,6 +1,6 @@
 #pragma once
 
-#include "launcher/GameModule.h"
+#include "game/GameModule.h"
 #include "launcher/LauncherAlert.h"
 #include "launcher/config/ConfigRequest.h"
 #include "outer/EventForwarder.h"

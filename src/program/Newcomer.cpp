@@ -56,7 +56,7 @@ void playAsNewcomer() {
         waitFor("the choice of servers", [] { return isOpen(WindowManager::ServerLoginWindow); });
         tap(WindowManager::ServerLoginWindow, "jinru_bt");
     }
-    waitFor("the loading screen", [&] { return bool(launcher.game); });
+    waitFor("the loading screen", [&] { return bool(launcher.preloader); });
     waitFor("the login on the game line", Transport::isLive);
     waitFor("the init answer", [] { return LOGIN::_playerID != 0; });
     waitFor("the base", [] { return GLOBAL::_render; });

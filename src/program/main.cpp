@@ -1,6 +1,6 @@
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
-#include "launcher/GameModule.h"
+#include "game/GameModule.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
 #include "platform/runtime/Runtime.h"

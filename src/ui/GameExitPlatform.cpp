@@ -12,11 +12,6 @@ namespace {
 
 constexpr Duration patience = 5s;
 
-void leaveOnceSaved() {
-    if (GameExitPlatform::lastSave.isOver())
-        Device::exit();
-}
-
 } // namespace
 
 void GameExitPlatform::askToExit() {
@@ -29,12 +24,17 @@ void GameExitPlatform::askToExit() {
 
 void GameExitPlatform::exitGame() {
     static Timer deadline;
-    if (!needSave || !lastSave.isPossible())
+    if (!lastSave || !lastSave->isPossible())
         return Device::exit();
     if (deadline.isRunning())
         return;
     deadline.once(patience, [] { Device::exit(); });
     Clock::events().addEventListener(Clock::frame, leaveOnceSaved);
-    lastSave.begin();
+    lastSave->begin();
     leaveOnceSaved();
+}
+
+void GameExitPlatform::leaveOnceSaved() {
+    if (lastSave->isOver())
+        Device::exit();
 }

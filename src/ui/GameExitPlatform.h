@@ -3,16 +3,14 @@
 /// The one way out of the game, be it by the player's wish, by a rule or after a breakdown.
 class GameExitPlatform {
 public:
-    /// From the first base load on there is something to save.
-    static void setNeedSave() { needSave = true; }
-    /// How: the base says it (`base/yard/LastSave.cpp`).
     struct LastSave {
         bool (*isPossible)();
         void (*begin)();
         /// Asked in every frame; it may send the save again.
         bool (*isOver)();
     };
-    static inline LastSave lastSave{};
+    /// From the first base load on there is something to save, and the base says how.
+    static void setNeedSave(const LastSave& how) { lastSave = &how; }
 
     /// Asks the player first. While the question is open, nothing happens.
     static void askToExit();
@@ -23,5 +21,7 @@ public:
     static void exitGame();
 
 private:
-    static inline bool needSave = false;
+    static void leaveOnceSaved();
+
+    static inline const LastSave* lastSave = nullptr;
 };

@@ -2,7 +2,6 @@
 #include "base/yard/Switching.h"
 #include "features/account/EvaluateInfo.h"
 #include "game/Tavelk.h"
-#include "game/popups/RatingPrompt.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/operator/FileLog.h"
 #include "launcher/operator/NotificationManager.h"

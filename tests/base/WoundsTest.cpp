@@ -31,6 +31,8 @@
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
+using namespace std::chrono_literals;
+
 /// The veteran, whose bonuses let buildings and units take more than the catalogue says.
 class Wounds : public WithGame {
 protected:

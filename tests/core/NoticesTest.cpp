@@ -2,6 +2,7 @@
 #include "CoreSupport.h"
 #include "base/yard/EnterMode.h"
 #include "features/activities/OnlineAward.h"
+#include "game/Timekeeper.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/account/PlayTime.h"
 #include "platform/device/Device.h"
@@ -86,6 +87,7 @@ TEST_F(Notices, TheOnlineRewardListsItsItems) {
 
 TEST_F(Notices, FiveHoursOfPlayEndTheGame) {
     GLOBAL::Setup();
+    Timekeeper::getInstance().startTicking();
     GLOBAL::setGametotaltime(5 * 3600);
     GLOBAL::setIswallow("0");
     player.wait(2s);

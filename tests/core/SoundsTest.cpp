@@ -5,6 +5,7 @@
 #include "core/global/Settings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SoundPacks.h"
+#include "game/Connections.h"
 #include "platform/sound/Music.h"
 #include "platform/sound/Sound.h"
 
@@ -35,6 +36,7 @@ struct Sounds : testing::Test {
         GLOBAL::_catchup = true;
         SOUNDS::Setup();
         GLOBAL::_catchup = false;
+        connectRooms();
         Clock::events().addEventListener(Clock::frame, &SOUNDS::Tick);
     }
 };

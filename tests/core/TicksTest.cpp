@@ -15,6 +15,7 @@
 #include "display/MapPointer.h"
 #include "features/defence/DefenceManager.h"
 #include "game/TickSteps.h"
+#include "game/Timekeeper.h"
 
 #include <gtest/gtest-spi.h>
 
@@ -41,6 +42,7 @@ struct Ticks : WithLayers {
     Ticks() {
         TUTORIAL::_completed = false;
         GLOBAL::Setup();
+        Timekeeper::getInstance().startTicking();
         tickStepWatcher = [this](std::string_view step) { steps.emplace_back(step); };
         GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, [this] { steps.push_back("> windows"); });
         MyEventManager::getInstance().addEventListener(MyEvent::TICKEVENT, this, [this] { steps.push_back("> tick"); });

@@ -7,6 +7,7 @@
 #include "buildings/kinds/BuildingTrap.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/global/GameClock.h"
 #include "display/GMainDisplay.h"
 #include "display/MapPointer.h"
 #include "game/Ticks.h"

@@ -1,3 +1,4 @@
+#include "base/ShortagePopups.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
@@ -12,7 +13,6 @@
 #include "features/store/StorePrices.h"
 #include "game/popups/LevelUpPopup.h"
 #include "game/popups/RepairPopups.h"
-#include "game/popups/ShortagePopups.h"
 #include "hud/WithHud.h"
 #include "ui/PopupQueue.h"
 

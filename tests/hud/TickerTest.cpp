@@ -1,6 +1,6 @@
 #include "core/text/Locales.h"
-#include "game/ticker/BroadcastData.h"
-#include "game/ticker/BroadcastView.h"
+#include "features/social/ticker/BroadcastData.h"
+#include "features/social/ticker/BroadcastView.h"
 #include "harness/Matchers.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"

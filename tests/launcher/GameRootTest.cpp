@@ -4,17 +4,16 @@
 #include "base/yard/Switching.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
+#include "game/GameModule.h"
 #include "game/Tavelk.h"
 #include "harness/Matchers.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/GameModule.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "launcher/screens/AndroidUpdateTool.h"
 #include "ui/Dialogs.h"
-#include "ui/GameExitPlatform.h"
 #include "ui/Layers.h"
 
 using namespace platform;
@@ -216,7 +215,6 @@ protected:
         startSession();
         BASE::_loading = false;
         BASE::_saving = true;
-        GameExitPlatform::setNeedSave();
         EXPECT_FALSE(player.stage().dispatchEvent(Stage::closing));
         player.wait(4s);
         EXPECT_FALSE(Device::exitCode());

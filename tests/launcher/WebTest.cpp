@@ -7,7 +7,7 @@
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 #include "launcher/web/AddressInfo.h"
 #include "launcher/web/URLLoaderApi.h"
 #include "launcher/web/VersionInfo.h"

@@ -1,6 +1,6 @@
 // A module of a few kilobytes with the game's entry point, for the tests of the outer launcher.
 
-#include "launcher/GameModule.h"
+#include "game/GameModule.h"
 #include "platform/display/Sprite.h"
 #include "platform/text/TextField.h"
 

@@ -1,13 +1,13 @@
 // Top-ups, the VIP club and its store, played against the server.
 
 #include "base/yard/Housing.h"
+#include "core/global/VipInfo.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/store/BUY.h"
 #include "features/store/PayRewardManager.h"
 #include "features/store/StorePrices.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
-#include "features/store/VipInfo.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/web/AddressInfo.h"
 #include "store/AtTheStore.h"

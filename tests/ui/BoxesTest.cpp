@@ -9,7 +9,6 @@
 #include "support/WithServer.h"
 #include "ui/Blockers.h"
 #include "ui/Dialogs.h"
-#include "ui/GameExitPlatform.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/PopupQueue.h"
@@ -128,7 +127,6 @@ protected:
         logIn();
         BASE::_loading = GLOBAL::_catchup = false;
         server.mischief.ignored.insert(wire::RceSave::descriptor());
-        GameExitPlatform::setNeedSave();
         GLOBAL::ErrorMessage();
         eyes.wait(1s);
         eyes.tap("btn");

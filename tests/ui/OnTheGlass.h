@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Action.h"
+#include "game/Connections.h"
 #include "harness/Player.h"
 #include "platform/text/TextField.h"
 #include "ui/WindowManager.h"
@@ -9,7 +10,10 @@
 /// A player in front of the game's empty layers, with the language pack loaded and the tutorial behind them.
 class OnTheGlass : public testing::Test {
 protected:
-    explicit OnTheGlass(platform::Size screen = {960, 640}) : player(screen) { Samples::setStage(); }
+    explicit OnTheGlass(platform::Size screen = {960, 640}) : player(screen) {
+        Samples::setStage();
+        connectRooms();
+    }
 
     std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     /// An action that leaves a word in `story`.

@@ -1,5 +1,6 @@
 #include "base/windows/BuildingOffers.h"
 
+#include "base/ShortagePopups.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Stock.h"
@@ -9,7 +10,6 @@
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/StorePrices.h"
-#include "game/popups/ShortagePopups.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/TextManager.h"

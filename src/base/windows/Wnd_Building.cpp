@@ -1,6 +1,7 @@
 #include "base/windows/Wnd_Building.h"
 
 #include "base/yard/Buildings.h"
+#include "base/yard/Figures.h"
 #include "base/yard/Placing.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
@@ -9,7 +10,6 @@
 #include "core/text/Locales.h"
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
-#include "game/hud/MainUIs.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 
@@ -84,7 +84,7 @@ void Wnd_Building::excuteBeforeOpen() {
 }
 
 void Wnd_Building::showCounters() {
-    const UITop::Figures figures = MainUIs::UITop_->getResources();
+    const BASE::Figures figures = BASE::getResources();
     field("metalCounter.tf").setText(figures.r1);
     field("oilCounter.tf").setText(figures.r2);
     field("creditsCounter.tf").setText(figures.cash);

@@ -3,28 +3,28 @@
 #include "base/QUESTS.h"
 #include "base/yard/Balances.h"
 #include "base/yard/CatchUp.h"
+#include "base/yard/EnterMode.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
 #include "core/ViewControl.h"
 #include "core/global/GameClock.h"
+#include "core/global/LineState.h"
 #include "core/global/Player.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "game/Tavelk.h"
-#include "game/session/CommunicateWatcher.h"
-#include "game/session/LoadAnswer.h"
-#include "game/session/SessionExchanges.h"
-#include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/AssistantPopup.h"
 #include "ui/Dialogs.h"
+#include "ui/PopupQueue.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
@@ -43,7 +43,7 @@ void rseLoad_hd(const wire::RseLoad& answer) {
     delayStart = Clock::now();
     if (!updateSaveTimer.isRunning())
         updateSaveTimer.every(updateSavePeriod, CommunicateWatcher::sendUpdateSave);
-    applyLoadAnswer(answer);
+    GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_BASE_ARRIVED, ValueEvent(&answer));
 }
 
 void onLoadUnanswered(PendingRequests::Failure) {
@@ -80,12 +80,14 @@ bool CommunicateWatcher::awaitsLoad() {
 void CommunicateWatcher::abandonLoad(const std::string& title, const std::string& text) {
     PendingRequests::dismiss<wire::RseLoad>();
     GLOBAL::WaitHide();
-    if (!GLOBAL::_loaderRemoved)
-        Tavelk::RemoveLoader();
-    POPUPS::DisplayZerlbot(title, text,
-                           {.button = Locales::Get("btn_ok"),
-                            .action = CommunicateWatcher::goHome,
-                            .closeAction = CommunicateWatcher::goHome});
+    ViewControl::tell(ViewControl::LOADFAILED);
+    POPUPS::DisplayZerlbot(title, text, {.button = Locales::Get("btn_ok"), .action = goHome, .closeAction = goHome});
+}
+
+void CommunicateWatcher::goHome() {
+    POPUPS::Next();
+    GLOBAL::Setup(Mode::Build);
+    BASE::Load();
 }
 
 // ---- Saving ----

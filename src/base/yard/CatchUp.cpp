@@ -35,9 +35,7 @@
 #include "display/MapDrawingOrder.h"
 #include "features/store/StoreGoods.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "game/hud/MainUIs.h"
-#include "game/popups/LevelUpPopup.h"
-#include "game/popups/RepairPopups.h"
+#include "platform/display/Sprite.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Budget.h"
 #include "ui/Dialogs.h"
@@ -154,15 +152,6 @@ void bringToLife() {
     Academy::Setup();
 }
 
-void welcomeHome() {
-    if (BASE::_attackerArray.empty())
-        POPUPS::ShowRepairPopup();
-    else
-        POPUPS::ShowAttackPopup();
-    POPUPS::DisplayLevelReachedAway(BASE::_baseLevel);
-    SOUNDS::Play("ui_voice_welcomeback");
-}
-
 void ProcessC() {
     for (Budget budget(catchUpPerFrame, timeForOneSecond);
          BASE::_lastProcessed < BASE::_currentTime && budget.allowsStep();) {
@@ -184,7 +173,7 @@ void ProcessD() {
     BASE::_loading = false;
 
     if (GLOBAL::_mode == Mode::Build)
-        welcomeHome();
+        ViewControl::tell(ViewControl::HOMECOMING);
     if (std::exchange(BASE::_leftUnsaved, false))
         GLOBAL::Message(Locales::Get("base_left_unsaved"));
 }
@@ -204,7 +193,7 @@ void BASE::Build(const BaseRecord& record) {
     haltingOnFailure("BASE.Build A: ", [] { GLOBAL::_layerMap->removeChildren(); });
     haltingOnFailure("BASE.Build B: ", prepareGround);
     _worker = Units::Spawn({}, Units::UNIT_WORKER, workerId);
-    MainUIs::Setup();
+    ViewControl::tell(ViewControl::NEWBASE);
     placeBuildings(record);
     if (GLOBAL::_mode == Mode::Build)
         haltingOnFailure("BASE.Build F: ", bringBackStrays);

@@ -26,3 +26,10 @@ void CompleteRepairs();
 MetalAndOil getTotalTookResource();
 
 } // namespace BASE
+
+namespace POPUPS {
+
+/// The player has paid for all repairs on coming home, and the computer plans no attack on the base in this run.
+inline bool _repairedInstantly = false;
+
+} // namespace POPUPS

@@ -22,7 +22,6 @@
 #include "core/text/Locales.h"
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
-#include "game/Timekeeper.h"
 #include "ui/ImageCache.h"
 
 #include <utility>
@@ -60,7 +59,6 @@ void GLOBAL::Setup(Mode mode) {
     SetupFactionData();
     Units::setupUnitInfo();
     ImageCache::prependImagePath = _storageURL;
-    Timekeeper::getInstance().startTicking();
 
     _mapWidth = _mapHeight = mapSide;
     _outpostCapacity = outpostStorage;

@@ -36,8 +36,6 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
-#include "game/Tavelk.h"
-#include "game/hud/MainUIs.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/TrackEvent.h"
@@ -55,7 +53,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int millisecondsPerLoaderPoint = 50;
 /// A tutorial that was left at the first of these stages goes on at the second.
 constexpr int unresumableStage = 100, stageInItsPlace = 110;
 
@@ -64,8 +61,6 @@ bool isLoadingHome() {
 }
 
 void clearTheGlass() {
-    Tavelk::UpdateLoader(Locales::getLoadingTip("get_user_info"), millisecondsPerLoaderPoint);
-    Tavelk::_textComplete = true;
     GLOBAL::setMovingMode(false);
     GLOBAL::BlockerRemoveAll();
     WindowManager::getInstance().clear();
@@ -229,10 +224,6 @@ void BASE::loadProcess(const BaseRecord& record) {
 
     announceLoad();
     mendOwnName();
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->setTotalResNum();
-    if (std::exchange(GLOBAL::reloading, false))
-        Tavelk::RemoveLoader();
 }
 
 std::string BASE::BaseNameWithRank() {

@@ -2,6 +2,7 @@
 #include "base/yard/Placing.h"
 
 #include "base/GRID.h"
+#include "base/ShortagePopups.h"
 #include "base/rules/Permits.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
@@ -15,7 +16,6 @@
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
-#include "game/popups/ShortagePopups.h"
 #include "ui/Dialogs.h"
 
 namespace {

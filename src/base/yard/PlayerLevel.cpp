@@ -3,10 +3,10 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
+#include "core/ViewControl.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
-#include "game/popups/LevelUpPopup.h"
 #include "launcher/operator/TalkingDataManager.h"
 
 namespace {
@@ -43,7 +43,7 @@ LevelRecord BASE::BaseLevel() {
     }
     if (record.leveled) {
         levelupFlag = true;
-        POPUPS::DisplayLevelUp(record.level);
+        ViewControl::tell(ViewControl::NEWLEVEL);
         Save();
     }
     if (record.level != LOGIN::_playerLevel)

@@ -11,8 +11,8 @@ namespace BASE {
 std::int64_t CalcBaseValue();
 /// The level that value and points make of the base on the map. Asking changes nothing.
 LevelRecord levelNow();
-/// The same every second, and at home what follows from it: a newly reached level is announced with what it opens
-/// (`POPUPS::DisplayLevelUp`), saved, and kept as the player's.
+/// The same every second, and at home what follows from it: a newly reached level is announced
+/// (`ViewControl::NEWLEVEL`), saved, and kept as the player's.
 LevelRecord BaseLevel();
 inline int _baseLevel = 0;
 inline std::int64_t _baseValue = 0, _basePoints = 0;

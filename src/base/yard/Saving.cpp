@@ -18,7 +18,6 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/UnitsArmy.h"
 #include "buildings/BuildingBase.h"
-#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
@@ -40,11 +39,6 @@ constexpr int usualSaveDelay = 2;
 constexpr int longestUnsavedAttack = 15, longestUnsavedComputerFight = 20;
 /// After so many calls of `SaveB`, a save that is still out is given up.
 constexpr int mostSaveTries = 10;
-
-const bool savesSettings = [] {
-    ViewControl::getInstance().addEventListener(ViewControl::SETTINGSCHANGE, [] { BASE::Save(); });
-    return true;
-}();
 
 int trySaveCount = 0;
 std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock

@@ -8,7 +8,6 @@
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/Bunker.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/ViewControl.h"
 #include "core/global/Handling.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
@@ -28,16 +27,6 @@ using namespace platform;
 namespace {
 
 int _shakeCountdown = 0;
-
-/// What opens above the map takes the player's hand off it.
-const bool letsGoOfTheMap = [] {
-    ViewControl::getInstance().addEventListener(ViewControl::WINDOWOPENS, [] {
-        Units::Deselect();
-        BASE::BuildingDeselect();
-    });
-    ViewControl::getInstance().addEventListener(ViewControl::POPUPOPENS, BASE::stopSelectTweens);
-    return true;
-}();
 
 // ---- What a tap on a building does ----
 

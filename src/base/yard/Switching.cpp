@@ -8,6 +8,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/EnterMode.h"
+#include "base/yard/LastSave.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
 #include "base/yard/PlayerLevel.h"
@@ -44,7 +45,6 @@
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/time/Clock.h"
 #include "ui/Dialogs.h"
-#include "ui/GameExitPlatform.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
 
@@ -122,7 +122,7 @@ void BASE::Setup() {
 }
 
 void BASE::Load(const std::string& baseId) {
-    GameExitPlatform::setNeedSave();
+    GameExitPlatform::setNeedSave(lastSave);
     _loading = true;
     _baseID = baseId;
     _baseLevel = 0;

@@ -9,6 +9,7 @@
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackLoot.h"
+#include "battle/attacks/UIBuff.h"
 #include "battle/attacks/windows/Popup_attackend.h"
 #include "battle/rules/Compass.h"
 #include "battle/rules/UnitTypes.h"
@@ -26,7 +27,6 @@
 #include "features/world/CampaignStage.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/rules/ArenaRules.h"
-#include "game/session/CommunicateWatcher.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
@@ -306,8 +306,13 @@ void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {
     GLOBAL::pveZengyuanLevel = answer.id();
 }
 
+void rseBuyBuff_hd(const wire::RseBuyBuff& answer) {
+    if (answer.err() == 0)
+        UIBuff::setBuffNums(answer.times());
+}
+
 } // namespace
 
 void CommunicateWatcher::bindBattleHandlers() {
-    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd);
+    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd, rseBuyBuff_hd);
 }

@@ -4,18 +4,17 @@
 #include "battle/attacks/BattleExchanges.h"
 #include "core/ViewControl.h"
 #include "core/global/Fights.h"
+#include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
-#include "game/hud/HudButtons.h"
-#include "game/hud/MainUiAdapt.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/ToolTips.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 #include "ui/effects/ButtonEffect.h"
 
 using namespace platform;
@@ -52,7 +51,7 @@ int UIBuff::bonusAfter(int purchases) {
     return row ? row->BuyAttackBUFFLiftNum : 0;
 }
 
-UIBuff::UIBuff(MainUiAdapt& layout) : _bar(layout.get<Sprite>("topleft_part.buyBuffMc")) {
+UIBuff::UIBuff(Sprite& bar) : _bar(bar) {
     ButtonEffect::registEffect(_bar.get("buffTipsIcon"));
     onTap(_bar.get("buffTipsIcon"), [this] { explain(); });
     onTap(_bar.get("buyBuffBtn"), offerNextBuff);

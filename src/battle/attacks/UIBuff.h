@@ -4,8 +4,6 @@ namespace platform {
 class Sprite;
 }
 
-class MainUiAdapt;
-
 /// The attack bonus that was bought for a world-boss fight, and the button that buys more.
 class UIBuff {
 public:
@@ -15,8 +13,8 @@ public:
     /// In percent.
     static int bonusAfter(int purchases);
 
-    /// Takes its parts from the HUD.
-    explicit UIBuff(MainUiAdapt& layout);
+    /// The HUD has its artwork.
+    explicit UIBuff(platform::Sprite& bar);
     /// It shows only at a world boss.
     void setVisible(bool visible);
 

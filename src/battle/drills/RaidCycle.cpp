@@ -15,12 +15,12 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
+#include "core/ViewControl.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "display/MAP.h"
-#include "game/popups/RepairPopups.h"
 #include "platform/foundation/Random.h"
 
 #include <ranges>
@@ -141,7 +141,7 @@ void WMATTACK::CleanUp() {
     _inProgress = false;
     _history->queued.reset();
     BASE::Save();
-    POPUPS::ShowRepairPopup();
+    ViewControl::tell(ViewControl::RAIDEND);
     QUESTS::Check();
     CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::All, BaseReport::AfterRaid);
 }

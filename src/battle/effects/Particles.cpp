@@ -5,8 +5,8 @@
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Heading.h"
+#include "core/global/GameClock.h"
 #include "core/sound/SOUNDS.h"
-#include "game/Ticks.h"
 #include "platform/foundation/Random.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "battle/units/Stance.h"
 
+#include "battle/ArmyExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/ViewControl.h"
-#include "game/session/PlayerExchanges.h"
 
 void GLOBAL::setUnitStance(int stance, StanceChange how) {
     if (stance == unitStance && !how.force)

@@ -16,5 +16,6 @@ inline std::int64_t Timestamp() {
 }
 inline std::int64_t shijian = 0; ///< its copy, from which saves take their time
 inline std::int64_t serverClientTimeDiff = 0;
+inline int _frameNumber = 0; ///< frames since the last depth sort
 
 } // namespace GLOBAL

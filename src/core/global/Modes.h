@@ -10,3 +10,8 @@ inline bool _catchup = false; ///< a loaded base is catching up with the server'
 inline bool _render = false;  ///< the map is simulated and drawn
 
 } // namespace GLOBAL
+
+/// Whether the map holds the player's own base.
+inline bool isHome() {
+    return GLOBAL::_mode == Mode::Build;
+}

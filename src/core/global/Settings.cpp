@@ -28,7 +28,7 @@ void GLOBAL::StatSet(const std::string& key, int value, Save save) {
     else
         _otherStats[key] = value;
     if (save == Save::Yes)
-        ViewControl::tell(ViewControl::SETTINGSCHANGE);
+        ViewControl::tell(ViewControl::SAVEDUE);
 }
 
 void GLOBAL::SetFlags(Json flags) {

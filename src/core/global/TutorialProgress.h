@@ -13,3 +13,6 @@ inline bool allowsBattle() {
 }
 
 } // namespace TUTORIAL
+
+/// What stands at the foot of the screen moves up by so much, to clear its text.
+constexpr double aboveTutorialText = 100;

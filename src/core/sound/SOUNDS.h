@@ -50,7 +50,7 @@ public:
     /// Reads the player's mute settings; later calls do nothing.
     static void Setup();
     static void Tick();
-    /// The track for what happens now, which the game knows (`game/Music.cpp`); none while the tutorial picks it.
+    /// The track for what happens now, or none to leave the music alone. The game knows it (`game/Music.h`).
     static inline std::optional<int> (*fittingTrack)() = [] { return std::optional<int>(); };
 
     /// The sound's length in milliseconds; 0 if nothing started, 1 if the loop's id is taken.

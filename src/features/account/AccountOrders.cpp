@@ -10,7 +10,7 @@
 #include "launcher/account/SpecialFunction.h"
 #include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/rules/Deployment.h"
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 #include "platform/foundation/Strings.h"
 #include "ui/GameExitPlatform.h"
 #include "ui/TextTipManager.h"

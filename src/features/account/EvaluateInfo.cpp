@@ -2,11 +2,12 @@
 
 #include "base/yard/PlayerLevel.h"
 #include "core/GlobalConsts.h"
+#include "core/global/TutorialProgress.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "game/popups/RatingPrompt.h"
-#include "game/session/PlayerExchanges.h"
+#include "features/account/AccountExchanges.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/SpecialFunction.h"
 #include "launcher/operator/DeviceTime.h"
@@ -41,6 +42,10 @@ EvaluateInfo::EvaluateInfo() {
 bool EvaluateInfo::couldShowEvaluate() const {
     return _isArmed && !_isAnswered && unixMilliseconds() > _armedAt &&
            BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && Url::isWeb(AddressInfo::pinglun_PreUrl);
+}
+
+bool POPUPS::showEvaluateWindow() {
+    return TUTORIAL::_completed && GlobalConfig::isOpenEvaluateFunc && EvaluateInfo::getInstance().couldShowEvaluate();
 }
 
 void EvaluateInfo::showAlert() {

@@ -29,3 +29,10 @@ private:
     bool _isAnswered = false;
     bool _isArmed = false;
 };
+
+namespace POPUPS {
+
+/// Whether the player may be asked now. It opens nothing.
+bool showEvaluateWindow();
+
+} // namespace POPUPS

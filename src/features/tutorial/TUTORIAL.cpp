@@ -14,12 +14,10 @@
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIALPOPUPMC.h"
 #include "features/tutorial/TUTORIALZONE.h"
+#include "features/tutorial/TutorialExchanges.h"
 #include "features/tutorial/TutorialFinger.h"
-#include "features/tutorial/TutorialScript.h"
 #include "features/tutorial/rules/StarterBase.h"
 #include "features/tutorial/rules/TutorialStages.h"
-#include "game/hud/MainUIs.h"
-#include "game/session/PlayerExchanges.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
@@ -112,7 +110,7 @@ void TUTORIAL::Tick() {
     _tutorialStep = std::clamp(_tutorialStep, 1, TutorialStage::completed);
     if (std::exchange(_currentStep, _tutorialStep) != _tutorialStep) {
         restoreFrameRate();
-        playTutorialStep(_tutorialStep);
+        events.dispatchEvent(STEP);
     }
     if (_mcPopup && _mcArrow)
         _mcPopup->keepClearOf(_mcArrow->reach());
@@ -153,7 +151,6 @@ void TUTORIAL::complete() {
     markCompleted();
     MAP::_canScroll = true;
     Units::_blockOrders = false;
-    MainUIs::resetFromTutorial();
     GLOBAL::_layerBroadCast->setVisible(true);
     WMATTACK::Setup(std::nullopt);
     BASE::Save();

@@ -13,7 +13,8 @@ namespace platform {
 class SceneNode;
 }
 
-/// Leads a new player through the first minutes, one numbered step after the other; `TutorialScript.cpp` has the steps.
+/// Leads a new player through the first minutes, one numbered step after the other. The steps lead all over the game,
+/// so they stand above it, in `game/tutorial/TutorialScript.cpp`.
 /// Until it is over, the other rooms refuse every input that the present step does not ask for.
 namespace TUTORIAL {
 
@@ -32,6 +33,8 @@ void showSay(const std::string& text);
 void endSay();
 bool isSaying();
 
+/// The script is to play `_tutorialStep`.
+inline constexpr platform::EventType<> STEP{"step"};
 inline constexpr platform::EventType<> TUTORIAL_COMPLETE{"tutorial_complete"};
 inline platform::EventDispatcher events;
 

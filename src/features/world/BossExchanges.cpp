@@ -1,7 +1,6 @@
 #include "features/world/BossExchanges.h"
 
 #include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/UIBuff.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"
@@ -109,11 +108,6 @@ void RseGetRewardInfo_hd(const wire::RseGetRewardInfo& answer) {
         openAtHome(WindowManager::WorldBossAwardWindow, answer);
 }
 
-void RseBuyBuff_hd(const wire::RseBuyBuff& answer) {
-    if (answer.err() == 0)
-        UIBuff::setBuffNums(answer.times());
-}
-
 void RseKillTowe_hd(const wire::RseKillTowe& push) {
     TextTipManager::getInstance().addTip(Locales::Get("wBossKillTowerAwardInfo") +
                                          WorldBoss::listOfItems(push.items()));
@@ -140,6 +134,6 @@ void RseBossEnd_hd(const wire::RseBossEnd& push) {
 
 void CommunicateWatcher::bindBossHandlers() {
     Transport::RegisterHandlers(rseWorldBossActivity_hd, rseUpdateHpInfo_hd, rseUpdateWaitUsers_hd,
-                                RseUpdateRemainHp_hd, RseGetRewardInfo_hd, RseBuyBuff_hd, RseKillTowe_hd,
-                                RseFirstKillTower_hd, RseKillCenter_hd, RseBossEnd_hd);
+                                RseUpdateRemainHp_hd, RseGetRewardInfo_hd, RseKillTowe_hd, RseFirstKillTower_hd,
+                                RseKillCenter_hd, RseBossEnd_hd);
 }

@@ -6,6 +6,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
+#include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "features/guild/GuildAttack.h"
 #include "features/ranks/RankRecords.h"

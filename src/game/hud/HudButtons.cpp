@@ -1,13 +1,12 @@
 #include "game/hud/HudButtons.h"
 
-#include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "features/social/FriendsTab.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "launcher/operator/TalkingDataManager.h"
 #include "platform/time/Tween.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 #include <algorithm>
 
@@ -26,10 +25,6 @@ void countTap(TapCode code, std::string_view label) {
     TalkingDataManager::getInstance().setEvent("buttonClick", {"name"}, {label.empty() ? number : label});
     if (code != TapCode::None)
         PlayerGuideLog::getInstance().saveOperateLog(number);
-}
-
-bool isHome() {
-    return GLOBAL::_mode == Mode::Build;
 }
 
 bool tutorialAllows(std::initializer_list<int> steps) {

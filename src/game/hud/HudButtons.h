@@ -47,8 +47,6 @@ enum class TapCode {
 /// The statistics hear of it under its label, or else under its code.
 void countTap(TapCode code, std::string_view label = {});
 
-/// Whether the map holds the player's own base.
-bool isHome();
 /// Whether the tutorial is over, or stands at one of these steps.
 bool tutorialAllows(std::initializer_list<int> steps = {});
 
@@ -60,7 +58,6 @@ Action opens(WindowNames::Name window);
 /// The friends window at its tab of invitations.
 void openInvitations();
 
-constexpr double aboveTutorialText = 100;
 /// A bar comes in from `sideways` to a place above the tutorial's text box, and later sinks to where it belongs.
 void slideInForTutorial(platform::DisplayObject& bar, platform::Point restingPlace, double sideways, Action done);
 void slideBackFromTutorial(platform::DisplayObject& bar, platform::Point restingPlace);

@@ -1,17 +1,23 @@
+#include "base/ShortagePopups.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/CatchUp.h"
+#include "base/yard/Housing.h"
 #include "base/yard/Loading.h"
+#include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/UIManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitsArmy.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Armies.h"
+#include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
 #include "features/social/NoticeData.h"
+#include "features/social/NoticePopup.h"
 #include "game/hud/MainUIs.h"
 #include "game/menu/Wnd_UI.h"
 #include "game/popups/LevelUpPopup.h"
-#include "game/popups/NoticePopup.h"
 #include "game/popups/RepairPopups.h"
-#include "game/popups/ShortagePopups.h"
 #include "ui/samples/Samples.h"
 
 namespace {
@@ -49,6 +55,17 @@ void showDrill() {
     MainUIs::UIWarning_->Update("The drill begins in 5 seconds", MainUIs::endWarning);
 }
 
+/// Over the veteran's own base, with the veteran's army.
+void showSendTroops() {
+    GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc({{"defaults", Units::Export(Side::Defender)}});
+    GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
+    GLOBAL::_resources = BASE::_resources;
+    GLOBAL::_mode = Mode::Attack;
+    ATTACK::_countdown = ATTACK::MAX_ATTACK_TIME;
+    MainUIs::Setup();
+    UIManager::showSendTroops();
+}
+
 const Samples samples{
     {"popup.notice", showSampleNotice},
     {"popup.levelUp", [] { POPUPS::DisplayLevelUp(5); }},
@@ -59,6 +76,7 @@ const Samples samples{
     Sample::onVeteran("popup.repair", showDamage),
     {.name = "hud.menu", .open = Wnd_UI::show, .isFinal = true, .needsVeteran = true},
     {.name = "hud.drill", .open = showDrill, .isFinal = true, .needsVeteran = true},
+    {.name = "hud.sendTroops", .open = showSendTroops, .isFinal = true, .needsVeteran = true},
 };
 
 } // namespace

@@ -3,18 +3,15 @@
 #include "base/BuildingInfo.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIBuff.h"
-#include "battle/attacks/UIRightAttack.h"
-#include "battle/drills/GOGOBAR.h"
-#include "core/ViewControl.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
-#include "display/GMainDisplay.h"
+#include "features/social/ticker/BroadcastView.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
-#include "game/ticker/BroadcastView.h"
+#include "game/hud/UIRightAttack.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
 
@@ -29,25 +26,35 @@ bool isReplaced() {
            GLOBAL::movingMode() || TUTORIAL::isSaying() || isResultOut;
 }
 
-void setMapTappable(bool tappable) {
-    if (GMainDisplay::GROUND_)
-        GMainDisplay::GROUND_->setMouseChildren(tappable);
+void makeParts() {
+    using namespace MainUIs;
+    _asset = std::make_shared<MainUiAdapt>();
+    UITop_ = std::make_shared<UITop>(*_asset);
+    UIRight_ = std::make_shared<UIRight>(*_asset);
+    UIBuyBuff_ = std::make_shared<UIBuff>(_asset->get<Sprite>("topleft_part.buyBuffMc"));
+    UILeft_ = std::make_shared<UILeft>(*_asset);
+    _attackRightUI = std::make_shared<UIRightAttack>(*_asset);
+}
+
+/// Even without the bars, a fight needs some buttons of the right one.
+void showBars(bool shown) {
+    using namespace MainUIs;
+    UITop_->setVisible(shown);
+    UILeft_->setVisible(shown && isHome());
+    UIRight_->setVisible(shown && isHome());
+    if (TUTORIAL::_completed && !UIRight_->visible())
+        UIRight_->showForBattle();
+    UIBuyBuff_->setVisible(shown);
+}
+
+void addBroadCastUI() {
+    Sprite& layer = *GLOBAL::_layerBroadCast;
+    layer.setMouseEnabled(false);
+    layer.setMouseChildren(false);
+    layer.addChild(BroadcastView::getInstance().broadcastUI());
 }
 
 } // namespace
-
-/// The rest of the game does not know the HUD. It tells what has changed, and the HUD looks.
-const struct HudListener {
-    HudListener() {
-        ViewControl& news = ViewControl::getInstance();
-        news.addEventListener(ViewControl::SCENECHANGE, MainUIs::followEvents);
-        news.addEventListener(ViewControl::STANDINGCHANGE, MainUIs::showStanding);
-        news.addEventListener(ViewControl::WAITEND, [] {
-            if (MainUIs::UITop_)
-                MainUIs::UITop_->resetResource();
-        });
-    }
-} hudListener;
 
 void MainUIs::Setup() {
     if (!_asset)
@@ -94,44 +101,9 @@ void MainUIs::resetFromTutorial() {
     _attackRightUI->resetFromTutorial();
 }
 
-void MainUIs::beginWarning(const std::string& stopCaption) {
-    if (UIWarning_)
-        UIWarning_->removeFromParent();
-    GLOBAL::_layerUI->addChild(UIWarning_ = std::make_shared<UIWarning>(stopCaption));
-    followEvents();
-    setMapTappable(false);
-}
-
-void MainUIs::endWarning() {
-    if (const auto bar = std::exchange(UIWarning_, nullptr))
-        bar->removeFromParent();
-    followEvents();
-    setMapTappable(true);
-    GOGOBAR::_queue.clear();
-}
-
-void MainUIs::makeParts() {
-    _asset = std::make_shared<MainUiAdapt>();
-    UITop_ = std::make_shared<UITop>(*_asset);
-    UIRight_ = std::make_shared<UIRight>(*_asset);
-    UIBuyBuff_ = std::make_shared<UIBuff>(*_asset);
-    UILeft_ = std::make_shared<UILeft>(*_asset);
-    _attackRightUI = std::make_shared<UIRightAttack>(*_asset);
-}
-
-/// Even without the bars, a fight needs some buttons of the right one.
-void MainUIs::showBars(bool shown) {
-    UITop_->setVisible(shown);
-    UILeft_->setVisible(shown && isHome());
-    UIRight_->setVisible(shown && isHome());
-    if (TUTORIAL::_completed && !UIRight_->visible())
-        UIRight_->showForBattle();
-    UIBuyBuff_->setVisible(shown);
-}
-
-void MainUIs::addBroadCastUI() {
-    Sprite& layer = *GLOBAL::_layerBroadCast;
-    layer.setMouseEnabled(false);
-    layer.setMouseChildren(false);
-    layer.addChild(BroadcastView::getInstance().broadcastUI());
+void MainUIs::showBattle() {
+    _attackRightUI->setVisible(false);
+    UITop_->setTotalResNum();
+    UITop_->setAllAiPanelVisible();
+    UITop_->setTimeTickVisible();
 }

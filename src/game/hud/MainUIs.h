@@ -1,10 +1,9 @@
 #pragma once
 
-#include "core/ViewControl.h"
+#include "battle/drills/UIWarning.h"
 #include "game/hud/UILeft.h"
 #include "game/hud/UIRight.h"
 #include "game/hud/UITop.h"
-#include "game/hud/UIWarning.h"
 
 #include <memory>
 
@@ -13,39 +12,30 @@ class UIBuff;
 class UIRightAttack;
 
 /// The HUD: the bars and buttons that lie over the map while no window is open. It is made with the first base and
-/// stays for the rest of the run.
-class MainUIs {
-public:
-    /// With every base: moves the HUD onto the new layers.
-    static void Setup();
-    /// Every second, and at once on `ViewControl::STANDINGCHANGE`. Does nothing during a catch-up.
-    static void Update();
+/// stays for the rest of the run. The rooms below do not know it; `game/Connections.cpp` has what they make it do.
+namespace MainUIs {
 
-    /// The one rule of what shows of the HUD, and when. Whoever opens, begins or ends something that it looks at tells
-    /// `ViewControl::SCENECHANGE`, and switches nothing by himself.
-    static void followEvents();
-    /// Brings the bars back from where the tutorial has put them.
-    static void resetFromTutorial();
+/// With every base: moves the HUD onto the new layers.
+void Setup();
+/// Every second. Does nothing during a catch-up.
+void Update();
+/// The same at once, and also names, badges and icons.
+void showStanding();
 
-    /// Puts the warning bar in the place of the others, and keeps taps off buildings and units.
-    /// Without a caption its button reads "Stop".
-    static void beginWarning(const std::string& stopCaption = {});
-    static void endWarning();
+/// The one rule of what shows of the HUD, and when. Whoever opens, begins or ends something that it looks at tells
+/// `ViewControl::SCENECHANGE`, and switches nothing by himself.
+void followEvents();
+/// Loot and clock take the place of the buttons that led to the attack.
+void showBattle();
+/// Brings the bars back from where the tutorial has put them.
+void resetFromTutorial();
 
-    /// Null until the HUD is set up.
-    static inline std::shared_ptr<MainUiAdapt> _asset;
-    static inline std::shared_ptr<UITop> UITop_;
-    static inline std::shared_ptr<UIRight> UIRight_;
-    static inline std::shared_ptr<UILeft> UILeft_;
-    static inline std::shared_ptr<UIRightAttack> _attackRightUI;
-    static inline std::shared_ptr<UIBuff> UIBuyBuff_;
-    /// Null except between `beginWarning` and `endWarning`.
-    static inline std::shared_ptr<UIWarning> UIWarning_;
+/// Null until the HUD is set up.
+inline std::shared_ptr<MainUiAdapt> _asset;
+inline std::shared_ptr<UITop> UITop_;
+inline std::shared_ptr<UIRight> UIRight_;
+inline std::shared_ptr<UILeft> UILeft_;
+inline std::shared_ptr<UIRightAttack> _attackRightUI;
+inline std::shared_ptr<UIBuff> UIBuyBuff_;
 
-private:
-    friend struct HudListener;
-    static void showStanding();
-    static void makeParts();
-    static void showBars(bool shown);
-    static void addBroadCastUI();
-};
+} // namespace MainUIs

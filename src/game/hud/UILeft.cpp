@@ -2,13 +2,14 @@
 
 #include "base/BuildingInfo.h"
 #include "base/QUESTS.h"
+#include "core/global/Modes.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
 #include "ui/Layers.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 #include "ui/effects/ButtonEffect.h"
 
 using namespace platform;

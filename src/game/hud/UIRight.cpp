@@ -4,6 +4,7 @@
 #include "battle/units/Stance.h"
 #include "battle/units/UnitsSearch.h"
 #include "core/functions/FieldTexts.h"
+#include "core/global/Modes.h"
 #include "display/MapCamera.h"
 #include "features/defence/DefenceManager.h"
 #include "game/hud/HudButtons.h"
@@ -13,7 +14,7 @@
 #include "platform/time/Tween.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 #include "ui/effects/ButtonEffect.h"
 
 using namespace platform;

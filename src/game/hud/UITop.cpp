@@ -1,6 +1,5 @@
 #include "game/hud/UITop.h"
 
-#include "base/yard/Housing.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Stock.h"
 #include "core/GlobalConsts.h"
@@ -41,10 +40,6 @@ void showTopUp() {
 void showProtectionTip(const DisplayObject& timer) {
     GLOBAL::ShowToolTips(&timer, Locales::Get("protectedTips"), {.html = true});
     Clock::after(1s, &timer, [] { GLOBAL::RemoveToolTips(); });
-}
-
-std::string outOf(int part, int whole) {
-    return GLOBAL::FormatNumber(part) + '/' + GLOBAL::FormatNumber(whole);
 }
 
 } // namespace
@@ -102,14 +97,6 @@ void UITop::setVisible(bool visible) {
 }
 
 // Wealth
-
-UITop::Figures UITop::getResources() const {
-    return {.r1 = GLOBAL::FormatNumber(BASE::_resources.r1),
-            .r2 = GLOBAL::FormatNumber(BASE::_resources.r2),
-            .cash = GLOBAL::FormatNumber(BASE::_credits),
-            .power = outOf(BASE::_powerUsage, BASE::_powerProduction),
-            .pop = outOf(BASE::GetHousingUsed(), BASE::GetHousingCapacity())};
-}
 
 void UITop::resetResource() {
     _metal->reset();

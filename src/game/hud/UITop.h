@@ -3,7 +3,6 @@
 #include "platform/foundation/Lifetime.h"
 
 #include <memory>
-#include <string>
 
 namespace platform {
 class Sprite;
@@ -19,13 +18,6 @@ class MainUiAdapt;
 /// Away from home the loot panel takes the place of the last three.
 class UITop : public platform::Tracked {
 public:
-    /// The figures as texts, for the windows that repeat them.
-    struct Figures {
-        std::string r1, r2, cash;
-        std::string power; ///< "used/produced"
-        std::string pop;   ///< "used/capacity"
-    };
-
     explicit UITop(MainUiAdapt& layout);
     ~UITop();
 
@@ -39,7 +31,6 @@ public:
 
     // ---- Wealth ----
 
-    Figures getResources() const;
     /// Both resources read 0, and count up with the next update.
     void resetResource();
 

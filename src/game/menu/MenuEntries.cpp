@@ -9,6 +9,7 @@
 #include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "features/activities/ActivityTerms.h"

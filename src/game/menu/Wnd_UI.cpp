@@ -11,7 +11,7 @@
 #include "ui/BackKey.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
 

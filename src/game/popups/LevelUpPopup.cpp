@@ -14,9 +14,9 @@
 #include "features/guild/GuildCfg.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/Notify.h"
+#include "features/social/SharePopup.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/WorldBoss.h"
-#include "game/popups/SharePopup.h"
 #include "ui/GiftWindow.h"
 #include "ui/PopupQueue.h"
 

@@ -1,9 +1,11 @@
 // What the player learns on coming home: who has attacked, and what is damaged.
 #include "game/popups/RepairPopups.h"
 
+#include "base/ShortagePopups.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
+#include "base/yard/PlayerLevel.h"
 #include "battle/drills/WMATTACK.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
@@ -14,7 +16,7 @@
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "game/popups/ShortagePopups.h"
+#include "game/popups/LevelUpPopup.h"
 #include "launcher/edition/HeadPictures.h"
 #include "launcher/operator/PictureAssetManager.h"
 #include "platform/foundation/Strings.h"
@@ -87,6 +89,15 @@ std::string verdictOn(const RepairFigures& damage) {
 }
 
 } // namespace
+
+void POPUPS::welcomeHome() {
+    if (BASE::_attackerArray.empty())
+        ShowRepairPopup();
+    else
+        ShowAttackPopup();
+    DisplayLevelReachedAway(BASE::_baseLevel);
+    SOUNDS::Play("ui_voice_welcomeback");
+}
 
 void POPUPS::ShowRepairPopup() {
     if (GLOBAL::_mode != Mode::Build || WMATTACK::_inProgress || DefenceClass::isInDenfece)

@@ -1,11 +1,11 @@
 #include "game/session/CommunicateWatcher.h"
 
 #include "base/yard/BaseExchanges.h"
-#include "base/yard/EnterMode.h"
-#include "base/yard/Switching.h"
+#include "battle/ArmyExchanges.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "buildings/BuildingExchanges.h"
 #include "core/global/Launch.h"
+#include "features/account/AccountExchanges.h"
 #include "features/activities/ActivityExchanges.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/Interact_DefenceDrawing.h"
@@ -16,18 +16,17 @@
 #include "features/social/SocialExchanges.h"
 #include "features/social/chat/ChatExchanges.h"
 #include "features/store/StoreExchanges.h"
-#include "features/tutorial/TaskExchanges.h"
+#include "features/tutorial/TutorialExchanges.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/WorldExchanges.h"
-#include "game/session/PlayerExchanges.h"
+#include "game/session/PlayerPushes.h"
 #include "game/session/SessionExchanges.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "net/Transport.h"
 #include "platform/foundation/Random.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
-#include "ui/PopupQueue.h"
 
 #include <limits>
 
@@ -50,9 +49,11 @@ void InitReceive() {
     using namespace CommunicateWatcher;
     bindSessionHandlers();
     bindPlayerHandlers();
+    bindAccountHandlers();
     bindBuildingHandlers();
     bindBaseHandlers();
     bindBattleHandlers();
+    bindArmyHandlers();
     bindGeneralHandlers();
     DefenceClass::Setup();
     Interact_DefenceDrawing::registerProtocol();
@@ -63,7 +64,7 @@ void InitReceive() {
     bindActivityHandlers();
     bindFestivalHandlers();
     bindChatHandlers();
-    bindTaskHandlers();
+    bindTutorialHandlers();
     bindWeaponHandlers();
     bindSocialHandlers();
     bindWorldHandlers();
@@ -85,10 +86,4 @@ void CommunicateWatcher::connect() {
 
 void CommunicateWatcher::closeCommunication() {
     Transport::CloseSocket();
-}
-
-void CommunicateWatcher::goHome() {
-    POPUPS::Next();
-    GLOBAL::Setup(Mode::Build);
-    BASE::Load();
 }

@@ -4,6 +4,7 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Switching.h"
 #include "core/rules/Values.h"
+#include "game/Timekeeper.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
@@ -47,6 +48,7 @@ void LOGIN::Process(const Json& summary) {
 }
 
 void LOGIN::Done() {
+    Timekeeper::getInstance().startTicking();
     GLOBAL::Setup();
     BASE::Load();
 }

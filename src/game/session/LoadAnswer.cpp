@@ -3,6 +3,7 @@
 #include "base/QVBuffManager.h"
 #include "base/yard/Loading.h"
 #include "base/yard/RecordConverters.h"
+#include "base/yard/Switching.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/UIBuff.h"
@@ -11,7 +12,9 @@
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
+#include "core/global/VipInfo.h"
 #include "core/rules/Values.h"
+#include "core/text/Locales.h"
 #include "features/account/EvaluateInfo.h"
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -27,7 +30,6 @@
 #include "features/ranks/RankRecords.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
-#include "features/store/VipInfo.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/EquippedComponents.h"
 #include "features/weapons/FightPointSystem.h"
@@ -36,6 +38,8 @@
 #include "features/world/ArenaAttack.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldBoss.h"
+#include "game/Tavelk.h"
+#include "game/hud/MainUIs.h"
 #include "launcher/GlobalConfig.h"
 #include "ui/debug/ErrorWatch.h"
 
@@ -157,6 +161,12 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
     return record;
 }
 
+void moveLoadingScreenOn() {
+    constexpr int millisecondsPerPoint = 50;
+    Tavelk::UpdateLoader(Locales::getLoadingTip("get_user_info"), millisecondsPerPoint);
+    Tavelk::_textComplete = true;
+}
+
 /// They count by the clock that the base has just set.
 void takeTimedRewards(const wire::RseLoad& answer) {
     QVBuffManager::self().setBuffs(answer.availablebuff());
@@ -185,7 +195,12 @@ void applyLoadAnswer(const wire::RseLoad& answer) {
     takeOwnersBonuses(answer);
     takeGround(answer);
 
+    moveLoadingScreenOn();
     BASE::loadProcess(transRseLoad(answer));
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->setTotalResNum();
+    if (std::exchange(GLOBAL::reloading, false))
+        Tavelk::RemoveLoader();
 
     takeTimedRewards(answer);
     GLOBAL::forgetChanges();

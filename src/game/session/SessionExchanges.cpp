@@ -17,6 +17,9 @@ using namespace platform;
 
 namespace {
 
+using CommunicateWatcher::_isverifypass;
+using CommunicateWatcher::isGivenUp;
+
 constexpr int protocolVersion = 20131119;
 constexpr Duration heartbeatPeriod = 18s;
 /// A line that ends so soon after its login may well do so again. If the server hangs up, it is not taken up at all.
@@ -25,8 +28,6 @@ constexpr Duration _reconnectTotal = 10s;
 Timer heartbeatTimer;
 Duration _reconnectTime{}; ///< of the last accepted login
 Backoff earlyBreaks;       ///< before a line that broke so soon is taken up
-bool _isverifypass = true; ///< false for the rest of the run after a ban
-bool isGivenUp = false;    ///< an error box has told the player that the line is gone
 
 } // namespace
 
@@ -48,10 +49,6 @@ void CommunicateWatcher::startBeat() {
 
 void CommunicateWatcher::stopBeat() {
     heartbeatTimer.stop();
-}
-
-bool CommunicateWatcher::hasGivenUp() {
-    return isGivenUp || !_isverifypass;
 }
 
 // ---- The state of the line ----

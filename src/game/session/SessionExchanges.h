@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/global/LineState.h"
+
 #include <string>
 
 /// The life of the session: verdict, cipher, data files, init, heartbeat, and what follows when the line fails.
@@ -10,8 +12,6 @@ void heartbeat();
 /// A heartbeat that runs already keeps its rhythm.
 void startBeat();
 void stopBeat();
-/// A box has told the player that the line is gone, and nothing brings it back.
-bool hasGivenUp();
 
 /// Its rows of the handler table.
 void bindSessionHandlers();

@@ -1,8 +1,6 @@
 #include "launcher/cache/ConfigCache.h"
 
 #include "core/tables/XMLParser.h"
-#include "features/store/BagCardItemConfig.h"
-#include "features/store/BagExpansionData.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/cache/PQCacheLoadConst.h"
 #include "launcher/cache/PQLoader.h"
@@ -17,11 +15,7 @@ using namespace platform;
 
 namespace {
 
-constexpr std::pair<const char*, void (*)(const std::string&)> tables[] = {
-    {BagExpansionData::DatFileName, BagExpansionData::setConfigData},
-    {BagCardItemConfig::DatFileName, BagCardItemConfig::setConfigData},
-};
-
+std::map<std::string, std::string> texts; ///< by address
 std::function<void()> continuation;
 
 /// One load of the list and of all that it names.
@@ -93,10 +87,7 @@ void ListLoad::fetchFile(const std::string& address) {
 }
 
 void ListLoad::onFile(const std::string& address, const std::string& text) {
-    for (const auto& [fileName, setConfigData] : tables) {
-        if (contains(address, fileName))
-            setConfigData(text);
-    }
+    texts[address] = text;
     if (--_missing == 0)
         finish();
 }
@@ -111,6 +102,11 @@ void ListLoad::finish() {
 
 void ConfigCache::setLoadFunc(std::function<void()> onLoaded) {
     continuation = std::move(onLoaded);
+}
+
+const std::string* ConfigCache::textOf(std::string_view fileName) {
+    const auto found = std::ranges::find_if(texts, [&](const auto& file) { return contains(file.first, fileName); });
+    return found == texts.end() ? nullptr : &found->second;
 }
 
 void ConfigCache::loadCacheConfig() {

@@ -4,7 +4,7 @@
 #include "core/text/Locales.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/operator/PictureAssetManager.h"
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"

@@ -11,7 +11,7 @@
 #include "launcher/account/SpecialFunction.h"
 #include "launcher/operator/DeviceTime.h"
 #include "launcher/operator/network/FacebookConfig.h"
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/foundation/Strings.h"

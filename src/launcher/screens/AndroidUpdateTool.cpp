@@ -1,7 +1,7 @@
 #include "launcher/screens/AndroidUpdateTool.h"
 
-#include "base/yard/Saving.h"
 #include "core/GameSystemData.h"
+#include "core/ViewControl.h"
 #include "core/global/TutorialProgress.h"
 #include "core/util/ApplicationInfoDesc.h"
 #include "launcher/EnvironmentParameter.h"
@@ -43,7 +43,7 @@ bool announcesNewerVersion() {
 }
 
 void openDownloadPage() {
-    BASE::Save();
+    ViewControl::tell(ViewControl::SAVEDUE);
     Device::openWebAddress(text("updateUrl"));
 }
 

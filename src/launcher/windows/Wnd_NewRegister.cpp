@@ -6,7 +6,7 @@
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 
 #include <algorithm>
 

@@ -1,12 +1,9 @@
 #include "ui/controls/FormParts.h"
 
 #include "platform/display/InputEvents.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
-
-void onTap(DisplayObject& button, Action action) {
-    button.addEventListener(MouseEvent::click, &button, std::move(action));
-}
 
 void onSubmit(Sprite& form, std::string_view button, const Action& submit) {
     onTap(form.get(button), submit);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What buttons and forms have in common.
+// What forms have in common.
 
 #include "core/Action.h"
 #include "platform/display/Sprite.h"
@@ -10,7 +10,5 @@ inline std::string typedIn(const platform::Sprite& form, std::string_view field)
     return form.get<platform::TextField>(field).text();
 }
 
-/// For as long as the button lives.
-void onTap(platform::DisplayObject& button, Action action);
 /// By its button, or by the Enter key in any of its fields.
 void onSubmit(platform::Sprite& form, std::string_view button, const Action& submit);

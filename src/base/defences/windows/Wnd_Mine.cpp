@@ -3,13 +3,12 @@
 #include "base/defences/MineFactory.h"
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/DefenceParts.h"
+#include "base/yard/Figures.h"
 #include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/store/StorePrices.h"
-#include "game/hud/MainUIs.h"
-#include "game/hud/UITop.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextManager.h"
@@ -134,9 +133,7 @@ void Wnd_Mine::UpdateUpgradeUI() {
 }
 
 void Wnd_Mine::showWealth() {
-    if (!MainUIs::UITop_)
-        return;
-    const UITop::Figures figures = MainUIs::UITop_->getResources();
+    const BASE::Figures figures = BASE::getResources();
     field("wealth.metal").setText(figures.r1);
     field("wealth.oil").setText(figures.r2);
     field("wealth.power").setText(figures.power);

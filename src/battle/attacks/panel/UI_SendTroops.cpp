@@ -6,25 +6,23 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/BattleExchanges.h"
-#include "battle/attacks/UIRightAttack.h"
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
+#include "core/ViewControl.h"
 #include "core/global/Armies.h"
 #include "core/global/Fights.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
 #include "features/world/ArenaAttack.h"
-#include "game/hud/HudButtons.h"
-#include "game/hud/MainUIs.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 #include "ui/TextTipManager.h"
-#include "ui/controls/FormParts.h"
 #include "ui/controls/Gauge.h"
+#include "ui/controls/OnTap.h"
 
 #include <cmath>
 
@@ -57,12 +55,6 @@ void lookHalfwayToBase() {
     MAP::FocusTo(ATTACK::lastFangbingPos * 0.5, {.target = Glide::MapPointToCentre});
 }
 
-void showBattleBar() {
-    MainUIs::UITop_->setTotalResNum();
-    MainUIs::UITop_->setAllAiPanelVisible();
-    MainUIs::UITop_->setTimeTickVisible();
-}
-
 void showCounter(Sprite& counter, const std::string& text, int part, int whole) {
     counter.get<TextField>("num_tf").setText(text);
     fillBar(counter.get<Bar>("bar"), part, whole, panelSlide.count());
@@ -74,8 +66,7 @@ UI_SendTroops::UI_SendTroops()
     : HudSheet("SendTroops"), _panel(get<Sprite>("panel")), initY(_panel.y()), _cards(_panel.get("selectMc.maskMc")),
       _gesture([this](Point point) { return dropAt(point); }) {
     onTap(attackButton(), [this] { onAttackButton(); });
-    MainUIs::_attackRightUI->setVisible(false);
-    showBattleBar();
+    ViewControl::tell(ViewControl::WAVECHANGE);
     showCounters();
     Units::Deselect();
     _panel.setY(screen().height);
@@ -124,7 +115,7 @@ void UI_SendTroops::startWave() {
     announceWave();
     _isAttack = GLOBAL::attackTickStart = true;
     _gesture.setEnabled(false);
-    showBattleBar();
+    ViewControl::tell(ViewControl::WAVECHANGE);
     for (const auto& unit : Units::_units)
         if (unit->_attacker)
             unit->Select();

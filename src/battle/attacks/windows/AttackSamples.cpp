@@ -1,15 +1,8 @@
-#include "base/yard/Housing.h"
 #include "battle.pb.h"
 #include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/UIManager.h"
 #include "battle/attacks/windows/Popup_attackend.h"
-#include "battle/units/UnitsArmy.h"
-#include "core/global/Armies.h"
-#include "core/global/Modes.h"
-#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"
-#include "game/hud/MainUIs.h"
 #include "ui/PopupQueue.h"
 #include "ui/samples/Samples.h"
 #include "world.pb.h"
@@ -58,24 +51,12 @@ void showSiegeResult() {
     showResult({.kind = ATTACK::Kind::WorldBoss, .headline = Locales::Get("worldBossName201")}).showSiege(ranking);
 }
 
-/// Over the veteran's own base, with the veteran's army.
-void showSendTroops() {
-    GLOBAL::_attackerCreaturesTally = GLOBAL::TallyCreaturesAssoc({{"defaults", Units::Export(Side::Defender)}});
-    GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
-    GLOBAL::_resources = BASE::_resources;
-    GLOBAL::_mode = Mode::Attack;
-    ATTACK::_countdown = ATTACK::MAX_ATTACK_TIME;
-    MainUIs::Setup();
-    UIManager::showSendTroops();
-}
-
 const Samples attackSamples{
     Sample::onVeteran("attackResult", showVictory),
     {"attackResult.defeat", showDefeat},
     Sample::onVeteran("attackResult.guildWar", showGuildWarResult),
     Sample::onVeteran("attackResult.gemTrial", showGemTrialResult),
     Sample::onVeteran("attackResult.siege", showSiegeResult),
-    {.name = "hud.sendTroops", .open = showSendTroops, .isFinal = true, .needsVeteran = true},
 };
 
 } // namespace

@@ -25,8 +25,8 @@
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
-#include "ui/controls/FormParts.h"
 #include "ui/controls/ItemIcon.h"
+#include "ui/controls/OnTap.h"
 #include "world.pb.h"
 
 #include <algorithm>

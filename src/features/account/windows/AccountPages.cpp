@@ -21,6 +21,7 @@
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
 

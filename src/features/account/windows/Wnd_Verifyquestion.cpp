@@ -2,7 +2,7 @@
 
 #include "battle/units/UnitIcon.h"
 #include "core/text/Locales.h"
-#include "game/session/PlayerExchanges.h"
+#include "features/account/AccountExchanges.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "session.pb.h"

@@ -11,6 +11,7 @@
 #include "ui/Outside.h"
 #include "ui/WordManager.h"
 #include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
 

@@ -1,5 +1,6 @@
 #include "features/ranks/windows/RankShopTab.h"
 
+#include "base/ShortagePopups.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Stock.h"
@@ -10,7 +11,6 @@
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/windows/RankParts.h"
-#include "game/popups/ShortagePopups.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/Wnd_Base.h"

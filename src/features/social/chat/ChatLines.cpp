@@ -3,7 +3,7 @@
 #include "core/rules/CheckBanWords.h"
 #include "core/text/Locales.h"
 #include "features/social/chat/GuildChatInfoManager.h"
-#include "game/ticker/BroadcastView.h"
+#include "features/social/ticker/BroadcastView.h"
 #include "platform/foundation/Strings.h"
 #include "social.pb.h"
 

@@ -1,9 +1,9 @@
 #include "features/social/windows/Wnd_UserDrelkSubmit.h"
 
 #include "core/global/Player.h"
+#include "core/global/VipInfo.h"
 #include "core/text/Locales.h"
 #include "features/store/ConvertFunc.h"
-#include "features/store/VipInfo.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/web/HttpRequest.h"
 #include "platform/foundation/Numbers.h"

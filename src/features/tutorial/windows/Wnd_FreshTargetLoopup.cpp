@@ -12,7 +12,7 @@
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"
 #include "features/tutorial/FreshTargets.h"
-#include "features/tutorial/TaskExchanges.h"
+#include "features/tutorial/TutorialExchanges.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "platform/layout/Controls.h"

@@ -9,6 +9,7 @@
 #include "platform/layout/Layouts.h"
 #include "ui/ScaleManager.h"
 #include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
 

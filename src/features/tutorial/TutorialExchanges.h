@@ -1,8 +1,9 @@
 #pragma once
 
-/// The newcomer's targets, and the reward for staying online.
+/// How far the tutorial has come, the newcomer's targets, and the reward for staying online.
 namespace CommunicateWatcher {
 
+void requestTutorialStage(int step);
 /// The newcomer's targets. The answer opens their window.
 void requestNewTask();
 /// The reward for staying online.
@@ -13,6 +14,6 @@ void requestFinishNewTask(int day, int row, Payment payment);
 void tellOfFailure();
 
 /// Its rows of the handler table.
-void bindTaskHandlers();
+void bindTutorialHandlers();
 
 } // namespace CommunicateWatcher

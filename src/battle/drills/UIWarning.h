@@ -16,3 +16,15 @@ private:
 
     Action _buttonAction;
 };
+
+namespace MainUIs {
+
+/// Puts the bar in the place of the HUD's others, and keeps taps off buildings and units.
+/// Without a caption its button reads "Stop".
+void beginWarning(const std::string& stopCaption = {});
+void endWarning();
+
+/// Null except between these two.
+inline std::shared_ptr<UIWarning> UIWarning_;
+
+} // namespace MainUIs

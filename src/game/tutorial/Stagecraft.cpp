@@ -1,4 +1,4 @@
-#include "features/tutorial/Stagecraft.h"
+#include "game/tutorial/Stagecraft.h"
 
 #include "buildings/BuildingBase.h"
 #include "core/global/Screen.h"

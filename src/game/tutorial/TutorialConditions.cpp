@@ -1,4 +1,4 @@
-#include "features/tutorial/TutorialConditions.h"
+#include "game/tutorial/TutorialConditions.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"

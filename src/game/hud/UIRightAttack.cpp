@@ -1,13 +1,13 @@
-#include "battle/attacks/UIRightAttack.h"
+#include "game/hud/UIRightAttack.h"
 
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackOrder.h"
+#include "core/global/TutorialProgress.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
-#include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
 #include "platform/text/TextField.h"
-#include "ui/controls/FormParts.h"
+#include "ui/controls/OnTap.h"
 
 using namespace platform;
 

@@ -1,13 +1,13 @@
-#include "game/session/PlayerExchanges.h"
+#include "game/session/PlayerPushes.h"
 
 #include "base/QUESTS.h"
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Stock.h"
-#include "battle/units/Stance.h"
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
+#include "core/global/VipInfo.h"
 #include "core/global/Wealth.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
@@ -16,10 +16,8 @@
 #include "features/ranks/RankRecords.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/SocialExchanges.h"
-#include "features/store/VipInfo.h"
 #include "features/tutorial/FreshTargets.h"
 #include "features/weapons/FightPointSystem.h"
-#include "game/session/CommunicateWatcher.h"
 #include "launcher/GlobalConfig.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
@@ -27,34 +25,10 @@
 #include "session.pb.h"
 #include "tutorial.pb.h"
 #include "ui/AssistantPopup.h"
-#include "ui/WindowManager.h"
 
 #include <charconv>
 
 using namespace platform;
-
-void CommunicateWatcher::sendRecordData(int stance) {
-    wire::RceRecord report;
-    report.set_value1(stance);
-    Transport::Send(report);
-}
-
-void CommunicateWatcher::requestTutorialStage(int step) {
-    wire::RceTutorialStage report;
-    report.set_stage(step);
-    Transport::Send(report);
-}
-
-void CommunicateWatcher::rceVerificationQuestion_hd(int questionId, int answer) {
-    wire::RceVerificationAnswer report;
-    report.set_questionid(questionId);
-    report.set_answer(answer);
-    Transport::Send(report);
-}
-
-void CommunicateWatcher::reportRating() {
-    Transport::Send(wire::RceEvaluate());
-}
 
 namespace {
 
@@ -116,7 +90,7 @@ void rseWaiting_hd(const wire::RseWaiting& waiting) {
     GlobalReference::isTargetReached = waiting.targets();
 }
 
-// ---- Services ----
+// ---- Refusals ----
 
 constexpr struct Refusal {
     int errorID;
@@ -140,21 +114,8 @@ void rseError_hd(const wire::RseError& error) {
         POPUPS::DisplayZerlbot(title, text, {.button = Locales::Get("btn_ok"), .action = CommunicateWatcher::goHome});
 }
 
-void rseRecord_hd(const wire::RseRecord& record) {
-    GLOBAL::unitStance = record.value1();
-}
-
-void rseVerificationQuestion_hd(const wire::RseVerificationQuestion& question) {
-    WindowManager& windows = WindowManager::getInstance();
-    windows.closeWindow(WindowManager::AnnouncementWindow);
-    windows.openWindow(WindowManager::VerifyQuestionWindow, question);
-}
-
-void rseEvaluate_hd(const wire::RseEvaluate&) {}
-
 } // namespace
 
 void CommunicateWatcher::bindPlayerHandlers() {
-    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseWaiting_hd, rseError_hd,
-                                rseRecord_hd, rseVerificationQuestion_hd, rseEvaluate_hd);
+    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseWaiting_hd, rseError_hd);
 }

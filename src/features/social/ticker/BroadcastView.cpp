@@ -1,7 +1,7 @@
-#include "game/ticker/BroadcastView.h"
+#include "features/social/ticker/BroadcastView.h"
 
 #include "core/global/Modes.h"
-#include "game/ticker/BroadcastData.h"
+#include "features/social/ticker/BroadcastData.h"
 #include "platform/text/TextField.h"
 #include "ui/Blockers.h"
 #include "ui/Layers.h"

@@ -2,10 +2,10 @@
 
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
+#include "features/social/ticker/BroadcastData.h"
+#include "features/social/ticker/BroadcastView.h"
 #include "features/store/BagCardItemConfig.h"
 #include "features/weapons/ClientWeaponTables.h"
-#include "game/ticker/BroadcastData.h"
-#include "game/ticker/BroadcastView.h"
 #include "launcher/account/ServerInfo.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"

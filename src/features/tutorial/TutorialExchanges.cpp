@@ -1,4 +1,4 @@
-#include "features/tutorial/TaskExchanges.h"
+#include "features/tutorial/TutorialExchanges.h"
 
 #include "core/text/Locales.h"
 #include "features/activities/InnerActivitySystem.h"
@@ -7,10 +7,17 @@
 #include "features/tutorial/windows/Wnd_FreshTargetLoopup.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
+#include "session.pb.h"
 #include "tutorial.pb.h"
 #include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
+
+void CommunicateWatcher::requestTutorialStage(int step) {
+    wire::RceTutorialStage report;
+    report.set_stage(step);
+    Transport::Send(report);
+}
 
 void CommunicateWatcher::requestNewTask() {
     PendingRequests::send<wire::RseNewTask>(wire::RceNewTask(), {.wait = &PLEASEWAIT::panel});
@@ -62,6 +69,6 @@ void rseLuckyOnlineAward_hd(const wire::RseLuckyOnlineAward& answer) {
 
 } // namespace
 
-void CommunicateWatcher::bindTaskHandlers() {
+void CommunicateWatcher::bindTutorialHandlers() {
     Transport::RegisterHandlers(rseNewTask, rseFinishNewTask, rseLuckyOnlineAward_hd);
 }

@@ -1,4 +1,4 @@
-#include "game/popups/NoticePopup.h"
+#include "features/social/NoticePopup.h"
 
 #include "core/ViewControl.h"
 #include "features/social/NoticeData.h"

@@ -1,4 +1,4 @@
-#include "launcher/web/AccountPages.h"
+#include "launcher/web/AccountServer.h"
 
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"

@@ -1,5 +1,5 @@
 // What stands in the way of building: missing resources, small stores, a busy worker, damage.
-#include "game/popups/ShortagePopups.h"
+#include "base/ShortagePopups.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"

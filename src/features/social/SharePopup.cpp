@@ -1,4 +1,4 @@
-#include "game/popups/SharePopup.h"
+#include "features/social/SharePopup.h"
 
 #include "core/text/Locales.h"
 #include "launcher/Trading.h"

@@ -1,0 +1,13 @@
+#pragma once
+
+/// What has become of the line to the server. Everybody asks; `game/session/SessionExchanges.cpp` writes.
+namespace CommunicateWatcher {
+
+inline bool _isverifypass = true; ///< false for the rest of the run after a ban
+inline bool isGivenUp = false;    ///< an error box has told the player that the line is gone
+/// Nothing brings it back.
+inline bool hasGivenUp() {
+    return isGivenUp || !_isverifypass;
+}
+
+} // namespace CommunicateWatcher

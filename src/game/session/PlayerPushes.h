@@ -1,0 +1,9 @@
+#pragma once
+
+/// What the server says unasked about the player: balances, counters, what waits for him, and its refusals.
+namespace CommunicateWatcher {
+
+/// Its rows of the handler table.
+void bindPlayerHandlers();
+
+} // namespace CommunicateWatcher

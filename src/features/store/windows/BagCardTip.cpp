@@ -11,6 +11,14 @@
 
 using namespace platform;
 
+namespace {
+
+void showTimeLeft(TextField& expiry, std::int64_t gotAt) {
+    LiveField::keep(expiry, [&expiry, gotAt] { expiry.setText(ConvertFunc::convertTimeEndedDate(gotAt)); });
+}
+
+} // namespace
+
 BagCardTip::BagCardTip(const BagItemData& entry) : BasePanel("bagCardTip"), _entry(entry) {}
 
 void BagCardTip::setShow() {
@@ -23,9 +31,8 @@ void BagCardTip::setShow() {
     field("itemName").setText(item->name);
     field("description").setHtmlText(item->desc);
     showItemPicture(material(), "itemPicture", item->id);
-    if (TextField& expiry = field("expiry"); _entry.isTemp)
-        LiveField::keep(expiry,
-                        [&expiry, got = _entry.getTime] { expiry.setText(ConvertFunc::convertTimeEndedDate(got)); });
+    if (_entry.isTemp)
+        showTimeLeft(field("expiry"), _entry.getTime);
 }
 
 void BagCardTip::registerEvent() {
@@ -70,6 +77,9 @@ void BagCardTip::useOrFetch(const BagItemData& record) {
 
 /// Up to the whole record, of which the slot may show only a part.
 void BagCardTip::askHowMany(const BagItemData& record, BagOperation operation) {
+    const auto carryOut = [id = record.id, operation](int count, bool) {
+        BagInfo::getInstance().useCardById(id, operation, count);
+    };
     const bool isThrow = operation == BagOperation::ThrowCard || operation == BagOperation::ThrowTempCard;
     SpecialFunction::openUseCardWindow({
         .max = record.count,
@@ -77,7 +87,6 @@ void BagCardTip::askHowMany(const BagItemData& record, BagOperation operation) {
         .isThrow = isThrow,
         .isUseOnly = !isThrow && record.couldUseNum() == 1,
         .itemId = record.itemId,
-        .callBack = [id = record.id, operation](int count,
-                                                bool) { BagInfo::getInstance().useCardById(id, operation, count); },
+        .callBack = carryOut,
     });
 }

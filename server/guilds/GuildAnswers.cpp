@@ -1,4 +1,4 @@
-// Guilds: one request for all their operations, and what the other features hear of them. The work is in guilds/.
+// Guilds: one request for all their operations, and what the other features hear of them.
 
 #include "server/Server.h"
 #include "server/guilds/GuildOrder.h"

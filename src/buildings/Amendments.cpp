@@ -1,5 +1,6 @@
 #include "buildings/Amendments.h"
 
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Fights.h"
 
 namespace Amendments {
@@ -28,13 +29,13 @@ int gemTrialTypeOf(BuildingType type) {
 } // namespace
 
 const WorldBossAmendmentData::Row* ofWorldBoss(BuildingType type) {
-    const int listedAs = GLOBAL::worldBossState ? bossAmendmentTypeOf(type) : 0;
+    const int listedAs = GLOBAL::worldBossState() ? bossAmendmentTypeOf(type) : 0;
     return listedAs == 0 ? nullptr : WorldBossAmendmentData::getItemBytype(listedAs, GLOBAL::worldBossFlag);
 }
 
 const JewelBattleNpcData::Row* ofGemTrial(BuildingType type) {
-    const int listedAs = GLOBAL::jewelFlag > 0 ? gemTrialTypeOf(type) : 0;
-    return listedAs == 0 ? nullptr : JewelBattleNpcData::getDataById(GLOBAL::jewelFlag, listedAs);
+    const int listedAs = GLOBAL::jewelFlag() > 0 ? gemTrialTypeOf(type) : 0;
+    return listedAs == 0 ? nullptr : JewelBattleNpcData::getDataById(GLOBAL::jewelFlag(), listedAs);
 }
 
 int hpFactor(BuildingType type) {

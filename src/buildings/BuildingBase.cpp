@@ -2,6 +2,7 @@
 
 #include "base/GRID.h"
 #include "base/yard/Buildings.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/paths/PathCosts.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
@@ -11,8 +12,6 @@
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
-#include "features/guild/GuildAttack.h"
-#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 
 using namespace platform;
@@ -92,7 +91,7 @@ void BuildingBase::Setup(const BuildingRecord& record, Arrival arrival) {
 
 void BuildingBase::readHitPoints(const BuildingRecord& record) {
     _hpMax = fullHitPoints();
-    const bool isFreshFight = GlobalReference::isGuildAttack || GlobalReference::isArenaAttack;
+    const bool isFreshFight = GlobalReference::isGuildAttack() || GlobalReference::isArenaAttack();
     _hp = record.hp && !isFreshFight ? std::clamp(*record.hp, 0, _hpMax) : _hpMax;
     // The tutorial's enemy is weakened, so that the first attack cannot fail.
     if (!TUTORIAL::_completed && GLOBAL::_mode != Mode::Build && _class != BuildingKind::Wall)

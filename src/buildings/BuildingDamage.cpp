@@ -6,6 +6,7 @@
 #include "base/yard/Stock.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/effects/FX.h"
@@ -14,7 +15,6 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/ViewControl.h"
-#include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
@@ -38,7 +38,7 @@ constexpr struct {
 
 /// The world boss cannot be hurt before one of its defences has fallen.
 bool isShielded(const BuildingBase& building) {
-    return GLOBAL::worldBossState && building._type == BuildingType::CommandCentre &&
+    return GLOBAL::worldBossState() && building._type == BuildingType::CommandCentre &&
            std::ranges::none_of(BASE::_buildingsTowers, [](const auto& tower) { return tower.second->_hp <= 0; });
 }
 

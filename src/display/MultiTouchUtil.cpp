@@ -1,9 +1,9 @@
 #include "display/MultiTouchUtil.h"
 
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/units/Units.h"
-#include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "display/MapCamera.h"
@@ -124,9 +124,9 @@ bool MultiTouchUtil::modePermits() const {
     case Mode::Attack:
         return LOCK_PlayerAttack == 1;
     case Mode::WmAttack:
-        return (GLOBAL::nowNPCType == campaignBattle && LOCK_NPC == 1) ||
-               (GLOBAL::nowNPCType == npcGroupBattle && LOCK_NPCGroup == 1) || GLOBAL::worldBossState ||
-               GLOBAL::jewelFlag > 0;
+        return (GLOBAL::nowNPCType() == campaignBattle && LOCK_NPC == 1) ||
+               (GLOBAL::nowNPCType() == npcGroupBattle && LOCK_NPCGroup == 1) || GLOBAL::worldBossState() ||
+               GLOBAL::jewelFlag() > 0;
     default:
         return false;
     }

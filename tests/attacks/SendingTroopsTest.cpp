@@ -20,10 +20,10 @@
 #include "display/MapCamera.h"
 #include "features/store/BagInfo.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
 #include "game/hud/MainUIs.h"
+#include "support/Fights.h"
 #include "support/Messages.h"
 #include "ui/Layers.h"
 #include "ui/TextTipManager.h"
@@ -112,7 +112,7 @@ TEST_F(SendingTroops, NothingLandsInTheBaseOrBeyondTheHousingOrDuringAWave) {
 TEST_F(SendingTroops, AGemTrialTakesNoAircraft) {
     setOutWith({{UNIT_AIR_CHOPPER1, 1}, {UNIT_VEHICLE_MAMMOTH, 1}});
     scout();
-    GLOBAL::jewelFlag = 5000;
+    meet(ATTACK::Kind::GemTrial);
     attack();
     player.tap("card0");
     drop();
@@ -238,7 +238,7 @@ TEST_F(AtTheFront, AStormCardOpensAProtectedEnemy) {
 TEST_F(AtTheFront, AtAWorldBossTheNextBuffCanBeOrdered) {
     scout();
     EXPECT_FALSE(player.sees("buyBuffBtn"));
-    GLOBAL::worldBossState = true;
+    meet(ATTACK::Kind::WorldBoss);
     GLOBAL::worldBossFlag = 2;
     MainUIs::Setup();
     EXPECT_EQ(textOf("buffTipsTx"), "0%");
@@ -273,24 +273,23 @@ TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
 
 TEST_F(AtTheFront, EachKindOfFightHasItsOwnMeasureOfVictory) {
     scout();
-    const auto isWonAs = [](Mode mode, int npcType, bool isBoss = false) {
+    const auto isWonAs = [](Mode mode, ATTACK::Kind kind) {
         GLOBAL::_mode = mode;
-        GLOBAL::nowNPCType = npcType;
-        GLOBAL::worldBossState = isBoss;
+        meet(kind);
         return ATTACK::BaseFlattened();
     };
     GLOBAL::_bTownhall->_hp = 0;
-    EXPECT_FALSE(isWonAs(Mode::Attack, 0));
-    EXPECT_TRUE(isWonAs(Mode::WmAttack, 1));
-    EXPECT_FALSE(isWonAs(Mode::WmAttack, 2));
-    EXPECT_TRUE(isWonAs(Mode::WmAttack, 2, true)) << "an earlier NPC group has no say at the world boss";
+    EXPECT_FALSE(isWonAs(Mode::Attack, ATTACK::Kind::Player));
+    EXPECT_TRUE(isWonAs(Mode::WmAttack, ATTACK::Kind::Campaign));
+    EXPECT_FALSE(isWonAs(Mode::WmAttack, ATTACK::Kind::NpcGroup));
+    EXPECT_TRUE(isWonAs(Mode::WmAttack, ATTACK::Kind::WorldBoss))
+        << "an earlier NPC group has no say at the world boss";
 
     for (const auto& [id, building] : BASE::_buildingsMain)
         if (BASE::GetPercentDamaged() < 50)
             building->_hp = 0;
-    EXPECT_TRUE(isWonAs(Mode::Attack, 0));
-    GlobalReference::isArenaAttack = true;
-    EXPECT_FALSE(isWonAs(Mode::Attack, 0));
+    EXPECT_TRUE(isWonAs(Mode::Attack, ATTACK::Kind::Player));
+    EXPECT_FALSE(isWonAs(Mode::Attack, ATTACK::Kind::Arena));
 }
 
 TEST_F(AtTheFront, OnlyAPlayersLootOverfillsTheStores) {

@@ -7,6 +7,7 @@
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/units/Units.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
@@ -155,10 +156,10 @@ TEST_F(Loading, AComputerBaseGoesByItsFactionAndItsOwnLevel) {
     EXPECT_EQ(BASE::BaseNameWithRank(), "The Bridge");
     EXPECT_EQ(BASE::_ownerName, GLOBAL::_factions[1].name);
     EXPECT_EQ(BASE::BaseLevel().level, 17);
-    EXPECT_TRUE(GLOBAL::worldBossState);
+    EXPECT_TRUE(GLOBAL::worldBossState());
 
     visit("");
-    EXPECT_FALSE(GLOBAL::worldBossState);
+    EXPECT_FALSE(GLOBAL::worldBossState());
 }
 
 TEST_F(Loading, ALookupOfOnePlayerVisitsTheLastBaseOfTheAnswer) {

@@ -1,11 +1,13 @@
 #include "base/Academy.h"
+#include "base/yard/PlayerLevel.h"
 #include "battle/rules/UnitTypes.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "support/WithGame.h"
 #include "ui/WindowManager.h"
 
-TEST_F(WithGame, ASecondWindowLetsTheMapRunOnBehindTheAcademy) {
+TEST_F(WithGame, TheMapStandsStillUntilTheAcademyHasClosedWhateverElseDid) {
     startAsVeteran();
     WindowManager& windows = WindowManager::getInstance();
     Academy::Show(*GLOBAL::_bAcademy);
@@ -17,4 +19,22 @@ TEST_F(WithGame, ASecondWindowLetsTheMapRunOnBehindTheAcademy) {
     player.waitFrames();
     ASSERT_TRUE(windows.getWindowLabel(WindowManager::AcademyPopupWindow));
     EXPECT_FALSE(GLOBAL::_render) << "and is still open";
+}
+
+TEST_F(WithGame, ALevelReachedBehindAWindowThatStopsTheMapIsToldOnceItCloses) {
+    startAsVeteran();
+    const int level = BASE::_baseLevel;
+    Academy::Show(*GLOBAL::_bAcademy);
+    player.wait(1s);
+    BASE::_basePoints += 1'000'000'000;
+    player.wait(3s);
+    EXPECT_EQ(BASE::_baseLevel, level);
+    EXPECT_EQ(POPUPS::QueueCount(), 0);
+    EXPECT_GT(BASE::levelNow().level, level) << "whoever asks hears of it, and nothing follows from asking";
+
+    WindowManager::getInstance().closeWindow(WindowManager::AcademyPopupWindow);
+    player.wait(3s);
+    EXPECT_EQ(BASE::_baseLevel, BASE::levelNow().level);
+    EXPECT_EQ(LOGIN::_playerLevel, BASE::_baseLevel);
+    EXPECT_TRUE(player.sees("sharebtn") || player.sees("rightBtn"));
 }

@@ -13,7 +13,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
-#include "features/world/ArenaAttack.h"
+#include "support/Fights.h"
 
 using BuildingRecords = InTheYard;
 using BuildingWork = InTheYard;
@@ -85,7 +85,7 @@ TEST_F(BuildingRecords, WithNonsenseInThemDoNoHarm) {
 }
 
 TEST_F(BuildingRecords, GiveOtherHitPointsInArenaFightsAndInTheTutorial) {
-    GlobalReference::isArenaAttack = true;
+    meet(ATTACK::Kind::Arena);
     EXPECT_EQ(put({.t = GunTurret, .hp = 5})._hp, 2200);
 
     TUTORIAL::_completed = false;
@@ -256,7 +256,7 @@ TEST_F(BuildingDamage, ACatchUpDoesNotCountOutAnOldRepair) {
 }
 
 TEST_F(BuildingDamage, SparesAWorldBossUntilATowerHasFallen) {
-    GLOBAL::worldBossState = true;
+    meet(ATTACK::Kind::WorldBoss);
     BuildingBase &boss = put({.t = CommandCentre}), &turret = put({.t = GunTurret, .X = 200});
     ASSERT_GT(boss._hp, 100) << "also without an amendment";
     boss.Damage(100);

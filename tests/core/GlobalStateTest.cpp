@@ -4,6 +4,7 @@
 #include "base/yard/Saving.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Stance.h"
 #include "battle/units/Unit.h"
@@ -43,7 +44,7 @@ TEST_F(GlobalState, TheArmyIsTakenAlongOnlyOnLeavingTheOwnBase) {
     for (const auto& [next, isBoss, countdown] : road) {
         ATTACK::_countdown = 0;
         GLOBAL::_attackerCreatureUpgrades.clear();
-        GLOBAL::worldBossState = isBoss;
+        ATTACK::arrive(isBoss ? "200" : "0");
         GLOBAL::_render = true;
         GLOBAL::Setup(next);
         EXPECT_EQ(ATTACK::_countdown, countdown);

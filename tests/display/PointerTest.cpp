@@ -12,6 +12,7 @@
 #include "display/MovingArrows.h"
 #include "display/MultiTouchUtil.h"
 #include "platform/display/Shape.h"
+#include "support/Fights.h"
 #include "ui/Layers.h"
 
 namespace {
@@ -194,9 +195,9 @@ TEST_F(OnTheMap, TheServersSwitchesAndTheModeDecideWhetherThereIsABox) {
         {"tutorial", Mode::Build, [] { TUTORIAL::_completed = false; }, false},
         {"visit", Mode::View, [] {}, false},
         {"attack", Mode::Attack, [] {}, true},
-        {"campaign", Mode::WmAttack, [] { GLOBAL::nowNPCType = 1; }, true},
+        {"campaign", Mode::WmAttack, [] { meet(ATTACK::Kind::Campaign); }, true},
         {"off in campaigns", Mode::WmAttack, [&] { touch.LOCK_NPC = 0; }, false},
-        {"world boss", Mode::WmAttack, [&] { touch.LOCK_NPC = 0, GLOBAL::worldBossState = true; }, true},
+        {"world boss", Mode::WmAttack, [&] { touch.LOCK_NPC = 0, meet(ATTACK::Kind::WorldBoss); }, true},
     };
     for (const auto& [name, mode, arrange, selects] : cases) {
         touch.LOCK_All = touch.LOCK_Base = touch.LOCK_NPC = touch.LOCK_PlayerAttack = 1;

@@ -6,6 +6,7 @@
 #include "base/yard/Switching.h"
 #include "battle.pb.h"
 #include "core/global/Wealth.h"
+#include "features/world/ArenaSystem.h"
 #include "guild/InTheGuild.h"
 #include "server/prepared/Commanders.h"
 #include "session.pb.h"
@@ -95,6 +96,34 @@ TEST_F(GuildWar, ABoughtFightAgainstAnotherEnemyIsWonPaidAndFiled) {
     press({"fightBtn"});
     EXPECT_THAT(history(), AllOf(StartsWith("Victory over"),
                                  HasSubstr(server.players().find(enemy)->name() + " of " + hostile.name())));
+}
+
+TEST_F(GuildWar, AnArenaFightAfterAGuildsIsTheArenas) {
+    std::vector<int> kinds;
+    server.onRequest = [&](const wire::Message& request) {
+        if (const auto* attack = dynamic_cast<const wire::RceAttack*>(&request))
+            kinds.push_back(attack->battletype());
+    };
+    const auto fight = [&] {
+        attack();
+        landWholeArmy();
+        player.tap("selectMc.attackBtn");
+        player.tap("AttackUI.returnBtn");
+        waitForResult();
+        goToEnemy("attackResultWindow.btn");
+    };
+    openWar();
+    goToEnemy("btn_detect");
+    EXPECT_TRUE(player.sees("txt_guild"));
+    fight();
+
+    ArenaSystem::getInstance().openMainWindow();
+    player.wait(2s);
+    goToEnemy("item_0.attackBtn");
+    EXPECT_FALSE(player.sees("txt_guild"));
+    EXPECT_FALSE(player.sees("stakes"));
+    fight();
+    EXPECT_THAT(kinds, ElementsAre(12, 12, 13, 13)) << "each begins and ends as what it is";
 }
 
 TEST_F(GuildWar, APlayerAtHomeIsFoughtAsACopyAndHearsOfIt) {

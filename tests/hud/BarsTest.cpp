@@ -27,6 +27,7 @@
 #include "hud/WithHud.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
+#include "support/Fights.h"
 #include "ui/PopupQueue.h"
 
 using namespace platform;
@@ -267,7 +268,7 @@ TEST_F(Bars, TheBattleClockTurnsRedInItsLastMinute) {
     EXPECT_THAT(clockAt(60), Pair("01m", true));
     EXPECT_THAT(clockAt(0), Pair("Time is up", false));
 
-    GLOBAL::worldBossState = true;
+    meet(ATTACK::Kind::WorldBoss);
     beginBattle(Mode::WmAttack);
     EXPECT_THAT(seenOf({"loot", "own", "AttackUI.returnBtn"}), ElementsAre("AttackUI.returnBtn"));
 }
@@ -275,9 +276,9 @@ TEST_F(Bars, TheBattleClockTurnsRedInItsLastMinute) {
 TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {
     visit(centre);
     GLOBAL::_resources = {500, 100, 500, 500};
-    GLOBAL::nowNPCType = 1;
     beginBattle(Mode::Attack);
     EXPECT_FALSE(player.sees("txt_toomushres"));
+    meet(ATTACK::Kind::Campaign);
     beginBattle(Mode::WmAttack);
     EXPECT_TRUE(player.sees("txt_toomushres"));
     EXPECT_EQ(player.get<TextField>("tR1.num").format().color.rgb, 0xff0000);
@@ -286,7 +287,7 @@ TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {
 
 TEST_F(Bars, AGuildFightShowsItsStakesAndTheEnemysGuildAsWritten) {
     visit(centre);
-    GlobalReference::isGuildAttack = true;
+    meet(ATTACK::Kind::GuildWar);
     GlobalReference::guildEnemyInfo = {.r1 = 1000, .r2 = 500, .guildlv = 4, .guildname = "<i>Foxes"};
     MainUIs::Setup();
     EXPECT_EQ(textOf("txt_guild"), "Level 4 guild <i>Foxes");

@@ -23,6 +23,7 @@
 #include "hud/WithHud.h"
 #include "launcher/GlobalConfig.h"
 #include "server/prepared/Commanders.h"
+#include "support/Fights.h"
 
 using namespace platform;
 
@@ -111,7 +112,7 @@ TEST_P(ScreenShapes, InABattleAndInADrillNothingOverlaps) {
     expectTidy({"headBar", "loot", "fangdaBtn", "btn_changeAI"});
 
     GLOBAL::_mode = Mode::WmAttack;
-    GLOBAL::nowNPCType = 1;
+    meet(ATTACK::Kind::Campaign);
     GLOBAL::_resources = {nineDigits, 4'000'000, nineDigits, 9'000'000};
     ATTACK::_countdown = 252;
     MainUIs::UITop_->setAllAiPanelVisible();

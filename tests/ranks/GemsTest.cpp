@@ -2,6 +2,7 @@
 
 #include "attacks/Landing.h"
 #include "base/yard/Buildings.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTower.h"
@@ -143,7 +144,7 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     waitForResult();
     EXPECT_THAT(record().casket().counts(), IsEmpty());
     goHome();
-    EXPECT_EQ(GLOBAL::jewelFlag, -1);
+    EXPECT_EQ(GLOBAL::jewelFlag(), -1);
 
     openTrialCamp();
     EXPECT_EQ(textOf("stamina"), "29") << "a retreat costs as much as a victory";

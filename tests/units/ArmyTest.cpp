@@ -3,7 +3,7 @@
 #include "battle/units/UnitsArmy.h"
 #include "core/Records.h"
 #include "core/global/Modes.h"
-#include "features/world/ArenaAttack.h"
+#include "support/Fights.h"
 
 namespace {
 
@@ -39,7 +39,7 @@ TEST_F(Army, AUnitOnTheMoveIsTakenAlongFromItsNewPost) {
 }
 
 TEST_F(Army, ArenaDefendersStartFresh) {
-    GlobalReference::isArenaAttack = true;
+    meet(ATTACK::Kind::Arena);
     Units::Data({{.type = UNIT_FOOT_RIFLE, .health = 5}});
     EXPECT_EQ(Units::_units[0]->_health, 390);
 }

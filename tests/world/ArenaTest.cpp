@@ -1,10 +1,10 @@
 #include "server/world/Arena.h"
 #include "battle.pb.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/global/Wealth.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/ArenaTexts.h"
 #include "server/Time.h"
@@ -49,7 +49,7 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     waitForArrival(Mode::View);
     const server::Player& opponent = *server.players().find(session().hostId());
     ASSERT_TRUE(fight());
-    EXPECT_FALSE(GlobalReference::isArenaAttack);
+    EXPECT_FALSE(GlobalReference::isArenaAttack());
     EXPECT_THAT(opponent.base().DebugString(), Not(HasSubstr("health")));
     EXPECT_EQ(opponent.base().protected_until(), 0);
     EXPECT_EQ(record().metal(), metalBefore);
@@ -153,7 +153,7 @@ TEST_F(InTheArena, TwoPlayersChangePlacesAndTheServerRefusesWhatIsNotDue) {
     EXPECT_TRUE(reads("That rank has changed hands."));
     tap("rightBtn");
     waitForArrival(Mode::View);
-    EXPECT_TRUE(GlobalReference::isArenaAttack);
+    EXPECT_TRUE(GlobalReference::isArenaAttack());
     EXPECT_TRUE(server::isCommander(session().hostId()));
 
     goHome();

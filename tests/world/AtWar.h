@@ -4,6 +4,7 @@
 #include "base/yard/Damage.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/rules/UnitCatalogue.h"
 #include "buildings/BuildingBase.h"
 #include "core/Mode.h"

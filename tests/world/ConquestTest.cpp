@@ -1,4 +1,5 @@
 #include "base/yard/Loading.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Fights.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
@@ -30,12 +31,12 @@ TEST_F(Conquest, AStageIsScoutedUnderItsNameAndOnItsGround) {
     EXPECT_EQ(BASE::_baseID, "4");
     EXPECT_EQ(BASE::_baseName, "Namsos Road");
     EXPECT_EQ(GLOBAL::pveGround, 1);
-    EXPECT_EQ(GLOBAL::nowNPCType, 1);
+    EXPECT_EQ(GLOBAL::nowNPCType(), 1);
 
     goHome();
     EXPECT_EQ(GLOBAL::pveLevel, 3);
     EXPECT_EQ(GLOBAL::pveGround, 0);
-    EXPECT_EQ(GLOBAL::nowNPCType, 0);
+    EXPECT_EQ(GLOBAL::nowNPCType(), 0);
 }
 
 TEST_F(Conquest, TheServerOpensNoStageButTheNextAndNoFactionBaseInRuins) {

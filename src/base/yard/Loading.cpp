@@ -35,7 +35,6 @@
 #include "features/store/StorePrices.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/CampaignStage.h"
-#include "features/world/MAPROOM.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/TrackEvent.h"
@@ -157,7 +156,6 @@ void handToFeatures(const BaseRecord& record) {
     WMBASE::Data(record.wmstatus);
     WMATTACK::Setup(record.aiattacks);
     takeStore(record);
-    MAPROOM::Setup();
 }
 
 void takeAttackers(const std::vector<Attacker>& attacks) {

@@ -5,6 +5,7 @@
 #include "base/yard/Loading.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/BattleExchanges.h"
@@ -16,7 +17,6 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/ViewControl.h"
-#include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
@@ -27,12 +27,10 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldBoss.h"
-#include "features/world/rules/PveKinds.h"
 #include "features/world/rules/WorldBosses.h"
 #include "launcher/operator/NotificationControl.h"
 #include "ui/PopupQueue.h"
@@ -89,23 +87,8 @@ void EndShortly() {
 
 } // namespace
 
-ATTACK::Kind ATTACK::kind() {
-    if (!isComputerBase(GLOBAL::_mode))
-        return GlobalReference::isArenaAttack   ? Kind::Arena
-               : GlobalReference::isGuildAttack ? Kind::GuildWar
-                                                : Kind::Player;
-    // These two come first: `nowNPCType` may still name a stage that was chosen before them.
-    if (GLOBAL::worldBossState)
-        return Kind::WorldBoss;
-    if (GLOBAL::jewelFlag > 0)
-        return Kind::GemTrial;
-    if (GLOBAL::nowNPCType == npcGroupBattle)
-        return Kind::NpcGroup;
-    return GLOBAL::nowNPCType == campaignBattle ? Kind::Campaign : Kind::Faction;
-}
-
 void ATTACK::resetCountdown() {
-    _countdown = GLOBAL::worldBossState ? secondsOfBossFight : MAX_ATTACK_TIME;
+    _countdown = GLOBAL::worldBossState() ? secondsOfBossFight : MAX_ATTACK_TIME;
 }
 
 void ATTACK::Setup() {
@@ -146,7 +129,6 @@ void ATTACK::Tick() {
         panel->upDate();
 }
 
-/// Verdict, report and result all ask what kind of attack it was, so that is forgotten last.
 void ATTACK::End(Report report) {
     if (std::exchange(_ended, true))
         return;
@@ -171,7 +153,6 @@ void ATTACK::End(Report report) {
     ViewControl::tell(ViewControl::SCENECHANGE);
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
-    GlobalReference::isGuildAttack = false;
 }
 
 void ATTACK::showSiege(const wire::RseUpdateHpInfo& ranking) {
@@ -212,5 +193,5 @@ double ATTACK::boughtBuffPercent() {
 bool ATTACK::isDecided() {
     if (!CanAddUnits() && !Units::HasAttackers(Side::Attacker))
         return true;
-    return (GLOBAL::worldBossState ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
+    return (GLOBAL::worldBossState() ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
 }

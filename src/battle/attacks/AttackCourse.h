@@ -19,10 +19,6 @@ namespace ATTACK {
 /// The seconds of a battle, and those in which it must be begun.
 inline constexpr int MAX_ATTACK_TIME = 300;
 
-enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBoss, GemTrial };
-/// What the fight for this base is, or would be.
-Kind kind();
-
 /// Sets the clock to the time that a fight for the loaded base may take.
 void resetCountdown();
 /// With every load: nothing of the last attack is left.

@@ -4,6 +4,7 @@
 #include "base/GRID.h"
 #include "base/rules/Yard.h"
 #include "base/yard/Buildings.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/DROPZONE.h"
@@ -14,12 +15,9 @@
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Armies.h"
-#include "core/global/Fights.h"
 #include "core/global/Outposts.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "features/guild/GuildAttack.h"
-#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "ui/Layers.h"
@@ -70,7 +68,7 @@ void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) 
     unit._startingCell = cell;
     unit._startingIndex = index;
     unit._stance = record.stance;
-    if (!GlobalReference::isGuildAttack && !GlobalReference::isArenaAttack)
+    if (!GlobalReference::isGuildAttack() && !GlobalReference::isArenaAttack())
         unit.setHP(wholePartInt(record.health));
     if (!fliesIn)
         unit.Select();
@@ -103,7 +101,7 @@ int ATTACK::UnitsLeft(int type) {
 }
 
 bool ATTACK::admits(const Obj_unitData& unit) {
-    return GLOBAL::jewelFlag <= 0 || unit.group != Units::GROUP_AIR;
+    return GLOBAL::jewelFlag() <= 0 || unit.group != Units::GROUP_AIR;
 }
 
 bool ATTACK::CanAddUnits() {

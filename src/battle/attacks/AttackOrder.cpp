@@ -5,6 +5,7 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"

@@ -8,6 +8,7 @@
 #include "battle.pb.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/windows/Popup_attackend.h"
@@ -23,7 +24,6 @@
 #include "features/guild/GuildAttack.h"
 #include "features/guild/rules/GuildStakes.h"
 #include "features/store/BagInfo.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/rules/ArenaRules.h"
@@ -58,7 +58,7 @@ wire::RceBattleModif emptyReport(BattleReport type) {
     report.set_damage(BASE::GetPercentDamaged());
     report.set_electricpct(BASE::_powerProductivity);
     report.set_airfielddestroyedwithraptor(true);
-    if (GlobalReference::isArenaAttack)
+    if (GlobalReference::isArenaAttack())
         report.set_battletype(arenaBattleType);
     return report;
 }
@@ -124,8 +124,8 @@ void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card)
         describeStart(request, card);
     else
         sendLastReport();
-    if (GlobalReference::isArenaAttack || GlobalReference::isGuildAttack)
-        request.set_battletype(GlobalReference::isArenaAttack ? arenaBattleType : guildBattleType);
+    if (GlobalReference::isArenaAttack() || GlobalReference::isGuildAttack())
+        request.set_battletype(GlobalReference::isArenaAttack() ? arenaBattleType : guildBattleType);
 
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(

@@ -1,9 +1,9 @@
 #include "battle/attacks/UIBuff.h"
 
 #include "base/BuyBuffData.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "core/ViewControl.h"
-#include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
@@ -58,7 +58,7 @@ UIBuff::UIBuff(Sprite& bar) : _bar(bar) {
 }
 
 void UIBuff::setVisible(bool visible) {
-    _bar.setVisible(visible && GLOBAL::worldBossState && !isHome());
+    _bar.setVisible(visible && GLOBAL::worldBossState() && !isHome());
     if (_bar.visible())
         setTipsTx();
 }

@@ -1,6 +1,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/rules/Damage.h"
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
@@ -25,7 +26,7 @@ namespace {
 /// Null for all but the boss's own tanks, while its base is looked at: that is when they are made.
 const WorldBossAmendmentData::Row* bossAmendment(const Unit& unit) {
     constexpr int ofTanks = 4;
-    const bool guardsBoss = GLOBAL::worldBossState && GLOBAL::_mode == Mode::WmView && !unit._attacker &&
+    const bool guardsBoss = GLOBAL::worldBossState() && GLOBAL::_mode == Mode::WmView && !unit._attacker &&
                             unit._type == UnitTypes::UNIT_VEHICLE_GOLDMEGATANK;
     return guardsBoss ? WorldBossAmendmentData::getItemBytype(ofTanks, GLOBAL::worldBossFlag) : nullptr;
 }
@@ -35,16 +36,16 @@ const JewelBattleNpcData::Row* trialAmendment(const Unit& unit) {
     constexpr std::pair<int, int> amendmentTypes[] = {{UnitTypes::UNIT_VEHICLE_GOLDMEGATANK, 6},
                                                       {UnitTypes::UNIT_VEHICLE_MAMMOTH, 7},
                                                       {UnitTypes::UNIT_VEHICLE_Skull, 8}};
-    if (GLOBAL::jewelFlag <= 0 || GLOBAL::_mode == Mode::Build || unit._attacker)
+    if (GLOBAL::jewelFlag() <= 0 || GLOBAL::_mode == Mode::Build || unit._attacker)
         return nullptr;
     for (const auto& [unitType, amendmentType] : amendmentTypes)
         if (unitType == unit._type)
-            return JewelBattleNpcData::getDataById(GLOBAL::jewelFlag, amendmentType);
+            return JewelBattleNpcData::getDataById(GLOBAL::jewelFlag(), amendmentType);
     return nullptr;
 }
 
 bool attacksWorldBoss(const Unit& unit) {
-    return GLOBAL::worldBossState && GLOBAL::_mode == Mode::WmAttack && unit._attacker;
+    return GLOBAL::worldBossState() && GLOBAL::_mode == Mode::WmAttack && unit._attacker;
 }
 
 /// Bought buffs raise it; the boss's hide takes its share, and nine tenths of a Sapper's charge.

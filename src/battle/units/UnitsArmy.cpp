@@ -2,18 +2,17 @@
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/Bunker.h"
 #include "core/Records.h"
 #include "core/global/Modes.h"
-#include "features/guild/GuildAttack.h"
-#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Numbers.h"
 
 void Units::Data(const std::vector<ArmyRecord>& army) {
-    const bool startsFresh = GlobalReference::isGuildAttack || GlobalReference::isArenaAttack;
+    const bool startsFresh = GlobalReference::isGuildAttack() || GlobalReference::isArenaAttack();
     for (const ArmyRecord& record : army) {
         Unit* unit = Spawn({record.x, record.y}, record.type, record.id);
         if (!unit)

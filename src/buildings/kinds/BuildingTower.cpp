@@ -2,11 +2,11 @@
 
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/rules/Bonus.h"
 #include "buildings/Amendments.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
-#include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankBonuses.h"
@@ -67,7 +67,7 @@ void BuildingTower::readDamage() {
 }
 
 void BuildingTower::applyAmendments() {
-    const bool guardsWorldBoss = GLOBAL::worldBossState && GLOBAL::_mode == Mode::WmView;
+    const bool guardsWorldBoss = GLOBAL::worldBossState() && GLOBAL::_mode == Mode::WmView;
     if (guardsWorldBoss && (_type == BuildingType::Mortar || _type == BuildingType::GunTurret))
         setRange(worldBossTowerRange);
 
@@ -125,7 +125,7 @@ void BuildingTower::AnimFrame(int frame) {
 }
 
 bool BuildingTower::lacksPower() const {
-    return BASE::_powerProductivity != 100 && !GLOBAL::worldBossState && GLOBAL::jewelFlag <= 0;
+    return BASE::_powerProductivity != 100 && !GLOBAL::worldBossState() && GLOBAL::jewelFlag() <= 0;
 }
 
 std::string BuildingTower::Description() const {

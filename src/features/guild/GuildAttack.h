@@ -16,13 +16,11 @@ struct GuildEnemyInfo {
     int guildlv = 10;
     std::string guildname;
     int changeprice = 10; ///< credits for another opponent
-    std::string uid;
 };
 
 /// An attack in the guild war.
 namespace GlobalReference {
 
-inline bool isGuildAttack = false;
 inline GuildEnemyInfo guildEnemyInfo;
 inline std::shared_ptr<wire::GuildCombatResInfo> guildFightResult;
 

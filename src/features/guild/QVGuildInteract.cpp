@@ -2,6 +2,7 @@
 
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildInfoManager.h"
@@ -166,8 +167,7 @@ void QVGuildInteract::onDetectEnemy(const wire::RseGuildOp& answer) {
 
     if (answer.has_guildcombatloadinfo())
         GlobalReference::guildEnemyInfo = asEnemy(answer.guildcombatloadinfo());
-    GlobalReference::guildEnemyInfo.uid = base.userid();
-    GlobalReference::isGuildAttack = true;
+    ATTACK::setOut(ATTACK::Kind::GuildWar, base.userid());
     GlobalReference::guildFightResult.reset();
     MAPROOM::_viewBaseObject = asOpenTarget(base);
     BASE::LoadBase(base.userid(), Mode::View);

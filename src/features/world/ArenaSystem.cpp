@@ -2,12 +2,12 @@
 
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/store/ItemNames.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/ArenaTexts.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
@@ -72,8 +72,7 @@ void faceOpponent(const wire::PlayerBase& base) {
     target.online = target.isFriend = target.isenemy = false;
     target.attackpermitted = static_cast<int>(AttackPermission::Allowed);
     MAPROOM::_viewBaseObject = target;
-    GlobalReference::isArenaAttack = true;
-    GlobalReference::arenaAttackInfo.uid = base.userid();
+    ATTACK::setOut(ATTACK::Kind::Arena, base.userid());
     BASE::LoadBase(base.userid(), Mode::View);
 }
 

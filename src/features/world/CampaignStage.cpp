@@ -1,8 +1,8 @@
 #include "features/world/CampaignStage.h"
 
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Fights.h"
-#include "features/world/rules/PveKinds.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/operator/PlayerGuideLog.h"
 
@@ -30,8 +30,7 @@ std::vector<CampaignStage> CampaignStage::readAll() {
 }
 
 void CampaignStage::scout() const {
-    GLOBAL::nowZhanyiName = name;
-    GLOBAL::nowNPCType = campaignBattle;
+    ATTACK::setOut(ATTACK::Kind::Campaign, std::to_string(key), name);
     GLOBAL::pveGround = ground;
     PlayerGuideLog::getInstance().log("detectPVE1", std::to_string(GLOBAL::pveLevel));
     BASE::LoadBase(std::to_string(key), Mode::WmView);

@@ -3,9 +3,9 @@
 #include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/units/UnitsOrders.h"
 #include "buildings/kinds/WarRoom.h"
-#include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Settings.h"
 #include "core/global/SingleBuildings.h"
@@ -14,11 +14,6 @@
 #include "features/world/windows/Wnd_Spy.h"
 #include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
-
-void MAPROOM::Setup() {
-    if (GLOBAL::_mode == Mode::Build)
-        GLOBAL::nowNPCType = 0;
-}
 
 void MAPROOM::Show() {
     if (GLOBAL::_mode != Mode::Build)
@@ -41,8 +36,7 @@ void MAPROOM::Show() {
 void MAPROOM::scout(const BaseObject& base) {
     _viewBaseObject = base;
     _ownProtection = BASE::_isProtected;
-    if (base.wm)
-        GLOBAL::nowZhanyiName = base.basename;
+    ATTACK::setOut(base.wm ? ATTACK::Kind::Faction : ATTACK::Kind::Player, base.baseid, base.basename);
     BASE::LoadBase(base.baseid, base.wm ? Mode::WmView : Mode::View);
 }
 

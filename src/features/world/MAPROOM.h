@@ -8,8 +8,6 @@
 /// The map room, where the player chooses whom to fight, and what the attack needs to know of that choice.
 class MAPROOM {
 public:
-    /// A base has been loaded. At home, the kind of the last battle is forgotten.
-    static void Setup();
     /// Opens the map room, or tells the player what keeps it shut.
     static void Show();
     /// Leaves the own base to look at this one.

@@ -5,12 +5,11 @@
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
-#include "core/global/Fights.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Modes.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldExchanges.h"
-#include "features/world/rules/PveKinds.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"
@@ -54,9 +53,9 @@ void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
         return;
     if (BASE::isSaved()) // or else the load takes the usual way, behind a save
         GLOBAL::Setup(Mode::WmView);
-    GLOBAL::nowZhanyiName = armyNameOf(*npcCustomData);
-    GLOBAL::nowNPCType = npcGroupBattle;
-    BASE::LoadBase(std::to_string(npcCustomData->npcID), Mode::WmView);
+    const std::string baseId = std::to_string(npcCustomData->npcID);
+    ATTACK::setOut(ATTACK::Kind::NpcGroup, baseId, armyNameOf(*npcCustomData));
+    BASE::LoadBase(baseId, Mode::WmView);
 }
 
 double NPCGroupSystem::getAddNpcGroupValueTwo(const BonusQuery& query, double value) {

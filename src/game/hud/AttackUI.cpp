@@ -4,19 +4,18 @@
 #include "base/yard/Placing.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIManager.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalConsts.h"
 #include "core/functions/FieldTexts.h"
-#include "core/global/Fights.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildCfg.h"
-#include "features/world/ArenaAttack.h"
 #include "game/hud/HudButtons.h"
 #include "platform/text/TextField.h"
 #include "ui/effects/ButtonEffect.h"
@@ -28,7 +27,7 @@ namespace {
 constexpr int lastMinute = 60;
 
 bool isForLoot() {
-    return !GlobalReference::isArenaAttack && !GlobalReference::isGuildAttack && !GLOBAL::worldBossState;
+    return !GlobalReference::isArenaAttack() && !GlobalReference::isGuildAttack() && !GLOBAL::worldBossState();
 }
 
 std::string boldTime(int seconds) {
@@ -36,7 +35,7 @@ std::string boldTime(int seconds) {
 }
 
 std::string countdownText() {
-    if ((isAttack(GLOBAL::_mode) || GLOBAL::worldBossState) && !GLOBAL::attackTickStart)
+    if ((isAttack(GLOBAL::_mode) || GLOBAL::worldBossState()) && !GLOBAL::attackTickStart)
         return Locales::Get("arena_SendArmyCount", positional(boldTime(ATTACK::sendArmyCount)));
     if (ATTACK::_countdown > lastMinute)
         return boldTime(ATTACK::_countdown);
@@ -81,7 +80,7 @@ void AttackUI::setTimeTickVisible(bool visible) {
 void AttackUI::setTotalResNum() {
     if (isHome())
         return;
-    if (GlobalReference::isGuildAttack)
+    if (GlobalReference::isGuildAttack())
         showGuildStakes();
     else if (isForLoot())
         showLoot();
@@ -99,8 +98,8 @@ void AttackUI::showParts(Stage stage) {
     get("loot").setVisible(isForLoot());
     get("own").setVisible(isForLoot() && isBattle);
     get("own.txt_toomushres").setVisible(false);
-    get("stakes").setVisible(GlobalReference::isGuildAttack);
-    get("gains").setVisible(GlobalReference::isGuildAttack && isBattle);
+    get("stakes").setVisible(GlobalReference::isGuildAttack());
+    get("gains").setVisible(GlobalReference::isGuildAttack() && isBattle);
     get("returnBtn").setVisible(isBattle && TUTORIAL::_completed);
     setTimeTickVisible(false);
 }

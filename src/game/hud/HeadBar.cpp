@@ -3,6 +3,7 @@
 #include "base/yard/Housing.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
+#include "battle/attacks/AttackKind.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
@@ -40,7 +41,7 @@ void reportMilestones(int before, int now) {
 }
 
 std::string nameOfBase() {
-    if (!GlobalReference::isGuildAttack)
+    if (!GlobalReference::isGuildAttack())
         return BASE::BaseNameWithRank();
     return BASE::_baseName + ' ' + GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
 }
@@ -120,9 +121,9 @@ void HeadBar::SetPoints(const LevelRecord& standing) {
 
 void HeadBar::showGuildWarLines() {
     TextField &honour = field("txt_honor"), &guild = field("txt_guild");
-    honour.setVisible(GlobalReference::isGuildAttack);
-    guild.setVisible(GlobalReference::isGuildAttack);
-    if (!GlobalReference::isGuildAttack)
+    honour.setVisible(GlobalReference::isGuildAttack());
+    guild.setVisible(GlobalReference::isGuildAttack());
+    if (!GlobalReference::isGuildAttack())
         return;
     const GuildEnemyInfo& enemy = GlobalReference::guildEnemyInfo;
     GlobalFunction::setTextByKey(&honour, "qv_guild_honor2", enemy.honor);

@@ -1,6 +1,7 @@
 #include "game/hud/UIRightAttack.h"
 
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackOrder.h"
 #include "core/global/TutorialProgress.h"
 #include "features/guild/GuildAttack.h"
@@ -20,7 +21,7 @@ UIRightAttack::UIRightAttack(MainUiAdapt& layout)
 
 void UIRightAttack::setVisible(bool visible) {
     m_asset.setVisible(visible);
-    m_asset.get("btn_change").setVisible(GlobalReference::isGuildAttack);
+    m_asset.get("btn_change").setVisible(GlobalReference::isGuildAttack());
     m_asset.get<TextField>("btn_change.txt_changeprice")
         .setText(std::to_string(GlobalReference::guildEnemyInfo.changeprice));
 }

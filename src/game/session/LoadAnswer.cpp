@@ -6,6 +6,7 @@
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/units/Stance.h"
 #include "buildings/ExtraBuildings.h"
@@ -25,7 +26,6 @@
 #include "features/defence/Interact_DefenceDrawing.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "features/generals/AdmiralLineUps.h"
-#include "features/guild/GuildAttack.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/VIPManager.h"
@@ -35,7 +35,6 @@
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"
-#include "features/world/ArenaAttack.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldBoss.h"
 #include "game/Tavelk.h"
@@ -49,13 +48,9 @@ namespace {
 const std::array<std::string, 3> groundTypes{"", "ICEWORLD", "DESERT"};
 
 void noteKindOfFight(const wire::RseLoad& answer) {
-    const std::string& id = answer.baseid();
-    GlobalReference::isGuildAttack &= GlobalReference::guildEnemyInfo.uid == id;
-    GlobalReference::isArenaAttack &= GlobalReference::arenaAttackInfo.uid == id;
-    GLOBAL::jewelFlag = isTrialBase(integerIn(id)) ? int(integerIn(id)) : -1;
-    GLOBAL::worldBossState = findBoss(id) != nullptr;
+    ATTACK::arrive(answer.baseid());
     ATTACK::resetCountdown();
-    if (GLOBAL::worldBossState)
+    if (GLOBAL::worldBossState())
         UIBuff::setBuffNums(answer.buybuffcount());
 }
 

@@ -5,17 +5,16 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "core/ViewControl.h"
 #include "core/global/Armies.h"
-#include "core/global/Fights.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
-#include "features/world/ArenaAttack.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
@@ -126,11 +125,11 @@ void UI_SendTroops::startWave() {
 }
 
 void UI_SendTroops::announceWave() {
-    if (GlobalReference::isArenaAttack)
+    if (GlobalReference::isArenaAttack())
         CommunicateWatcher::announceArenaWave(BASE::_baseID);
-    if (GLOBAL::worldBossState)
+    if (GLOBAL::worldBossState())
         CommunicateWatcher::announceBossWave();
-    if (++_wavesStarted == 1 && GLOBAL::jewelFlag > 0)
+    if (++_wavesStarted == 1 && GLOBAL::jewelFlag() > 0)
         CommunicateWatcher::announceGemTrial();
 }
 

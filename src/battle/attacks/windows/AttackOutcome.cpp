@@ -2,6 +2,7 @@
 
 #include "base/yard/Damage.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"

@@ -2,6 +2,7 @@
 
 #include "base/rules/Resource.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 
 #include <string>
 

@@ -1,5 +1,6 @@
 #include "battle.pb.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/windows/Popup_attackend.h"
 #include "core/text/Locales.h"
 #include "features/store/BagInfo.h"

@@ -4,6 +4,7 @@
 #include "base/yard/Switching.h"
 #include "battle.pb.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/windows/VictoryPosts.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"

@@ -1,7 +1,7 @@
 #include "features/ranks/windows/Wnd_ShiLianYing.h"
 
 #include "base/yard/Switching.h"
-#include "core/global/Fights.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/ranks/JewelSystemManager.h"
@@ -101,8 +101,9 @@ void Wnd_ShiLianYing::challenge() {
         return;
     if (_stamina < _difficulties[_chosen].costPhysical)
         return TextTipManager::getInstance().addTip(Locales::Get("shilianyingNoPower"));
-    GLOBAL::nowZhanyiName = Locales::Get("jewelPve" + std::to_string(_chosen));
-    BASE::LoadBase(std::to_string(firstTrialBase + _chosen), Mode::WmView);
+    const std::string baseId = std::to_string(firstTrialBase + _chosen);
+    ATTACK::setOut(ATTACK::Kind::GemTrial, baseId, Locales::Get("jewelPve" + std::to_string(_chosen)));
+    BASE::LoadBase(baseId, Mode::WmView);
 }
 
 void Wnd_ShiLianYingBuyTili::excuteBeforeOpen() {

@@ -2,6 +2,7 @@
 
 #include "base/yard/Loading.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Fights.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
@@ -204,6 +205,6 @@ void Wnd_WorldBoss::buyOffCooldown() {
 }
 
 void Wnd_WorldBoss::challenge() const {
-    GLOBAL::nowZhanyiName = Locales::Get("worldBossName" + _boss.id());
+    ATTACK::setOut(ATTACK::Kind::WorldBoss, _boss.id(), Locales::Get("worldBossName" + _boss.id()));
     BASE::LoadBase(_boss.id(), Mode::WmView);
 }

@@ -1,0 +1,61 @@
+#include "battle/attacks/AttackKind.h"
+
+#include "core/global/Fights.h"
+#include "core/global/Modes.h"
+#include "features/ranks/rules/Gems.h"
+#include "features/world/rules/PveKinds.h"
+#include "features/world/rules/WorldBosses.h"
+#include "platform/foundation/Numbers.h"
+
+#include <utility>
+
+namespace {
+
+struct Fight {
+    ATTACK::Kind kind = ATTACK::Kind::Player;
+    std::string baseId;
+};
+
+Fight announced, present;
+
+std::int64_t numberOf(const std::string& baseId) {
+    return platform::parseInteger(baseId).value_or(0);
+}
+
+/// For a base for which nobody has set out.
+ATTACK::Kind usualKindOf(const std::string& baseId) {
+    if (findBoss(baseId))
+        return ATTACK::Kind::WorldBoss;
+    if (isTrialBase(numberOf(baseId)))
+        return ATTACK::Kind::GemTrial;
+    return isComputerBase(GLOBAL::_mode) ? ATTACK::Kind::Faction : ATTACK::Kind::Player;
+}
+
+} // namespace
+
+ATTACK::Kind ATTACK::kind() {
+    return present.kind;
+}
+
+void ATTACK::setOut(Kind kind, const std::string& baseId, const std::string& name) {
+    announced = {kind, baseId};
+    GLOBAL::nowZhanyiName = name;
+}
+
+void ATTACK::arrive(const std::string& baseId) {
+    const Fight expected = std::exchange(announced, {});
+    if (expected.baseId == baseId)
+        present = expected;
+    else if (present.baseId != baseId)
+        present = {usualKindOf(baseId), baseId};
+}
+
+int GLOBAL::jewelFlag() {
+    return present.kind == ATTACK::Kind::GemTrial ? int(numberOf(present.baseId)) : -1;
+}
+
+int GLOBAL::nowNPCType() {
+    if (present.kind == ATTACK::Kind::Campaign)
+        return campaignBattle;
+    return present.kind == ATTACK::Kind::NpcGroup ? npcGroupBattle : 0;
+}

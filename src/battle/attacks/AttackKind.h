@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+/// What the base on the map is fought for. Whoever sets out for it knows, and the load confirms that it is the one.
+namespace ATTACK {
+
+enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBoss, GemTrial };
+/// What the fight for this base is, or would be. It stays until another base comes.
+Kind kind();
+
+/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name.
+void setOut(Kind kind, const std::string& baseId, const std::string& name = {});
+/// This base has come, whoever asked for it.
+void arrive(const std::string& baseId);
+
+} // namespace ATTACK
+
+namespace GLOBAL {
+
+inline bool worldBossState() {
+    return ATTACK::kind() == ATTACK::Kind::WorldBoss;
+}
+/// The gem trial's base, or -1 in any other fight.
+int jewelFlag();
+/// `campaignBattle`, `npcGroupBattle`, or 0 in any other fight.
+int nowNPCType();
+
+} // namespace GLOBAL
+
+namespace GlobalReference {
+
+inline bool isGuildAttack() {
+    return ATTACK::kind() == ATTACK::Kind::GuildWar;
+}
+inline bool isArenaAttack() {
+    return ATTACK::kind() == ATTACK::Kind::Arena;
+}
+
+} // namespace GlobalReference

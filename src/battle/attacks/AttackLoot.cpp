@@ -3,6 +3,7 @@
 #include "base/QUESTS.h"
 #include "base/yard/Stock.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackKind.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "display/ParticleLoot.h"

@@ -83,12 +83,11 @@ void QUESTS::Data(const QuestRecord& record) {
 }
 
 void QUESTS::Check(const std::string& key, int value) {
-    const bool isAtHome = GLOBAL::_mode == Mode::Build;
-    if (key.starts_with('_') == isAtHome)
+    if (key.starts_with('_') == isHome())
         return;
     if (!key.empty() && counter(key) < value)
         _global[key] = value;
-    if (!isAtHome || GLOBAL::_catchup)
+    if (!isHome() || GLOBAL::_catchup)
         return;
     for (const auto& [name, mission] : _quests) {
         if (stateOf(name) == MissionState::Open && isFulfilled(mission))

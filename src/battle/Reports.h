@@ -1,12 +1,11 @@
 #pragma once
 
-#include "platform/foundation/Lifetime.h"
-
 #include <memory>
 #include <vector>
 
 class BuildingBase;
 class Unit;
+enum class ReportedBuildings;
 
 /// What has changed on the map and is still to be reported to the server. Only Reports.cpp writes the two queues.
 namespace GLOBAL {
@@ -22,10 +21,10 @@ void forcePeopleCheck();
 
 /// A unit that fell stays here until it is reported.
 inline std::vector<std::shared_ptr<Unit>> armyModify;
-inline std::vector<platform::Weak<BuildingBase>> buildingModify;
-/// These hand a queue over to be reported, and empty it.
+inline std::vector<std::shared_ptr<BuildingBase>> buildingModify;
+/// These hand over what is reported now, which leaves its queue.
 std::vector<std::shared_ptr<Unit>> takeArmyModify();
-std::vector<platform::Weak<BuildingBase>> takeBuildingModify();
+std::vector<std::shared_ptr<BuildingBase>> takeBuildingModify(ReportedBuildings which);
 /// The server has no need to hear of them.
 void forgetChanges();
 

@@ -37,14 +37,13 @@ Action requestFor(BuildingBase& building, CommunicateTypeList::BuildingModify co
 // ---- Upgrading ----
 
 bool BuildingBase::Upgrade() {
-    const bool isHome = GLOBAL::_mode == Mode::Build;
     if (!canHaveWorker()) {
-        if (isHome)
+        if (isHome())
             POPUPS::DisplayDozerBusy();
         return false;
     }
     if (const Permission permission = BASE::CanUpgrade(*this); permission.error) {
-        if (isHome)
+        if (isHome())
             GLOBAL::Message(permission.errorMessage, {.title = Locales::Get("error_label")});
         return false;
     }

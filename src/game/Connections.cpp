@@ -59,15 +59,21 @@ constexpr struct {
     {ViewControl::NEWLEVEL, [] { POPUPS::DisplayLevelUp(BASE::_baseLevel); }},
 };
 
+void takeArrival(const ValueEvent<const wire::RseLoad*>& arrival) {
+    applyLoadAnswer(*arrival.value);
+}
+
+void playStep() {
+    playTutorialStep(TUTORIAL::_tutorialStep);
+}
+
 } // namespace
 
 void connectRooms() {
     for (const auto& [news, follow] : connections)
         ViewControl::getInstance().addEventListener(news, follow);
-    GlobalReference::dispatcher.addEventListener(
-        GameEvent::EVENT_BASE_ARRIVED,
-        [](const ValueEvent<const wire::RseLoad*>& arrival) { applyLoadAnswer(*arrival.value); });
-    TUTORIAL::events.addEventListener(TUTORIAL::STEP, [] { playTutorialStep(TUTORIAL::_tutorialStep); });
+    GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_BASE_ARRIVED, takeArrival);
+    TUTORIAL::events.addEventListener(TUTORIAL::STEP, playStep);
     TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, MainUIs::resetFromTutorial);
     SOUNDS::fittingTrack = fittingTrack;
 }

@@ -116,7 +116,7 @@ TEST_F(Saving, ABuildingThatReachesOffTheMapIsPutBack) {
     EXPECT_EQ(building(0).position(), before);
 }
 
-TEST_F(Saving, ChangesWaitForALineAndThoseOfABuildingAreReportedUntilTheNextLoad) {
+TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
     for (const auto& unit : Units::_units)
         GLOBAL::addArmyModify(*unit);
     GLOBAL::addBuildingModify(building(0));
@@ -131,14 +131,6 @@ TEST_F(Saving, ChangesWaitForALineAndThoseOfABuildingAreReportedUntilTheNextLoad
     EXPECT_EQ(report.army(0).id(), 30001);
     EXPECT_EQ(report.army(0).y(), 300);
     EXPECT_EQ(report.bld(0).t(), 14);
-    EXPECT_TRUE(GLOBAL::armyModify.empty());
-
-    settle();
-    BASE::Save(0, BASE::Urgency::AtOnce);
-    const wire::RceBaseBattleModify next = sent<wire::RceBaseBattleModify>().at(0);
-    EXPECT_EQ(std::pair(next.army_size(), next.bld_size()), std::pair(0, 1));
-    BASE::LoadBase();
-    waitForBase();
     EXPECT_TRUE(GLOBAL::armyModify.empty() && GLOBAL::buildingModify.empty());
 }
 

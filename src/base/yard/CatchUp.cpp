@@ -165,7 +165,7 @@ void ProcessD() {
     bringToLife();
     GLOBAL::WaitHide();
     guarded(BASE::CalcResources);
-    guarded([] { BASE::_baseLevel = BASE::BaseLevel().level; });
+    guarded(BASE::settleLevel);
     BASE::beginSaving();
     QUESTS::Check();
     PATHING::ResetCosts();
@@ -206,7 +206,7 @@ void BASE::Build(const BaseRecord& record) {
 
 void BASE::Process() {
     CalcResources();
-    _baseLevel = BaseLevel().level;
+    settleLevel();
     _lastProcessed = std::max(_lastProcessed, _currentTime - longestSpan());
     _catchupTime = _currentTime - _lastProcessed;
     GLOBAL::t = GLOBAL::shijian = _lastProcessed;

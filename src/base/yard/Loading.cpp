@@ -55,10 +55,6 @@ namespace {
 /// A tutorial that was left at the first of these stages goes on at the second.
 constexpr int unresumableStage = 100, stageInItsPlace = 110;
 
-bool isLoadingHome() {
-    return GLOBAL::_mode == Mode::Build;
-}
-
 void clearTheGlass() {
     GLOBAL::setMovingMode(false);
     GLOBAL::BlockerRemoveAll();
@@ -66,7 +62,7 @@ void clearTheGlass() {
     UIManager::clear();
     GOGOBAR::resetYanxiMode();
     POPUPS::_open = false;
-    if (isLoadingHome())
+    if (isHome())
         GuildInfoManager::getInstance().resetViewMode();
 }
 
@@ -93,7 +89,7 @@ void takeFaction(const BaseRecord& record) {
     BASE::_factionID = record.factionid;
     BASE::_ownerName = isKnown ? GLOBAL::_factions[record.factionid - 1].name : "";
     BASE::_baseName = GLOBAL::nowZhanyiName;
-    BASE::_baseLevel = record.level;
+    BASE::takeLevel(record.level);
 }
 
 void takeWealth(const BaseRecord& record) {
@@ -182,7 +178,7 @@ void takeAttackers(const std::vector<Attacker>& attacks) {
 void announceLoad() {
     PlayerGuideLog::getInstance().log("enterScene", "finish");
     FacebookExtrPlat::instance().startLike();
-    if (isLoadingHome())
+    if (isHome())
         NotificationControl::initToken();
     if (GLOBAL::_mainLoader)
         GLOBAL::_mainLoader->dispatchEvent(TrackEvent::INSTALL, TrackEvent());
@@ -191,7 +187,7 @@ void announceLoad() {
 /// A base whose name is too short or too long takes the one that the player has just chosen, or else his nickname on
 /// the platform.
 void mendOwnName() {
-    if (!isLoadingHome() || !TUTORIAL::_completed || MyMath::availableName_Length(BASE::_roleName) == 0)
+    if (!isHome() || !TUTORIAL::_completed || MyMath::availableName_Length(BASE::_roleName) == 0)
         return;
     if (!GLOBAL::renameStr.empty())
         Renaming::showNewName(GLOBAL::renameStr);
@@ -210,7 +206,7 @@ void BASE::loadProcess(const BaseRecord& record) {
     takeWealth(record);
     _attackcnt = record.attackcnt;
     _destroycnt = record.destroycnt;
-    if (isLoadingHome())
+    if (isHome())
         takeOwnProgress(record);
     handToFeatures(record);
     takeAttackers(record.attacks);

@@ -31,6 +31,14 @@ LevelRecord BASE::levelNow() {
     return record;
 }
 
+void BASE::takeLevel(int level) {
+    _baseLevel = level;
+}
+
+void BASE::settleLevel() {
+    _baseLevel = BaseLevel().level;
+}
+
 LevelRecord BASE::BaseLevel() {
     LevelRecord record = levelNow();
     if (GLOBAL::_mode != Mode::Build)

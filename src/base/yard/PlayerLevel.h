@@ -14,7 +14,11 @@ LevelRecord levelNow();
 /// The same every second, and at home what follows from it: a newly reached level is announced
 /// (`ViewControl::NEWLEVEL`), saved, and kept as the player's.
 LevelRecord BaseLevel();
-inline int _baseLevel = 0;
+/// The server's word on a base that is still to come.
+void takeLevel(int level);
+/// The base stands: it is of the level that it has, and nobody hears of it as new.
+void settleLevel();
+inline int _baseLevel = 0; ///< only these write it
 inline std::int64_t _baseValue = 0, _basePoints = 0;
 inline void PointsAdd(std::int64_t points) {
     _basePoints += points;

@@ -109,9 +109,8 @@ void handDeltasToSave() {
 }
 
 SaveRecord makeSaveRecord() {
-    const bool isAtHome = GLOBAL::_mode == Mode::Build;
     SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0};
-    if (isAtHome)
+    if (isHome())
         record.quests = QUESTS::Export();
     if (BASE::_baseID != BASE::home)
         return record;
@@ -119,7 +118,7 @@ SaveRecord makeSaveRecord() {
                        .basevalue = BASE::_baseValue,
                        .aiattacks = WMATTACK::Export(),
                        .monsterbaiter = GOGOBAR::Export()};
-    if (isAtHome)
+    if (isHome())
         record.selfInfo->stats = {GLOBAL::_whatsnewid, GLOBAL::_otherStats};
     return record;
 }

@@ -18,12 +18,8 @@ using namespace platform;
 
 namespace {
 
-bool isAtHome() {
-    return GLOBAL::_mode == Mode::Build;
-}
-
 Resources& playersStock() {
-    return isAtHome() ? BASE::_resources : GLOBAL::_resources;
+    return isHome() ? BASE::_resources : GLOBAL::_resources;
 }
 
 void note(ResourceDelta& delta, Resource resource, std::int64_t change) {
@@ -63,7 +59,7 @@ void calcPower() {
         BASE::_powerProduction += powerFrom(*building);
     }
     const int productivity = CalcProductivity(BASE::_powerUsage, BASE::_powerProduction);
-    if (std::exchange(BASE::_powerProductivity, productivity) != productivity && isAtHome())
+    if (std::exchange(BASE::_powerProductivity, productivity) != productivity && isHome())
         CommunicateWatcher::requestElectricPct(productivity);
 }
 
@@ -74,7 +70,7 @@ void setCaps(Resources& stock, MetalAndOil caps) {
 
 void calcCaps() {
     MetalAndOil caps = storageCaps(BASE::yard(), GLOBAL::_upgradePacking);
-    if (isAtHome()) {
+    if (isHome()) {
         const std::int64_t outposts = GLOBAL::_advancedMap != 0 ? std::ssize(GLOBAL::_mapOutpost) : 0;
         caps.r1 += outposts * GLOBAL::_outpostCapacity;
         caps.r2 += outposts * GLOBAL::_outpostCapacity;
@@ -96,7 +92,7 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     if (amount > stock)
         return 0;
     setStock(resource, stock - amount);
-    note(isAtHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
+    note(isHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
     CalcResources();
     return amount;
 }
@@ -120,9 +116,9 @@ std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding)
         stock += funded;
         note(_deltaResources, resource, funded);
     }
-    if (isAtHome())
+    if (isHome())
         setStock(resource, stock);
-    if (isAtHome() && funded > 0)
+    if (isHome() && funded > 0)
         Save();
     ViewControl::tell(ViewControl::STANDINGCHANGE);
     return funded;
@@ -138,7 +134,7 @@ void BASE::setStock(Resource resource, std::int64_t amount) {
 }
 
 void BASE::setCredit(std::int64_t credits) {
-    if (!isAtHome())
+    if (!isHome())
         return;
     GLOBAL::_credits = _credits = credits;
     ViewControl::tell(ViewControl::CREDITCHANGE);
@@ -147,18 +143,18 @@ void BASE::setCredit(std::int64_t credits) {
 
 void BASE::noteCredit(std::int64_t credits) {
     _credits = credits;
-    if (!isAtHome())
+    if (!isHome())
         GLOBAL::_credits = credits;
 }
 
 // ---- What happens to them ----
 
 void BASE::takeLoadedStock(const BaseRecord& record) {
-    const Resources before = isAtHome() ? GLOBAL::_resources : Resources{};
+    const Resources before = isHome() ? GLOBAL::_resources : Resources{};
     _resources = {.r1 = std::max<std::int64_t>(record.r1.value_or(before.r1), 0),
                   .r2 = std::max<std::int64_t>(record.r2.value_or(before.r2), 0)};
     _credits = record.credits.value_or(GLOBAL::_credits);
-    if (isAtHome())
+    if (isHome())
         takeStockAlong();
 }
 

@@ -125,7 +125,7 @@ void BASE::Load(const std::string& baseId) {
     GameExitPlatform::setNeedSave(lastSave);
     _loading = true;
     _baseID = baseId;
-    _baseLevel = 0;
+    takeLevel(0);
 
     GLOBAL::WaitHide();
     Cleanup();

@@ -68,9 +68,8 @@ void reportBattleChanges() {
     for (const auto& unit : GLOBAL::takeArmyModify())
         *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
             CommunicateWatcher::armyPacker(*unit);
-    for (const auto& building : GLOBAL::takeBuildingModify())
-        if (building)
-            building->Export().toWire(*report.mutable_enemyprc()->add_build());
+    for (const auto& building : GLOBAL::takeBuildingModify(ReportedBuildings::All))
+        building->Export().toWire(*report.mutable_enemyprc()->add_build());
     Transport::Send(report);
 }
 
@@ -179,10 +178,6 @@ void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
 }
 
 void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseReport type) {
-    const auto isReported = [which](const auto& building) {
-        return building && which != ReportedBuildings::None &&
-               (which == ReportedBuildings::All || building->_type == BuildingType::Mine);
-    };
     Units::isStartHeal = false;
     if (!Transport::isLive())
         return;
@@ -192,7 +187,7 @@ void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseRe
         if (unit->_id >= Units::FIRST_SERVER_ID)
             *report.add_army() = armyPacker(*unit);
     }
-    for (const auto& building : GLOBAL::buildingModify | std::views::filter(isReported)) {
+    for (const auto& building : GLOBAL::takeBuildingModify(which)) {
         const BuildingRecord record = building->Export();
         record.toWire(*report.add_bld());
         for (const TroopRecord& soldier : record.troops)

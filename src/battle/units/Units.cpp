@@ -48,7 +48,6 @@ Unit* Units::Spawn(Point at, int type, int id, const SpawnOptions& options) {
 }
 
 void Units::Tick() {
-    const bool isHome = GLOBAL::_mode == Mode::Build;
     _activity = false;
     _enemyCount = 0;
 
@@ -58,14 +57,14 @@ void Units::Tick() {
         if (!unit._visible || (GLOBAL::_catchup && unit._unitData.heal))
             continue;
         const bool isFinished = unit.Tick();
-        _enemyCount += unit._attacker == isHome;
+        _enemyCount += unit._attacker == isHome();
         _activity |= unit.isActive();
         if (isFinished) {
             unit.Clear();
             _units.erase(_units.begin() + --index);
         }
     }
-    if (isHome && !GLOBAL::_catchup)
+    if (isHome() && !GLOBAL::_catchup)
         clearOut(_helpers, [](Unit& helper) { return helper._type == UNIT_WORKER && helper.Tick(); });
 
     _selected = false;

@@ -8,7 +8,7 @@ namespace LOGIN {
 
 inline std::int64_t _playerID = 0; ///< 0 until the first init answer
 inline std::string _playerName;
-/// Both follow the own base's level; only the first is known from the login on.
+/// Both follow the own base's level (`base/yard/PlayerLevel.cpp`); only the first is known from the login on.
 inline int _loginLevel = 0;
 inline int _playerLevel = 0;
 

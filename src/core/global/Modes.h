@@ -2,7 +2,7 @@
 
 #include "core/Mode.h"
 
-/// What the game is about at the moment; `base/yard/EnterMode.h` changes it.
+/// What the game is about at the moment; only `base/yard/` changes the mode.
 namespace GLOBAL {
 
 inline Mode _mode = Mode::None;

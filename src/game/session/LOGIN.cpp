@@ -31,7 +31,8 @@ void LOGIN::Process(const Json& summary) {
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");
 
-    BASE::_baseLevel = BASE::_tmpLevel = _loginLevel = soundCount(wholePart(number("lvl")));
+    BASE::_tmpLevel = _loginLevel = soundCount(wholePart(number("lvl")));
+    BASE::takeLevel(_loginLevel);
     BASE::_tmpBaseValue = soundAmount(large("basevalue"));
     BASE::_tmpBasePoint = soundAmount(large("basepoints"));
 

@@ -30,6 +30,7 @@ Server::Server(Options options)
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
+    _copying.every(1h, [this] { copyDaily(_records, _options.folder); });
     openGamePort();
 }
 

@@ -126,6 +126,7 @@ private:
     /// By the hash that is kept: whoever guesses at one account holds up nobody else. All who are new share one.
     std::map<std::string, LoginPace> _paces;
     std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
+    platform::Timer _copying;
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;
 };

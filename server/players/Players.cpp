@@ -27,9 +27,13 @@ Players::Players(const Records& records) : _records(records) {
 }
 
 Player& Players::create(const std::string& name) {
-    Player& player = _players[++_lastId];
-    _newcomers.insert(_lastId);
-    player.set_id(_lastId);
+    _newcomers.insert(++_lastId);
+    return _players[_lastId] = newcomer(_lastId, name);
+}
+
+Player Players::newcomer(std::int64_t id, const std::string& name) {
+    Player player;
+    player.set_id(id);
     player.set_name(name);
     player.set_created(unixTime());
     player.set_clock(unixTime());

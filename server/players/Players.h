@@ -15,6 +15,8 @@ public:
 
     /// A newcomer under the next free id; ids have eleven digits or more.
     Player& create(const std::string& name);
+    /// As one begins, without a place here.
+    static Player newcomer(std::int64_t id, const std::string& name);
     /// Null if there is none.
     Player* find(std::int64_t id);
     /// Those who play.

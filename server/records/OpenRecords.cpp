@@ -1,6 +1,9 @@
 #include "server/records/OpenRecords.h"
 
+#include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
+#include "server/accounts/Accounts.h"
+#include "server/players/Players.h"
 #include "server/records/OldRecords.h"
 
 using namespace platform;
@@ -11,69 +14,134 @@ namespace {
 namespace fs = std::filesystem;
 using Kind = Records::Error::Kind;
 
-/// A copy from before the first player would serve nobody.
-bool holdsPlayers(const Records& records) {
-    return records.hasBegun() && !records.all("players/").empty();
+fs::path copyIn(const fs::path& folder) {
+    return folder / "records.copy.db";
 }
 
-bool canServe(const fs::path& copy) {
-    try {
-        return Files::hasContent(copy) && holdsPlayers(Records(copy));
-    } catch (const Records::Error&) {
-        return false;
+auto asSystemTime(fs::file_time_type moment) {
+    return std::chrono::floor<std::chrono::seconds>(fs::file_time_type::clock::to_sys(moment));
+}
+
+auto dayOf(fs::file_time_type moment) {
+    return std::chrono::floor<std::chrono::days>(asSystemTime(moment));
+}
+
+bool holdPlayers(const Records::Rows& rows) {
+    const auto first = rows.lower_bound("players/");
+    return first != rows.end() && first->first.starts_with("players/");
+}
+
+/// By the machine's calendar.
+std::string timeOfCopy(const fs::path& copy) {
+    const std::time_t written = std::chrono::system_clock::to_time_t(asSystemTime(fs::last_write_time(copy)));
+    std::tm calendar{};
+    localtime_r(&written, &calendar);
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d, %H:%M", &calendar)};
+}
+
+/// Accounts and guilds still lead to whoever is lost.
+void letBeginAnewWhoIsLost(Records::Rows& rows) {
+    Records::Rows newcomers;
+    for (const auto& [name, record] : rows) {
+        const std::optional<Account> account = name.starts_with("accounts/") ? readAccount(record) : std::nullopt;
+        for (const auto& [realm, id] : account.value_or(Account()).players) {
+            if (!rows.contains(Players::recordName(id)))
+                newcomers[Players::recordName(id)] = Players::newcomer(id, "Commander").SerializePartialAsString();
+        }
     }
+    rows.merge(newcomers);
 }
 
-void copyDaily(const Records& records, const fs::path& copy) {
-    if (!holdsPlayers(records))
-        return;
-    std::error_code noCopyYet;
-    const auto written = fs::last_write_time(copy, noCopyYet);
-    if (noCopyYet || fs::file_time_type::clock::now() - written > std::chrono::hours(24))
-        Files::write(copy, records.copy());
-}
-
-/// What SQLite keeps beside the file goes along: it would spoil the next one.
-void putAside(const fs::path& file) {
+/// What SQLite keeps beside the file goes along: it would spoil the next one. The file itself stays until another
+/// takes its place, so that nothing is lost if the program ends in between.
+void keepAside(const fs::path& file) {
     fs::path aside;
     for (int number = 1; aside.empty() || fs::exists(aside); ++number)
         aside = file.string() + ".damaged" + std::to_string(number);
-    for (const char* part : {"-journal", "-wal", ""}) {
+    fs::copy_file(file, aside);
+    for (const char* part : {"-journal", "-wal"}) {
         if (fs::exists(file.string() + part))
             fs::rename(file.string() + part, aside.string() + part);
     }
 }
 
+/// All sound records of a damaged database stay as they are. Only the others come from the copy, and then the player is
+/// told.
+Records mend(const fs::path& folder, const fs::path& file, const std::string& damage) {
+    const fs::path copy = copyIn(folder);
+    Records::Salvage salvage = Records::salvage(file);
+    Records::Rows older = Records::salvage(copy).rows;
+    const bool hasCopy = holdPlayers(older);
+    const std::size_t soundRows = salvage.rows.size();
+    salvage.rows.merge(older);
+    letBeginAnewWhoIsLost(salvage.rows);
+    // Damage to the table's own tree can hide rows without a sign.
+    const bool isWhole = salvage.isWhole && salvage.rows.size() == soundRows;
+    if (!isWhole && !hasCopy)
+        throw RecordsUnavailable(file.string() + ": " + damage, "start_records_damaged", folder);
+
+    keepAside(file);
+    if (!Files::write(file, Records::fileOf(salvage.rows)))
+        throw RecordsUnavailable(file.string() + ": the mended records cannot be written", "start_no_storage", file);
+    if (!isWhole)
+        throw RecordsUnavailable(file.string() + ": " + damage + "; at the next start the copy serves for what is lost",
+                                 "start_copy_serves", timeOfCopy(copy));
+    warn(file.string() + ": " + damage + "; no record was lost");
+    return Records(file);
+}
+
+Records openSound(const fs::path& folder, const fs::path& file) {
+    Records records(file);
+    if (!records.hasBegun() && Files::hasContent(copyIn(folder)))
+        throw Records::Error(Kind::Damaged, "it is empty");
+    if (!records.hasBegun() && !records.write(readOldRecords(folder)))
+        throw Records::Error(Kind::Inaccessible, "it cannot be written");
+    copyDaily(records, folder);
+    return records;
+}
+
+Records openOrMend(const fs::path& folder, const fs::path& file) {
+    try {
+        return openSound(folder, file);
+    } catch (const Records::Error& error) {
+        if (error.kind != Kind::Damaged)
+            throw;
+        return mend(folder, file, error.what());
+    }
+}
+
 } // namespace
 
+void copyDaily(const Records& records, const fs::path& folder) {
+    const fs::path copy = copyIn(folder);
+    std::error_code noCopyYet;
+    const auto written = fs::last_write_time(copy, noCopyYet);
+    const bool isOfToday = !noCopyYet && dayOf(written) == dayOf(fs::file_time_type::clock::now());
+    // A copy from before the first player would serve nobody.
+    if (isOfToday || !records.hasBegun() || !holdPlayers(records.all("players/")))
+        return;
+    try {
+        Files::write(copy, records.copy());
+    } catch (const Records::Error& error) {
+        warn(std::string("server: the records are not copied: ") + error.what());
+    }
+}
+
 Records openRecords(const fs::path& folder) {
-    const fs::path file = folder / "records.db", copy = folder / "records.copy.db";
+    const fs::path file = folder / "records.db";
     const auto unavailable = [&](const std::string& why, const std::string& textKey) {
         return RecordsUnavailable(file.string() + ": " + why, textKey, file);
     };
     try {
         fs::create_directories(folder);
-        if (!Files::hasContent(file) && Files::hasContent(copy))
-            throw Records::Error(Kind::Damaged, "it is gone");
-        Records records(file);
-        if (records.hasBegun())
-            copyDaily(records, copy);
-        else if (!records.write(readOldRecords(folder)))
-            throw Records::Error(Kind::Inaccessible, "it cannot be written");
-        return records;
+        return openOrMend(folder, file);
     } catch (const fs::filesystem_error& error) {
         throw unavailable(error.what(), "start_no_storage");
     } catch (const Records::Error& error) {
         if (error.kind == Kind::InUse)
             throw unavailable("the game is already running", "start_already_running");
-        if (error.kind == Kind::Inaccessible)
-            throw unavailable(error.what(), "start_no_storage");
-        if (!canServe(copy))
-            throw RecordsUnavailable(file.string() + ": " + error.what(), "start_records_damaged", folder);
-        putAside(file);
-        if (!Files::write(file, Files::read(copy).value()))
-            throw unavailable("the copy cannot take its place", "start_no_storage");
-        throw unavailable(std::string(error.what()) + "; at the next start the copy serves", "start_copy_serves");
+        throw unavailable(error.what(), "start_no_storage");
     }
 }
 

@@ -5,19 +5,21 @@
 namespace server {
 
 /// The records cannot be had as they are. `what` is for the terminal. For the player there is the text `textKey`, in
-/// which `file` stands for "#v1#".
+/// which `detail` stands for "#v1#": a file, or the time of the copy that serves.
 struct RecordsUnavailable : std::runtime_error {
-    RecordsUnavailable(const std::string& what, std::string textKey, std::filesystem::path file)
-        : runtime_error(what), textKey(std::move(textKey)), file(std::move(file)) {}
+    RecordsUnavailable(const std::string& what, std::string textKey, std::string detail)
+        : runtime_error(what), textKey(std::move(textKey)), detail(std::move(detail)) {}
     std::string textKey;
-    std::filesystem::path file;
+    std::string detail;
 };
 
-/// The records in this folder. The first time, they begin with the text files of earlier servers. A sound database is
-/// copied, at most once a day.
+/// The records in this folder. The first time, they begin with the text files of earlier servers.
 ///
-/// The copy takes the place of a database that is damaged or gone. That is thrown too: the player hears of it before
-/// the next start goes on from there. What cannot be read is never written over.
+/// Of a damaged database all sound records stay. If there are others, the copy serves for them, and that is thrown: the
+/// player hears of it before the next start goes on from there. What cannot be read is never written over.
 Records openRecords(const std::filesystem::path& folder);
+
+/// Unless there is a copy of this day. Sound records only; the server asks for it while it runs, too.
+void copyDaily(const Records& records, const std::filesystem::path& folder);
 
 } // namespace server

@@ -37,13 +37,28 @@ public:
     /// All of them are on the disk when this returns. With false, and a warning, none is.
     bool write(const Rows& rows);
 
-    /// The bytes of a file that holds the same.
+    /// The bytes of a file that holds the same. Throws an `Error` if it has been damaged meanwhile.
     std::string copy() const;
+
+    struct Salvage {
+        Rows rows;
+        bool isWhole = true; ///< no record is among the damage
+    };
+    /// What is sound in a file that cannot be opened any more.
+    static Salvage salvage(const std::filesystem::path& file);
+    /// The bytes of a file that holds these.
+    static std::string fileOf(const Rows& rows);
 
 private:
     struct Closer {
         void operator()(sqlite3* database) const;
     };
+
+    Records() = default;
+    void open(const std::string& file);
+    void expectSound() const;
+    std::string bytes() const;
+
     std::unique_ptr<sqlite3, Closer> _database;
 };
 

@@ -40,7 +40,7 @@ int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
     playOnDesktop(size, [&](Stage&) {
-        GLOBAL::ErrorMessage(Locales::Get(reason.textKey, positional(PlayerName{reason.file})), ErrorKind::OrangeBox);
+        GLOBAL::ErrorMessage(Locales::Get(reason.textKey, positional(PlayerName{reason.detail})), ErrorKind::OrangeBox);
         Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
     });
     return EXIT_FAILURE;

@@ -28,16 +28,16 @@ protected:
         server.reset();
         server.emplace(server::Server::Options{.folder = folder});
     }
-    server::Player& guest() {
-        const Json fields{
-            {"source", "local"}, {"openid", "device"}, {"token", localToken("device")}, {"serverid", "0"}};
+    server::Player& guest(const std::string& device = "device") {
+        const Json fields{{"source", "local"}, {"openid", device}, {"token", localToken(device)}, {"serverid", "0"}};
         const auto answer = server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields});
         return *server->players().find(std::stoll(split(answer.body, ",").at(3)));
     }
-    void renameGuest(const std::string& name) {
-        guest().set_name(name);
-        EXPECT_TRUE(server->keep({&guest()}));
+    void renameGuest(const std::string& name, const std::string& device = "device") {
+        guest(device).set_name(name);
+        EXPECT_TRUE(server->keep({&guest(device)}));
     }
+    void makeCopyOlder() const { last_write_time(copy, std::filesystem::file_time_type::clock::now() - 25h); }
     /// The text with which a start ends; empty if nothing is wrong.
     std::string complaint() const {
         try {
@@ -49,7 +49,7 @@ protected:
     }
 
     const std::filesystem::path folder = Folders::storage() / "server";
-    const std::filesystem::path file = folder / "records.db";
+    const std::filesystem::path file = folder / "records.db", copy = folder / "records.copy.db";
     std::optional<server::Server> server;
 };
 
@@ -67,7 +67,6 @@ TEST_F(Keeping, ADamagedDatabaseIsPutAsideAndTheCopyServes) {
     ASSERT_NE(name, good.npos);
 
     const std::string damages[] = {
-        "",
         good.substr(0, 10),
         good.substr(0, good.size() / 2),
         std::string(good.size(), 'x'),
@@ -83,6 +82,8 @@ TEST_F(Keeping, ADamagedDatabaseIsPutAsideAndTheCopyServes) {
         EXPECT_THAT(std::pair(guest().id(), guest().name()), Pair(id, "Monty of yesterday"));
         server.reset();
     }
+    Files::write(file, "");
+    EXPECT_EQ(complaint(), "start_copy_serves");
     std::filesystem::remove(file);
     EXPECT_EQ(complaint(), "start_copy_serves");
 
@@ -91,13 +92,51 @@ TEST_F(Keeping, ADamagedDatabaseIsPutAsideAndTheCopyServes) {
     EXPECT_EQ(guest().name(), "Monty of today");
 }
 
+TEST_F(Keeping, ADamagedByteCostsTheRecordThatItHits) {
+    restart();
+    for (const char* device : {"one", "two"})
+        renameGuest("yesterday", device);
+    restart();
+    renameGuest("Monty of today", "one");
+    renameGuest("Rommy of today", "two");
+    renameGuest("Newcomer of today", "three");
+    const std::int64_t newcomer = guest("three").id();
+    server.reset();
+    const std::string good = Files::read(file).value();
+    const auto damage = [&](std::string_view text) {
+        std::string bytes = good;
+        bytes.at(good.find(text)) ^= 1;
+        Files::write(file, bytes);
+    };
+
+    damage("Rommy of today");
+    try {
+        server::openRecords(folder);
+        FAIL() << "the player has to hear of it";
+    } catch (const server::RecordsUnavailable& reason) {
+        EXPECT_EQ(reason.textKey, "start_copy_serves");
+        EXPECT_THAT(reason.detail, testing::MatchesRegex("20..-..-.., ..:..")) << "the time of the copy";
+    }
+    restart();
+    EXPECT_EQ(guest("one").name(), "Monty of today");
+    EXPECT_EQ(guest("two").name(), "yesterday");
+    EXPECT_EQ(guest("three").name(), "Newcomer of today");
+    server.reset();
+
+    damage("Newcomer of today"); // who is in no copy
+    EXPECT_EQ(complaint(), "start_copy_serves");
+    restart();
+    EXPECT_THAT(std::pair(guest("three").id(), guest("three").name()), Pair(newcomer, "Commander"));
+    EXPECT_EQ(guest("two").name(), "Rommy of today");
+}
+
 TEST_F(Keeping, WithoutASoundCopyADamagedDatabaseIsLeftAlone) {
     restart();
     renameGuest("Monty");
     server.reset();
     const std::string good = Files::read(file).value();
-    for (const char* copy : {"", "no database"}) {
-        Files::write(folder / "records.copy.db", copy);
+    for (const char* damagedCopy : {"", "no database"}) {
+        Files::write(copy, damagedCopy);
         Files::write(file, good.substr(0, good.size() / 2));
         EXPECT_EQ(complaint(), "start_records_damaged");
         EXPECT_EQ(Files::read(file)->size(), good.size() / 2);
@@ -120,7 +159,6 @@ TEST_F(Keeping, WhatWasConfirmedIsInTheDatabaseItself) {
 }
 
 TEST_F(Keeping, ASoundDatabaseIsCopiedOnceADay) {
-    const std::filesystem::path copy = folder / "records.copy.db";
     restart();
     renameGuest("Monty");
     EXPECT_FALSE(exists(copy)) << "there was nothing to copy yet";
@@ -129,9 +167,18 @@ TEST_F(Keeping, ASoundDatabaseIsCopiedOnceADay) {
     renameGuest("Erwin");
     restart();
     EXPECT_TRUE(Files::read(copy) == first);
-    last_write_time(copy, std::filesystem::file_time_type::clock::now() - 25h);
+    makeCopyOlder();
     restart();
     EXPECT_THAT(Files::read(copy).value(), HasSubstr("Erwin"));
+
+    renameGuest("Ike");
+    last_write_time(copy, std::filesystem::file_time_type::clock::now() + std::chrono::years(1));
+    restart();
+    EXPECT_THAT(Files::read(copy).value(), HasSubstr("Ike")) << "the clock was wrong once";
+    renameGuest("Omar");
+    makeCopyOlder();
+    Clock::advance(1h);
+    EXPECT_THAT(Files::read(copy).value(), HasSubstr("Omar")) << "the server runs on";
 }
 
 TEST_F(Keeping, ANewcomerWhomTheDiskRefusedIsKeptWithTheNextChange) {
@@ -177,8 +224,12 @@ TEST_F(Keeping, TheRecordsOfAnEarlierServerAreTakenOverWholeOrNotAtAll) {
     EXPECT_EQ(server->players().create("Erwin").id(), 10000000008);
     for (const auto& [file, text] : files) {
         EXPECT_EQ(Files::read(file), text);
-        std::filesystem::remove(file);
     }
+    guest().set_metal(778);
+    EXPECT_TRUE(server->keep({&guest()}));
+    server.reset();
+    Files::write(this->file, "");
+    EXPECT_EQ(complaint(), "start_copy_serves") << "there is a copy at once, and no way back to the texts";
     restart();
     EXPECT_EQ(guest().metal(), 777);
 }

@@ -5,6 +5,6 @@ find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
 pkg_check_modules(Common REQUIRED IMPORTED_TARGET nlohmann_json pugixml libcrypto libzip)
-pkg_check_modules(Media REQUIRED IMPORTED_TARGET sdl2 SDL2_mixer pangocairo pangoft2 libpng libjpeg)
+pkg_check_modules(Media REQUIRED IMPORTED_TARGET sdl2 SDL2_mixer pangocairo pangoft2 libpng libjpeg zlib)
 pkg_check_modules(Services REQUIRED IMPORTED_TARGET gio-2.0 libcurl libsecret-1 vorbisfile)
 pkg_check_modules(Records REQUIRED IMPORTED_TARGET sqlite3)

@@ -1,5 +1,6 @@
 #include "server/Server.h"
 
+#include "launcher/rules/ClientKey.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
@@ -26,7 +27,7 @@ std::string newSecret() {
 
 Server::Server(Options options)
     : _options(std::move(options)), _records(openRecords(_options.folder)), _accounts(_records), _players(_records),
-      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()},
+      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()}, _clientKey(newSecret()),
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
@@ -43,6 +44,7 @@ Server::~Server() {
 std::map<std::string, std::string> Server::settingsForClient() const {
     return {{Deployment::operatorAddress, webAddress()},
             {Deployment::hasPlayers, _players.all().empty() ? "" : "yes"},
+            {ClientKey::name, _clientKey},
             {ReconnectSecrets::usualSetting, _reconnectSecrets.usual},
             {ReconnectSecrets::byHandSetting, _reconnectSecrets.byHand}};
 }
@@ -134,7 +136,8 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
     const std::optional<SlowLogin> login = slowLoginIn(*this, request);
     if (!login)
         return answerWeb(request, reply);
-    const std::optional<Duration> wait = _paces[login->keptHash].takeTurn();
+    const bool isOwnClient = isSameSecret(request.field(ClientKey::name), _clientKey);
+    const std::optional<Duration> wait = isOwnClient ? Duration::zero() : _paces[login->keptHash].takeTurn();
     if (!wait)
         return reply.send({.status = 503});
     if (login->field.empty())

@@ -117,13 +117,15 @@ private:
     Players _players;
     Guilds _guilds;
     const ReconnectSecrets _reconnectSecrets;
+    const std::string _clientKey;
     std::map<std::int64_t, std::string> _secrets;
     std::set<std::int64_t> _shownOwnSecret;
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
     Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
-    /// By the hash that is kept: whoever guesses at one account holds up nobody else. All who are new share one.
+    /// Of strangers, by the hash that is kept: whoever guesses at one account holds up nobody else. All who are new
+    /// share one.
     std::map<std::string, LoginPace> _paces;
     std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
     platform::Timer _copying;

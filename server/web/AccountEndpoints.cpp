@@ -23,6 +23,7 @@ using Answer = HttpServer::Answer;
 
 constexpr int longestName = 64;
 constexpr int headPictureSide = 100;
+constexpr std::size_t largestHeadPicture = 64 << 10; ///< packed as well as unpacked; the client's take 40 KB at most
 
 /// Names travel in replies that commas divide, and are stored as UTF-8.
 bool isUsableName(const std::string& name) {
@@ -191,8 +192,9 @@ Answer keepHeadPicture(Server& server, const Request& request) {
     if (!session)
         return {.body = "error on login"};
     const std::string bytes = fromBase64(request.field("image")).value_or("");
-    const bool isRightSize = sizeOfPicture(bytes) == Size{headPictureSide, headPictureSide};
-    const ImagePtr picture = isRightSize ? Image::decode(bytes) : nullptr;
+    const bool isAcceptable = bytes.size() <= largestHeadPicture && unpacksWithin(bytes, largestHeadPicture) &&
+                              sizeOfPicture(bytes) == Size{headPictureSide, headPictureSide};
+    const ImagePtr picture = isAcceptable ? Image::decode(bytes) : nullptr;
     if (!picture)
         return {.body = "error on picture"};
     const bool isKept = Files::write(headPictureFile(server, session->player()), picture->encodePng());

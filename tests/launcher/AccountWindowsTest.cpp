@@ -35,6 +35,15 @@ protected:
         return account ? accounts.logIn(name, server::hashPassword(password, account->passwordHash)) : nullptr;
     }
 
+    /// Logs in once more, as the next start would.
+    bool isInAgain() {
+        bool isIn = false;
+        ServerInfo::requestServerInfo(
+            Owner::none(), [&] { isIn = true; }, [](int) {});
+        player.wait(slide);
+        return isIn;
+    }
+
     bool isInTheMiddle(std::string_view path) { return std::abs(player.centerOf(path).x - 480) < 1; }
 };
 
@@ -154,6 +163,27 @@ TEST_F(AccountWindows, AWrongPasswordIsForgottenAndTheRightOneOpensTheAccount) {
     waitForSession();
     EXPECT_EQ(LoginRecord::username(), "kestrel");
     EXPECT_EQ(BASE::_myOnlyUid, account.id);
+}
+
+TEST_F(AccountWindows, WhoeverGuessesAtAnAccountDoesNotKeepItsOwnerOut) {
+    registerElsewhere("kestrel", "secret12");
+    tapAndWait("login");
+    std::map<int, int> guesses;
+    Timer guessing;
+    guessing.every(100ms, [&] {
+        Http::post(server.webAddress() + "login_server.php", "source=regist&token=guess&openid=kestrel", Owner::none(),
+                   [&](const Http::Result& result) { ++guesses[result.status]; });
+    });
+    player.wait(1min);
+    EXPECT_GT(guesses[503], 500);
+
+    fillIn("kestrel", "secret12");
+    tapAndWait("login");
+    EXPECT_TRUE(player.sees("SERVER_LOGIN_WINDOW"));
+    int logins = 1;
+    while (logins < 6 && isInAgain())
+        ++logins;
+    EXPECT_EQ(logins, 6);
 }
 
 TEST_F(AccountWindows, TheLoginComesFromTheRightAndKeepsItsNameOverACancel) {

@@ -41,15 +41,17 @@ TEST_F(FileCache, FileIsFetchedOnlyWithoutAWholeCopyOfItsVersion) {
     load("<asset value='a.dat' version='1'/>");
     EXPECT_EQ(fetchesOf("a.dat"), 1);
 
-    Folders::writeStored(copyName("a.dat", "1"), "");
-    load("<asset value='a.dat' version='1'/>");
-    EXPECT_EQ(Folders::readStored(copyName("a.dat", "1")), "first");
+    for (const char* damaged : {"", "fir"}) {
+        Folders::writeStored(copyName("a.dat", "1"), damaged);
+        load("<asset value='a.dat' version='1'/>");
+        EXPECT_EQ(Folders::readStored(copyName("a.dat", "1")), "first");
+    }
 
     answer(cacheFolder + "a.dat", "second");
     load("<asset value='a.dat' version='2'/>");
     EXPECT_EQ(Folders::readStored(copyName("a.dat", "1")), std::nullopt);
     EXPECT_EQ(Folders::readStored(copyName("a.dat", "2")), "second");
-    EXPECT_EQ(completions, 4);
+    EXPECT_EQ(completions, 5);
 }
 
 TEST_F(FileCache, OddListsCompleteOnce) {

@@ -1,5 +1,6 @@
 #include "platform/graphics/Image.h"
 #include "platform/graphics/Canvas.h"
+#include "platform/graphics/ImageFiles.h"
 #include "platform/graphics/Noise.h"
 
 #include <gmock/gmock.h>
@@ -97,4 +98,13 @@ TEST(Noise, IsSmoothWrapsRoundAndFollowsSeedAndOffset) {
 
     const Image scrolled = painted({.cell = {16, 16}, .seed = 100, .offsets = {{-8, 4}, {-8, 4}}});
     EXPECT_EQ(*scrolled.cropped({8, 0, 50, 50}), *clouds.cropped({0, 4, 50, 50}));
+}
+
+TEST(Image, TellsHowMuchThereIsToUnpackBeforeItIsDecoded) {
+    constexpr std::size_t rows = 100 * (1 + 100 * 4);
+    const std::string png = Image(100, 100, 0xff0000).encodePng();
+    EXPECT_TRUE(unpacksWithin(png, rows));
+    EXPECT_FALSE(unpacksWithin(png, rows - 1));
+    EXPECT_TRUE(unpacksWithin(png.substr(0, png.size() / 2), rows)) << "the decoder refuses it";
+    EXPECT_FALSE(unpacksWithin(Image(100, 100).encodeJpeg(), rows));
 }

@@ -20,6 +20,11 @@ StoredRecord& storedVersions() {
     return StoredRecord::named("birvane.cacheload");
 }
 
+/// A disk may spoil a copy. Without its digest, one of an earlier client is fetched anew.
+StoredRecord& storedDigests() {
+    return StoredRecord::named("birvane.cacheload.digests");
+}
+
 } // namespace
 
 void PQCacheLoadConst::setHashDic(VersionIndex index) {
@@ -47,7 +52,8 @@ bool PQCacheLoadConst::hasCacheFile(const std::string& address) {
 
 std::optional<std::string> PQCacheLoadConst::readFileFromCache(const std::string& address, const std::string& version) {
     auto bytes = Folders::readStored(createLocalFilePath(address, version));
-    return bytes && !bytes->empty() ? bytes : std::nullopt;
+    const bool isSound = bytes && !bytes->empty() && storedDigests().get(address) == sha256(*bytes);
+    return isSound ? bytes : std::nullopt;
 }
 
 void PQCacheLoadConst::deleteOldFile(const std::string& address) {
@@ -56,8 +62,10 @@ void PQCacheLoadConst::deleteOldFile(const std::string& address) {
 }
 
 void PQCacheLoadConst::saveFileToLocal(const std::string& address, const std::string& version, std::string_view bytes) {
-    if (!readFileFromCache(address, version) && Folders::writeStored(createLocalFilePath(address, version), bytes))
-        storedVersions().set(address, version);
+    if (readFileFromCache(address, version) || !Folders::writeStored(createLocalFilePath(address, version), bytes))
+        return;
+    storedVersions().set(address, version);
+    storedDigests().set(address, sha256(bytes));
 }
 
 void PQCacheLoadConst::addLoader(PQLoader& loader) {

@@ -18,7 +18,7 @@ public:
 
     /// The copy's name in the storage folder.
     static std::string createLocalFilePath(const std::string& address, const std::string& version);
-    /// Whether the wanted version is stored. An empty file counts as none, here and below.
+    /// Whether the wanted version is stored. An empty or damaged file counts as none, here and below.
     static bool hasCacheFile(const std::string& address);
     static std::optional<std::string> readFileFromCache(const std::string& address, const std::string& version);
     /// Of the version that was stored last.

@@ -15,6 +15,7 @@
 
 #include <jerror.h>
 #include <png.h>
+#include <zlib.h>
 
 namespace platform {
 namespace {
@@ -138,6 +139,31 @@ std::string headOfInstalled(std::string_view name) {
 std::optional<Size> sizeOfPicture(std::string_view file) {
     const std::optional<Extent> extent = readImage(file, nullptr);
     return extent ? std::optional(Size{double(extent->width), double(extent->height)}) : std::nullopt;
+}
+
+bool unpacksWithin(std::string_view png, std::size_t most) {
+    constexpr std::size_t signature = 8, lengthAndType = 8, checksum = 4;
+    constexpr std::string_view packedNotes[] = {"zTXt", "iTXt", "iCCP"}; // no picture needs them
+    if (!png.starts_with("\x89PNG"))
+        return false;
+    std::string rows(most + 1, '\0');
+    z_stream unpacking{.next_out = reinterpret_cast<Bytef*>(rows.data()), .avail_out = uInt(rows.size())};
+    if (inflateInit(&unpacking) != Z_OK)
+        return false;
+    const std::unique_ptr<z_stream, decltype(&inflateEnd)> release(&unpacking, inflateEnd);
+    for (png.remove_prefix(signature); png.size() >= lengthAndType + checksum;) {
+        const std::size_t length = png_get_uint_32(reinterpret_cast<png_const_bytep>(png.data()));
+        const std::string_view type = png.substr(4, 4), data = png.substr(lengthAndType).substr(0, length);
+        if (std::ranges::count(packedNotes, type) > 0)
+            return false;
+        if (type == "IDAT") {
+            unpacking.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
+            unpacking.avail_in = uInt(data.size());
+            inflate(&unpacking, Z_NO_FLUSH);
+        }
+        png.remove_prefix(std::min(lengthAndType + length + checksum, png.size()));
+    }
+    return unpacking.total_out <= most;
 }
 
 ImagePtr Image::load(const std::filesystem::path& file) {

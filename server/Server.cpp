@@ -5,6 +5,8 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
 #include "server/records/OpenRecords.h"
+#include "server/world/Neighbours.h"
+#include "server/world/PartedRealms.h"
 
 using namespace platform;
 
@@ -31,6 +33,7 @@ Server::Server(Options options)
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
+    partRealms(*this);
     _copying.every(1h, [this] { copyDaily(_records, _options.folder); });
     openGamePort();
 }
@@ -102,9 +105,9 @@ void Server::push(std::int64_t playerId, const wire::Message& message) {
         session->send(message);
 }
 
-void Server::pushToAll(const wire::Message& message) {
+void Server::pushAround(const Player& player, const wire::Message& message) {
     for (Session& session : _sessions) {
-        if (session.isLoggedIn())
+        if (session.isLoggedIn() && canMeet(player, session.player()))
             session.send(message);
     }
 }

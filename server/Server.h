@@ -68,6 +68,7 @@ public:
     const Records& records() const { return _records; }
     Accounts& accounts() { return _accounts; }
     Players& players() { return _players; }
+    const Players& players() const { return _players; }
     Guilds& guilds() { return _guilds; }
     /// The work of a session is about to change this record too: it is written or taken back together with the rest.
     void alsoKeep(Player& player);
@@ -84,7 +85,8 @@ public:
     Session* sessionOf(std::int64_t playerId);
     /// To a player who is logged in; one who is away misses it. During a request it is held back with the answer.
     void push(std::int64_t playerId, const wire::Message& message);
-    void pushToAll(const wire::Message& message);
+    /// To this player and all whom he can meet.
+    void pushAround(const Player& player, const wire::Message& message);
 
     const PkgMap& registry() const { return _protocol.GetPkgMap(); }
     Answers& answers() { return _answers; }

@@ -86,16 +86,6 @@ Account* Accounts::named(const std::string& name) {
     return findBy(&Account::name, name);
 }
 
-std::optional<int> Accounts::realmOf(std::int64_t playerId) const {
-    for (const Account& account : _accounts) {
-        for (const auto& [realm, id] : account.players) {
-            if (id == playerId)
-                return realm;
-        }
-    }
-    return std::nullopt;
-}
-
 bool Accounts::enrol(Account& account, const std::string& name, const std::string& passwordHash) {
     Account enrolled = account;
     enrolled.name = name;

@@ -45,8 +45,7 @@ public:
     Account* withId(const std::string& id);
     /// Capitals make no difference.
     Account* named(const std::string& name);
-    /// Nothing for a player whom no account has.
-    std::optional<int> realmOf(std::int64_t playerId) const;
+    const std::list<Account>& all() const { return _accounts; }
 
     /// These are written at once. Both are false, and change nothing, if that fails.
     bool enrol(Account& account, const std::string& name, const std::string& passwordHash);

@@ -63,7 +63,7 @@ void receiveGeneral(Session& session, const AdmiralRow& row, wire::RseAdmiralVis
     answer.set_gettype(static_cast<int>(arrival));
     *answer.mutable_admiral() = describe(player, *findGeneral(player, row.id));
     if (arrival == Arrival::Joined && row.quality == GeneralQuality::orange)
-        broadcast(session.server(), newsOfALegend, {player.name(), std::to_string(row.id)});
+        broadcast(session.server(), player, newsOfALegend, {player.name(), std::to_string(row.id)});
     if (arrival == Arrival::Trained)
         answer.set_trainexp(1);
     if (arrival != Arrival::BecameSoul)

@@ -5,6 +5,7 @@
 #include "server/guilds/Members.h"
 #include "server/prepared/Commanders.h"
 #include "server/social/Channels.h"
+#include "server/world/Neighbours.h"
 #include "server/world/Standing.h"
 
 namespace server {
@@ -95,8 +96,7 @@ std::int64_t lastSeen(Server& server, std::int64_t playerId) {
 
 // ---- The records of the wire ----
 
-wire::GuildSimpleInfo describeBriefly(Server& server, const Guild& guild) {
-    const std::vector<const Guild*> ranking = server.guilds().all();
+wire::GuildSimpleInfo describeBriefly(Server& server, const Guild& guild, const std::vector<const Guild*>& ranking) {
     const Player& leader = playerOrNobody(server, leaderOf(guild).id());
     wire::GuildSimpleInfo told;
     told.set_guildid(guild.id());
@@ -137,7 +137,8 @@ wire::RseGuildOp guildMessage(GuildOperation operation) {
 wire::RseGuildOp guildNews(Server& server, const Guild& guild, GuildOperation operation) {
     wire::RseGuildOp news = guildMessage(operation);
     describeDonationTerms(*news.mutable_cfg()->mutable_donatecfg());
-    wire::GuildSimpleInfo& told = *news.mutable_guildinfo() = describeBriefly(server, guild);
+    wire::GuildSimpleInfo& told = *news.mutable_guildinfo() =
+        describeBriefly(server, guild, guildsAround(server, guild));
     told.set_convaule(onWire(guild.contribution()));
     told.set_lvuptime(onWire(guild.upgrade_began()));
     told.set_leaderlastlogintime(onWire(lastSeen(server, leaderOf(guild).id())));

@@ -22,8 +22,8 @@ const Player& playerOrNobody(Server& server, std::int64_t id);
 /// Now, for a player who is logged in and for a prepared commander.
 std::int64_t lastSeen(Server& server, std::int64_t playerId);
 
-/// What an outsider sees.
-wire::GuildSimpleInfo describeBriefly(Server& server, const Guild& guild);
+/// What an outsider sees. `ranking` has the guilds of the realm, as `guildsAround` gives them.
+wire::GuildSimpleInfo describeBriefly(Server& server, const Guild& guild, const std::vector<const Guild*>& ranking);
 wire::GuildInfoMember describeMember(Server& server, const GuildMember& member);
 
 wire::RseGuildOp guildMessage(GuildOperation operation);

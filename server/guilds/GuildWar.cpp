@@ -18,10 +18,11 @@ constexpr int damageOfAGuildVictory = 50;
 
 // ---- Finding an enemy ----
 
-/// Null unless the player serves in a guild other than this one.
+/// Null unless the player can be met, and serves in a guild other than this one.
 const Guild* hostileGuildOf(Server& server, const Guild& own, std::int64_t playerId) {
+    const Player* player = server.players().find(playerId);
     const Guild* guild = server.guilds().guildOf(playerId);
-    return guild != &own && server.players().find(playerId) ? guild : nullptr;
+    return player && guild != &own && canMeet(server, *player, own) ? guild : nullptr;
 }
 
 /// One of the few in other guilds who are nearest to the player's level; 0 if there is nobody.

@@ -6,6 +6,7 @@
 #include "server/guilds/GuildOrder.h"
 #include "server/prepared/Commanders.h"
 #include "server/store/TopUps.h"
+#include "server/world/Neighbours.h"
 #include "server/world/Standing.h"
 
 namespace server {
@@ -50,6 +51,15 @@ void withdrawAllApplications(Server& server, std::int64_t playerId) {
         strikeApplication(server, *guild, playerId);
 }
 
+/// The first player whom a prepared guild takes in brings it to his realm.
+void turnDownWhoeverPlaysElsewhere(Server& server, const Guild& guild) {
+    const auto applications = guild.applications();
+    for (const GuildApplication& application : applications) {
+        if (!canMeet(server, playerOrNobody(server, application.id()), guild))
+            turnDown(server, guild, application.id());
+    }
+}
+
 void admit(Server& server, Guild& guild, std::int64_t playerId) {
     auto& applications = *guild.mutable_applications();
     applications.erase(std::ranges::find(applications, playerId, &GuildApplication::id));
@@ -57,6 +67,7 @@ void admit(Server& server, Guild& guild, std::int64_t playerId) {
     GuildMember& recruit = enrol(guild, playerId);
     if (isCommander(playerId)) // they never donate, and without honour none could be given an office
         recruit.set_honor(playerOrNobody(server, playerId).level() * honorOfACommanderPerLevel);
+    turnDownWhoeverPlaysElsewhere(server, guild);
     pushGuildStanding(server, playerId);
     tellMembers(server, guild, newsOf(server, guild, OPT_ACCEPT_JOIN, playerId));
 }
@@ -126,20 +137,21 @@ GuildMember& successorIn(Server& server, Guild& guild) {
 GuildError listGuilds(const GuildOrder& order) {
     if (order.request.opid() < 0)
         return GuildError::BadRequest;
-    const std::vector<const Guild*> guilds = order.server.guilds().all();
+    const std::vector<const Guild*> guilds = guildsAround(order.server, order.player);
     wire::RseGuildOp answer = order.answer();
     wire::GuildList& page = *answer.mutable_guildlist();
     page.set_num(static_cast<int>(guilds.size()));
     const std::int64_t first = std::int64_t{order.request.opid()} * guildsPerPage;
     for (std::int64_t at = first; at < first + guildsPerPage && at < std::ssize(guilds); ++at)
-        *page.add_guildlist() = describeBriefly(order.server, *guilds[at]);
+        *page.add_guildlist() = describeBriefly(order.server, *guilds[at], guilds);
     return order.reply(answer);
 }
 
 GuildError searchGuild(const GuildOrder& order) {
     wire::RseGuildOp answer = order.answer();
-    if (const Guild* guild = order.server.guilds().named(order.request.guildname()))
-        *answer.mutable_guildinfo() = describeBriefly(order.server, *guild);
+    const Guild* guild = order.server.guilds().named(order.request.guildname());
+    if (guild && canMeet(order.server, order.player, *guild))
+        *answer.mutable_guildinfo() = describeBriefly(order.server, *guild, guildsAround(order.server, order.player));
     return order.reply(answer);
 }
 
@@ -159,7 +171,7 @@ GuildError foundGuild(const GuildOrder& order) {
 
 GuildError applyToGuild(const GuildOrder& order) {
     const Guild* guild = order.server.guilds().find(order.request.guildid());
-    if (!guild)
+    if (!guild || !canMeet(order.server, order.player, *guild))
         return GuildError::NoSuchGuild;
     if (const GuildError refusal = whyNotApply(order, *guild); refusal != GuildError::None)
         return refusal;

@@ -135,7 +135,9 @@ void Session::turnAway(Verdict reason) {
 
 Player* Session::otherPlayer(std::int64_t id) {
     Player* other = _server.players().find(id);
-    if (other && _othersChanged.insert(other).second)
+    if (!other || !canMeet(*_player, *other))
+        return nullptr;
+    if (_othersChanged.insert(other).second)
         catchUp(_server, *other);
     return other;
 }
@@ -152,7 +154,7 @@ Player* Session::goTo(std::int64_t baseId) {
     _server.answers().run(&Hooks::leave, *this);
     std::shared_ptr<Player> computerHost = makeComputerHost(baseId);
     const Player* owner = _server.players().find(baseId);
-    if (!computerHost && !(owner && canMeet(_server, *_player, *owner)))
+    if (!computerHost && !(owner && canMeet(*_player, *owner)))
         return nullptr;
     _hostId = baseId;
     _computerHost = std::move(computerHost);

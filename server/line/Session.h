@@ -33,7 +33,7 @@ public:
     Player& player() const { return *_player; }
 
     /// The record of another player, or of a prepared commander, for an answer that changes it: brought up to this
-    /// moment, and kept or taken back together with the own. Null if there is no such player.
+    /// moment, and kept or taken back together with the own. Null if there is nobody whom the own player can meet.
     Player* otherPlayer(std::int64_t id);
 
     /// The player whose base the client loaded last.

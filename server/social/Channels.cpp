@@ -5,11 +5,11 @@
 
 namespace server {
 
-void broadcast(Server& server, int textId, const std::vector<std::string>& values) {
+void broadcast(Server& server, const Player& player, int textId, const std::vector<std::string>& values) {
     wire::RseBroadcast line;
     line.set_msgid(textId);
     line.mutable_msg()->Add(values.begin(), values.end());
-    server.pushToAll(line);
+    server.pushAround(player, line);
 }
 
 void tellGuildChannel(Server& server, const std::vector<std::int64_t>& members, GuildLine kind,

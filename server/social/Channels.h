@@ -10,6 +10,7 @@
 
 namespace server {
 
+class Player;
 class Server;
 
 /// A player's place in a guild.
@@ -18,8 +19,9 @@ struct GuildSeat {
     std::vector<std::int64_t> members; ///< the player too
 };
 
-/// The text "broadcast_message_" + `textId` runs over everybody's ticker and stays in the chat's system tab.
-void broadcast(Server& server, int textId, const std::vector<std::string>& values);
+/// News of this player, for his realm: the text "broadcast_message_" + `textId` runs over the ticker and stays in the
+/// chat's system tab.
+void broadcast(Server& server, const Player& player, int textId, const std::vector<std::string>& values);
 
 void tellGuildChannel(Server& server, const std::vector<std::int64_t>& members, GuildLine kind,
                       const std::vector<std::string>& values);

@@ -101,6 +101,7 @@ Player& playerOn(Server& server, Account& account, const Realm& realm) {
     } else if (!server.skipsTutorial) {
         beginTutorial(player);
     }
+    player.set_realm(realm.id);
     account.players[realm.id] = player.id();
     return player;
 }

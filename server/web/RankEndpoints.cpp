@@ -74,9 +74,9 @@ std::map<RankKind, Contenders> gatherContenders(Server& server, const Player& vi
     return contenders;
 }
 
-/// The prepared commanders have no account, and are dealt out among the realms.
-int realmOfPlayer(Server& server, const Player& player) {
-    return server.accounts().realmOf(player.id()).value_or(server.realms.at(player.id() % server.realms.size()).id);
+/// The prepared commanders are dealt out among the realms.
+int realmOfPlayer(const Server& server, const Player& player) {
+    return player.has_realm() ? player.realm() : server.realms.at(player.id() % server.realms.size()).id;
 }
 
 /// The best rows with their places. Beside them stand the values of the viewer's best row, whose `top` is 0 if it is

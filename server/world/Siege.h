@@ -45,6 +45,9 @@ public:
     /// Of the realm on which this player fights.
     Siege(Server& server, const Player& player, const Round& round);
 
+    /// Gives what the building had left to lose.
+    std::int64_t hit(int buildingId, std::int64_t damage);
+
     const Round& round() const { return _round; }
     bool hasFallen() const { return !_centreTakenBy.empty(); }
     bool isOpen() const;
@@ -68,8 +71,6 @@ public:
 private:
     void addPlayer(const Player& player, const Assault& assault);
     void addCommanders(double progress);
-    /// Gives what the building had left to lose.
-    std::int64_t hit(int buildingId, std::int64_t damage);
 
     Round _round;
     std::map<int, int> _health; ///< by the building's id

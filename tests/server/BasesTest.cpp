@@ -94,8 +94,10 @@ TEST_F(Bases, TimeAwayEndsInTheSameRecordAsTimeOnline) {
 }
 
 TEST_F(Bases, WhoeverPlaysOnAnotherRealmIsNeitherListedNorFound) {
-    const std::string otherId = std::to_string(server.players().create("Erwin").id());
-    server.accounts().ofGuest("device").players = {{3, player.id()}, {2, std::stoll(otherId)}};
+    server::Player& other = server.players().create("Erwin");
+    const std::string otherId = std::to_string(other.id());
+    player.set_realm(3);
+    other.set_realm(2);
 
     const auto listed = ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 1");
     EXPECT_THAT(listed.bases(), SizeIs(50)) << "the prepared commanders are everywhere";

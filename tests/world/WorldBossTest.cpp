@@ -37,6 +37,17 @@ protected:
         return field.text();
     }
 
+    /// It takes one blow.
+    void bringDownCentre(BareLine& line) {
+        const int centre = server::Stronghold::of(round.boss).centre().id();
+        server::makeCommander(line.player, {.level = 15});
+        line.send<wire::RceLoad>("baseid: '200'");
+        line.send<wire::RceAttack>("type: 1 baseid: '200'");
+        line.send<wire::RceStartBoss>();
+        line.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { hp: 0 id: " + std::to_string(centre) +
+                                        " } }");
+    }
+
     const server::Round round{worldBosses[0], server::Round::at(worldBosses[0], server::unixTime()).number + 1};
 };
 
@@ -162,14 +173,23 @@ TEST_F(AtTheBoss, TheCommandersLeaveTheLastBlowToAPlayer) {
     EXPECT_EQ(siege().healthOf(centre.id()), 1);
 
     BareLine rommy(server, "Rommy");
-    server::makeCommander(rommy.player, {.level = 15});
-    rommy.send<wire::RceLoad>("baseid: '200'");
-    rommy.send<wire::RceAttack>("type: 1 baseid: '200'");
-    rommy.send<wire::RceStartBoss>();
-    rommy.send<wire::RceBattleModif>("type: 0 selfPrc {} enemyPrc { build { hp: 0 id: " + std::to_string(centre.id()) +
-                                     " } }");
+    bringDownCentre(rommy);
     EXPECT_EQ(siege().centreTakenBy(), "Rommy");
     EXPECT_EQ(lastNewsOf(rommy), "Rommy has dealt the last blow to Fortress Grauwall!");
+}
+
+TEST_F(AtTheBoss, TheFallOfAnotherRealmsBossIsNoNews) {
+    enterFromHub("worldBoss_enterName");
+    BareLine rommy(server, "Rommy"), ike(server, "Ike");
+    rommy.player.set_realm(record().realm() + 1);
+    bringDownCentre(rommy);
+    EXPECT_EQ(lastNewsOf(rommy), "Rommy has dealt the last blow to Fortress Grauwall!");
+    EXPECT_EQ(textOf("lastAttackTx"), "");
+    EXPECT_TRUE(isEnabled("challengeBtn"));
+
+    ike.player.set_realm(record().realm());
+    bringDownCentre(ike);
+    EXPECT_EQ(textOf("lastAttackTx"), "Ike");
 }
 
 TEST_F(AtTheBoss, TheWindowShowsWhatTheServerSaysOfItsOwnBossOnly) {

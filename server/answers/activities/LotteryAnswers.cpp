@@ -68,7 +68,7 @@ void sendLottery(Session& session, const wire::RceLotteryEnter&) {
     session.send(answer);
 }
 
-/// Everybody hears of a win; the clients pick out the top ones.
+/// The whole realm hears of a win; the clients pick out the top ones.
 void payForSheet(Session& session, wire::RseLotteryDo& answer) {
     Activities& activities = *session.player().mutable_activities();
     wire::RseLotteryUpdate news;
@@ -83,7 +83,7 @@ void payForSheet(Session& session, wire::RseLotteryDo& answer) {
         activities.mutable_today()->set_free_sheets(activities.today().free_sheets() + 1);
     if (win.money() > 0) {
         grant(session, {.credits = win.money()});
-        session.server().pushToAll(news);
+        session.server().pushAround(session.player(), news);
     }
 
     activities.clear_sheet();

@@ -74,7 +74,7 @@ void answerSpin(Session& session, const wire::RceLuckyDialDraw&) {
     *answer.mutable_info() = wheel;
     session.send(answer);
     if (weights[cell] <= weightOfNews)
-        broadcast(session.server(), wheelBroadcast,
+        broadcast(session.server(), session.player(), wheelBroadcast,
                   {session.player().name(), std::to_string(won.cardid()), std::to_string(won.cardnum())});
 }
 

@@ -39,7 +39,7 @@ std::vector<Player*> lookUp(Session& session, const wire::RceGet& request) {
     const Player& viewer = session.player();
     if (request.type() == OnePlayer) {
         Player* owner = server.players().find(parseInteger(request.getid()).value_or(0));
-        return owner && canMeet(server, viewer, *owner) ? std::vector{owner} : std::vector<Player*>();
+        return owner && canMeet(viewer, *owner) ? std::vector{owner} : std::vector<Player*>();
     }
     std::vector<Player*> owners = neighboursOf(server, viewer);
     if (request.type() == Rivals)

@@ -72,7 +72,7 @@ ChatResult sayToWorld(Session& session, const std::string& text) {
     line.set_uid(std::to_string(player.id()));
     line.set_name(player.name());
     line.set_msg(text);
-    session.server().pushToAll(line);
+    session.server().pushAround(player, line);
     return ChatResult::Sent;
 }
 
@@ -151,14 +151,14 @@ void answerCardPurchase(Session& session, const wire::RceBuyCard& request) {
 
 // ---- News ----
 
-/// Everybody hears of each fifth level.
+/// The realm hears of each fifth level.
 void announcePromotion(Server& server, Player& player) {
     constexpr int promotionText = 20, step = 5;
     const int announced = player.social().chat().level_announced();
     if (player.level() / step <= announced / step)
         return;
     chatOf(player).set_level_announced(player.level());
-    broadcast(server, promotionText, {player.name(), std::to_string(player.level())});
+    broadcast(server, player, promotionText, {player.name(), std::to_string(player.level())});
 }
 
 /// Headquarters have a word of advice for each ten minutes of play.

@@ -132,7 +132,7 @@ int drawFind(Session& session, const ExploreScene& scene, ExploreType type, Good
     const WeaponRow& row = drawLike(*drop.example);
     addCounted(haul.finds, {row.id, 1});
     if (drop.broadcast)
-        broadcast(session.server(), firstFindBroadcast + static_cast<int>(row.kind),
+        broadcast(session.server(), session.player(), firstFindBroadcast + static_cast<int>(row.kind),
                   {session.player().name(), std::to_string(row.id)});
     return row.id;
 }

@@ -86,7 +86,7 @@ void rewardTowerKill(Session& session, const Round& round, const Building& tower
     push.add_items()->set_itemid(prize.id);
     push.mutable_items(0)->set_itemcouont(prize.count);
     session.send(push);
-    broadcast(session.server(), towerFell,
+    broadcast(session.server(), session.player(), towerFell,
               {round.boss.id(), session.player().name(), std::to_string(tower.type()), "1", std::to_string(prize.id),
                std::to_string(prize.count)});
 }
@@ -96,7 +96,7 @@ void honourFirstTower(Session& session, const Round& round) {
     wire::RseFirstKillTower push;
     push.set_npcid(round.boss.id());
     push.set_firstkilluser(session.player().name());
-    session.server().pushToAll(push);
+    session.server().pushAround(session.player(), push);
 }
 
 void honourLastBlow(Session& session, const Round& round) {
@@ -105,38 +105,41 @@ void honourLastBlow(Session& session, const Round& round) {
     wire::RseKillCenter push;
     push.set_npcid(round.boss.id());
     push.set_killuser(session.player().name());
-    session.server().pushToAll(push);
-    broadcast(session.server(), bossFell, {round.boss.id(), session.player().name()});
+    session.server().pushAround(session.player(), push);
+    broadcast(session.server(), session.player(), bossFell, {round.boss.id(), session.player().name()});
 }
 
 /// `building` is the attacker's own copy, which others' damage since the load has not reached.
-void bookBossDamage(Session& session, const Round& round, Building& building, int healthLeft) {
-    const Siege before(session.server(), session.player(), round);
-    if (before.hasFallen())
-        return;
+void bookBossDamage(Session& session, Siege& siege, Building& building, int healthLeft) {
+    const Round& round = siege.round();
     const int damage = building.health() - healthLeft;
     const bool isCentre = typeOf(building) == BuildingType::CommandCentre;
+    const bool isDestroyed = healthLeft == 0 && damage >= siege.healthOf(building.id());
+    siege.hit(building.id(), damage);
     building.set_health(healthLeft);
     Assault& assault = joinRound(session.player(), round);
     (*assault.mutable_damage_by_building())[building.id()] += damage;
     assault.set_damage(assault.damage() + damage);
     assault.set_centre_damage(assault.centre_damage() + (isCentre ? damage : 0));
 
-    if (healthLeft > 0 || damage < before.healthOf(building.id()))
+    if (!isDestroyed)
         return;
     if (isCentre)
         return honourLastBlow(session, round);
     if (propsOf(building).type != BuildingKind::Tower)
         return;
     rewardTowerKill(session, round, building);
-    if (before.firstTowerBy().empty())
+    if (siege.firstTowerBy().empty() && !assault.took_first_tower())
         honourFirstTower(session, round);
 }
 
 /// The command centre comes last, since its fall ends the round.
 void followBossFight(Session& session, const wire::RceBattleModif& report) {
     const std::optional<Round> round = roundAtBase(session.player(), session.hostId());
-    if (!round || !assaultIn(session.player(), *round).is_launched())
+    if (!round || report.enemyprc().build().empty() || !assaultIn(session.player(), *round).is_launched())
+        return;
+    Siege siege(session.server(), session.player(), *round);
+    if (siege.hasFallen())
         return;
     const int centreId = Stronghold::of(round->boss).centre().id();
     std::vector changes(report.enemyprc().build().begin(), report.enemyprc().build().end());
@@ -144,7 +147,7 @@ void followBossFight(Session& session, const wire::RceBattleModif& report) {
     for (const wire::BuildingData& told : changes) {
         Building* building = findBuilding(*session.host(), told.id());
         if (const int healthLeft = std::max(told.hp(), 0); building && told.has_hp() && healthLeft < building->health())
-            bookBossDamage(session, *round, *building, healthLeft);
+            bookBossDamage(session, siege, *building, healthLeft);
     }
 }
 

@@ -138,7 +138,7 @@ void TextureManager::fetchDescription(const ImagePtr& image) {
             return fail("xml format error:");
         const std::string copyName = nameOfStoredDescription(_tasks.front().resource.path);
         if (Folders::readStored(copyName).value_or("").empty())
-            Folders::writeStored(copyName, result.body);
+            Folders::writeBeside(copyName, result.body);
         finish();
     });
 }

@@ -4,22 +4,19 @@
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
-#include "platform/network/Network.h"
 #include "platform/storage/Files.h"
+#include "program/OwnServer.h"
 #include "server/Server.h"
 #include "server/web/ModuleEndpoints.h"
 
 #include <cstring>
 #include <spawn.h>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 using namespace platform;
 
 namespace {
-
-constexpr Duration nap = 2ms;
 
 std::filesystem::path besideProgram(const char* name) {
     return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
@@ -53,14 +50,8 @@ pid_t startLauncher(Size size, const Device::Parameters& parameters) {
 }
 
 int serveUntilEndOf(pid_t child) {
-    const auto start = std::chrono::steady_clock::now() - Clock::now();
     int status = 0;
-    while (waitpid(child, &status, WNOHANG) == 0) {
-        std::this_thread::sleep_for(nap);
-        Network::poll();
-        Clock::jumpTo(std::chrono::duration_cast<Duration>(std::chrono::steady_clock::now() - start));
-    }
-    Network::poll(); // what it said last still counts
+    serveUntil([&] { return waitpid(child, &status, WNOHANG) != 0; });
     if (WIFSIGNALED(status))
         throw std::runtime_error(std::string("the outer launcher was ended: ") + strsignal(WTERMSIG(status)));
     return WEXITSTATUS(status);

@@ -2,8 +2,10 @@
 
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
+#include "platform/network/Network.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
+#include "platform/time/RealTime.h"
 #include "server/records/OpenRecords.h"
 
 using namespace platform;
@@ -32,10 +34,24 @@ std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& fold
 
 } // namespace
 
+bool hasOwnServer() {
+    return !Device::launchParameters().contains(Deployment::operatorAddress);
+}
+
 std::unique_ptr<server::Server> startOwnServer() {
-    if (Device::launchParameters().contains(Deployment::operatorAddress))
+    if (!hasOwnServer())
         return nullptr;
     auto server = onFamiliarPort(Folders::storage() / "server");
     Deployment::replace(server->settingsForClient());
     return server;
+}
+
+void serveUntil(const std::function<bool()>& isOver) {
+    constexpr Duration longestNap = 50ms; // so soon it sees that it is over
+    Clock::setFrameRate(1);
+    for (const RealTime time; !isOver(); Clock::jumpTo(time.now())) {
+        Network::wait(std::clamp(Clock::nextDue() - time.now(), Duration::zero(), longestNap));
+        Network::poll();
+    }
+    Network::settle();
 }

@@ -12,6 +12,7 @@
 #include "program/Newcomer.h"
 #include "program/OuterPlay.h"
 #include "program/OwnServer.h"
+#include "program/ServerProcess.h"
 #include "server/records/OpenRecords.h"
 #include "ui/Dialogs.h"
 #include "ui/samples/Samples.h"
@@ -23,34 +24,50 @@ using namespace platform;
 namespace {
 
 std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
-    if (!line.veteran)
-        return startOwnServer();
-    Folders::setStorage(Folders::storage() / "veteran");
     auto server = startOwnServer();
-    if (!server)
-        throw std::invalid_argument("only the game's own server has a veteran");
-    server->makesVeterans = true;
+    if (server)
+        server->makesVeterans = line.veteran;
     return server;
+}
+
+void tellAndEnd(const std::string& text) {
+    constexpr Duration timeToRead = 20s;
+    GLOBAL::ErrorMessage(text, ErrorKind::OrangeBox);
+    Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
 }
 
 /// Whoever starts the game by its icon sees no terminal.
 int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
-    constexpr Duration timeToRead = 20s;
     warn(reason.what());
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
-    playOnDesktop(size, [&](Stage&) {
-        GLOBAL::ErrorMessage(Locales::Get(reason.textKey, positional(PlayerName{reason.detail})), ErrorKind::OrangeBox);
-        Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
-    });
+    playOnDesktop(size, [&](Stage&) { tellAndEnd(Locales::Get(reason.textKey, positional(PlayerName{reason.detail}))); });
     return EXIT_FAILURE;
 }
 
+int playBeside(const ServerProcess* server, Size size) {
+    Timer watch;
+    return playOnDesktop(size, [&](Stage& stage) {
+        startTavelk(&stage, nullptr);
+        if (server)
+            watch.every(1s, [&] {
+                if (!server->hasBrokenDown())
+                    return;
+                watch.stop();
+                tellAndEnd(Locales::Get("server_broke_down"));
+            });
+    });
+}
+
 int play(const CommandLine& line) try {
-    const auto server = startServerFor(line);
     if (line.outer)
-        return playThroughOuterLauncher(server.get(), line.size);
-    return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
+        return playThroughOuterLauncher(startServerFor(line).get(), line.size);
+    if (!hasOwnServer())
+        return playBeside(nullptr, line.size);
+    if (line.veteran)
+        Folders::setStorage(Folders::storage() / "veteran");
+    const ServerProcess server([&] { return startServerFor(line); });
+    return playBeside(&server, line.size);
 } catch (const server::RecordsUnavailable& reason) {
     return explainOnScreen(reason, line.size);
 }
@@ -92,6 +109,8 @@ int main(int argc, char** argv) try {
         return EXIT_SUCCESS;
     }
     Device::setLaunchParameters(line.launchParameters);
+    if (line.veteran && !hasOwnServer())
+        throw std::invalid_argument("only the game's own server has a veteran");
     return line.shot.empty() ? play(line) : takeShot(line);
 } catch (const std::exception& error) {
     warn(error.what());

@@ -91,7 +91,7 @@ private:
             const ImagePtr image = result.isOk() ? Image::decode(result.body) : nullptr;
             if (!image)
                 return tryAgainOrGiveUp(std::move(load));
-            Folders::writeStored(load.key, result.body);
+            Folders::writeBeside(load.key, result.body);
             complete(load, image);
         });
     }

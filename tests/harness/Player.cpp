@@ -139,6 +139,7 @@ void inEarlierRun(const std::function<void()>& run) {
     const pid_t child = fork();
     if (child == 0) {
         guarded(run);
+        Files::finishWriting();
         std::fflush(nullptr);
         _exit(failureCount() > failuresBefore ? EXIT_FAILURE : EXIT_SUCCESS);
     }

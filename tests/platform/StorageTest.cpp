@@ -35,6 +35,7 @@ TEST(Storage, ARecordSurvivesACrashInTheMiddleOfAWrite) {
         setrlimit(RLIMIT_FSIZE, &fourKilobytes);
         std::signal(SIGXFSZ, [](int) { std::raise(SIGKILL); });
         record.set("id", std::string(10'000, 'x'));
+        Files::finishWriting();
     };
     EXPECT_EXIT(earlierRun(), testing::KilledBySignal(SIGKILL), "");
     EXPECT_EQ(StoredRecord::named("../login").values(), Json({{"id", "42"}, {"seen", {1, 2}}}));
@@ -71,7 +72,8 @@ TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {
     EXPECT_TRUE(torn.isLost() && torn.values().empty());
     EXPECT_EQ(Folders::readStored("records/torn.json"), damaged);
 
-    EXPECT_TRUE(torn.set("id", "5"));
+    torn.set("id", "5");
+    EXPECT_TRUE(torn.isKept());
     EXPECT_FALSE(torn.isLost());
     EXPECT_EQ(Folders::readStored("records/torn.json.damaged"), "an earlier one");
     EXPECT_EQ(Folders::readStored("records/torn.json.damaged2"), damaged);
@@ -79,16 +81,19 @@ TEST(Storage, ADamagedRecordIsNeverWrittenOverAndAnUnwritableOneLivesInMemory) {
     Folders::writeStored("records/gone.json", damaged);
     StoredRecord& gone = StoredRecord::named("gone");
     remove(Folders::storage() / "records/gone.json");
-    EXPECT_TRUE(gone.set("id", "5")) << "somebody has taken the damaged one away";
+    gone.set("id", "5");
+    EXPECT_TRUE(gone.isKept()) << "somebody has taken the damaged one away";
 
     Folders::setStorage("/dev/null/nowhere");
-    EXPECT_FALSE(StoredRecord::named("settings").set("volume", 7));
+    StoredRecord::named("settings").set("volume", 7);
+    EXPECT_FALSE(StoredRecord::named("settings").isKept());
     EXPECT_EQ(StoredRecord::named("settings").get("volume"), 7);
 }
 
 TEST(Storage, ARecordThatHasNoPlaceOnTheDiskLivesInMemory) {
     StoredRecord& record = StoredRecord::named(std::string(300, 'x')); // too long for any file
-    EXPECT_FALSE(record.set("volume", 7));
+    record.set("volume", 7);
+    EXPECT_FALSE(record.isKept());
     EXPECT_EQ(record.get("volume"), 7);
 }
 

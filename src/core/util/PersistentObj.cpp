@@ -15,8 +15,15 @@ PersistentObj::PersistentObj(const std::string& name) : _entry(StoredRecord::nam
 }
 
 void PersistentObj::setVaule(const std::string& key, Json value) {
-    _entry.set(key, value.dump(-1, ' ', false, Json::error_handler_t::replace));
-    _values[key] = std::move(value);
+    setAll({{key, std::move(value)}});
+}
+
+void PersistentObj::setAll(const Json& values) {
+    Json texts = Json::object();
+    for (const auto& [key, value] : values.items())
+        texts[key] = value.dump(-1, ' ', false, Json::error_handler_t::replace);
+    _entry.setAll(texts);
+    _values.update(values);
 }
 
 void PersistentObj::deleteKey(const std::string& key) {

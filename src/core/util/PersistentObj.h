@@ -12,6 +12,8 @@ public:
     explicit PersistentObj(const std::string& name);
 
     void setVaule(const std::string& key, platform::Json value);
+    /// Several at once, which are written once.
+    void setAll(const platform::Json& values);
     void deleteKey(const std::string& key);
     void clear();
 

@@ -46,7 +46,10 @@ bool LoginRecord::prepare() {
     }
     const std::string id = openid();
     const bool isUsable = !id.empty() && id != "null" && SpecialFunction::macAddressCheck(id);
-    return isUsable || record().set("openid", SpecialFunction::createOpenId());
+    if (isUsable)
+        return true;
+    record().set("openid", SpecialFunction::createOpenId());
+    return record().isKept();
 }
 
 bool LoginRecord::hasBase() {

@@ -4,8 +4,9 @@
 #include "launcher/edition/IPlatform.h"
 
 void TalkingDataManager::addPurcheConfig(const std::vector<TopUpItem>& items) {
-    PersistentObj products("purchaseConfig");
+    platform::Json products = platform::Json::object();
     for (const TopUpItem& item : items)
-        products.setVaule(item.itemId,
-                          {{"itemId", item.itemId}, {"productName", item.productName}, {"salePrice", item.salePrice}});
+        products[item.itemId] = {
+            {"itemId", item.itemId}, {"productName", item.productName}, {"salePrice", item.salePrice}};
+    PersistentObj("purchaseConfig").setAll(products);
 }

@@ -37,6 +37,12 @@ bool runSomeHandlers() {
 
 } // namespace
 
+void Network::wait(Duration longest) {
+    asio::io_context& context = Socket::Line::context();
+    context.restart();
+    context.run_one_for(longest);
+}
+
 asio::io_context& Socket::Line::context() {
     // Never destroyed: that would wait for name look-ups, and static sockets may still close while the program ends.
     static asio::io_context* const instance = [] {

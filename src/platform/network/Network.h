@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/time/Clock.h"
+
 namespace platform {
 
 /// Moves sockets and HTTP along. Their handlers are called from here, never from the call that started the work.
@@ -7,6 +9,9 @@ class Network {
 public:
     /// Handles what has arrived and never waits. The runtime calls it on every turn.
     static void poll();
+
+    /// Sleeps until something arrives on a socket, and no longer than this. For a program that does nothing but serve.
+    static void wait(Duration longest);
 
     /// Returns when all that was sent inside this process has arrived and been handled, and so has all that was sent
     /// in answer. It does not wait for an answer that nobody has sent. `Clock::advance` calls it before every turn.

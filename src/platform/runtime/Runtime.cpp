@@ -5,8 +5,8 @@
 #include "platform/network/Network.h"
 #include "platform/runtime/DesktopEvents.h"
 #include "platform/time/Budget.h"
+#include "platform/time/RealTime.h"
 
-#include <ctime>
 #include <thread>
 
 namespace platform {
@@ -14,13 +14,6 @@ namespace {
 
 /// Neither input nor the network waits longer than this for its turn.
 constexpr Duration longestNap = 4ms;
-
-/// Unlike the steady clock, this one runs on while the machine sleeps, as the server's does.
-Duration timeSinceBoot() {
-    timespec time{};
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return std::chrono::seconds(time.tv_sec) + Duration(time.tv_nsec / 1000);
-}
 
 } // namespace
 
@@ -37,19 +30,19 @@ Runtime::~Runtime() {
 }
 
 int Runtime::run() {
-    const auto realTime = [start = timeSinceBoot() - Clock::now()] { return timeSinceBoot() - start; };
+    const RealTime time;
 
     Budget::measure(Budget::Measure::RealTime);
     DesktopEvents events(*_stage);
     while (!Device::exitCode()) {
         events.deliver();
         Network::poll();
-        Clock::jumpTo(realTime());
+        Clock::jumpTo(time.now());
         if (std::exchange(_frameIsDue, false) && Device::isActive()) {
             guarded([this] { _stage->drawFrame(); });
             _window.renderer().present();
         }
-        std::this_thread::sleep_for(std::min(Clock::nextDue() - realTime(), longestNap));
+        std::this_thread::sleep_for(std::min(Clock::nextDue() - time.now(), longestNap));
     }
     Network::poll(); // what was said last still goes out
     return *Device::exitCode();

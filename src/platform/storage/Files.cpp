@@ -64,6 +64,8 @@ private:
     int _file;
 };
 
+std::shared_future<bool> lastBeside;
+
 } // namespace
 
 bool Files::isPlainName(std::string_view name) {
@@ -98,6 +100,20 @@ bool Files::write(const fs::path& file, std::string_view bytes) {
         warn("cannot write " + file.string() + ": " + error.code().message());
         return false;
     }
+}
+
+std::shared_future<bool> Files::writeBeside(fs::path file, std::string bytes) {
+    auto write = [before = lastBeside, file = std::move(file), bytes = std::move(bytes)]() mutable {
+        if (const auto earlier = std::exchange(before, {}); earlier.valid())
+            earlier.wait();
+        return Files::write(file, bytes);
+    };
+    return lastBeside = std::async(std::launch::async, std::move(write)).share();
+}
+
+void Files::finishWriting() {
+    if (lastBeside.valid())
+        lastBeside.wait();
 }
 
 void Files::removeOldDrafts(const fs::path& folder) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <future>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,6 +23,11 @@ public:
     /// mixture. The new one is on the disk when this returns. Makes the folders that are missing. A failure is also
     /// warned of.
     static bool write(const std::filesystem::path& file, std::string_view bytes);
+    /// The same beside the game, since a disk can hold up its caller for several frames. One file follows the other. The
+    /// answer is there once the file is on the disk.
+    static std::shared_future<bool> writeBeside(std::filesystem::path file, std::string bytes);
+    /// Waits for the last of them, as the usual end of a program does.
+    static void finishWriting();
     /// Of writes that a crash cut short, in and below the folder.
     static void removeOldDrafts(const std::filesystem::path& folder);
 

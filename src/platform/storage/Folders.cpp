@@ -66,6 +66,11 @@ bool Folders::writeStored(std::string_view name, std::string_view bytes) {
     return Files::isPlainName(name) && Files::write(storage() / name, bytes);
 }
 
+void Folders::writeBeside(std::string_view name, std::string bytes) {
+    if (Files::isPlainName(name))
+        Files::writeBeside(storage() / name, std::move(bytes));
+}
+
 void Folders::removeStored(std::string_view name) {
     std::error_code absent;
     if (Files::isPlainName(name))

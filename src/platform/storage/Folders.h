@@ -21,6 +21,8 @@ public:
     static void setStorage(std::filesystem::path folder);
     static std::optional<std::string> readStored(std::string_view name);
     static bool writeStored(std::string_view name, std::string_view bytes);
+    /// For copies that can be fetched again: `Files::writeBeside`.
+    static void writeBeside(std::string_view name, std::string bytes);
     static void removeStored(std::string_view name);
 };
 

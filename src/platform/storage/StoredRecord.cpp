@@ -50,24 +50,28 @@ StoredRecord::StoredRecord(fs::path file) : _file(std::move(file)), _copy(fs::pa
         write();
 }
 
-bool StoredRecord::set(const std::string& key, Json value) {
+void StoredRecord::set(const std::string& key, Json value) {
     _values[key] = std::move(value);
-    return write();
+    write();
 }
 
-bool StoredRecord::setAll(const Json& values) {
+void StoredRecord::setAll(const Json& values) {
     _values.update(values);
-    return write();
+    write();
 }
 
-bool StoredRecord::remove(const std::string& key) {
+void StoredRecord::remove(const std::string& key) {
     _values.erase(key);
-    return write();
+    write();
 }
 
-bool StoredRecord::clear() {
+void StoredRecord::clear() {
     _values.clear();
-    return write();
+    write();
+}
+
+bool StoredRecord::isKept() const {
+    return _writing.valid() ? _writing.get() : !_written.empty();
 }
 
 std::optional<std::string> StoredRecord::readSound(const fs::path& file) {
@@ -81,17 +85,18 @@ std::optional<std::string> StoredRecord::readSound(const fs::path& file) {
     return std::nullopt;
 }
 
-/// Waiting for the disk can take half a frame, so it is not done for nothing.
-bool StoredRecord::write() {
+void StoredRecord::write() {
     std::string text = _values.dump(2, ' ', false, Json::error_handler_t::replace);
     if (text == _written)
-        return true;
-    if (!putDamagedAside() || !Files::write(_file, text))
-        return false;
+        return;
+    _written.clear();
+    _writing = {};
+    if (!putDamagedAside())
+        return;
     _isLost = false;
-    if (Files::write(_copy, text))
-        _written = std::move(text);
-    return true;
+    _writing = Files::writeBeside(_file, text);
+    Files::writeBeside(_copy, text);
+    _written = std::move(text);
 }
 
 /// They may still be put right by hand, unless somebody has taken them away since.

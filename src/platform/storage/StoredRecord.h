@@ -3,6 +3,7 @@
 #include "platform/foundation/Json.h"
 
 #include <filesystem>
+#include <future>
 #include <string>
 #include <vector>
 
@@ -12,7 +13,7 @@ namespace platform {
 ///
 ///     StoredRecord::named("settings").set("volume", 7);
 ///
-/// Every change is written at once. If that fails, the answer is false and the change holds for this run only.
+/// Every change is written at once, but nobody waits for the disk. If it fails, the change holds for this run only.
 class StoredRecord {
 public:
     /// The one record of this name in the storage folder; empty if it was never written. Any text will do as a name.
@@ -30,23 +31,26 @@ public:
     Json get(const std::string& key) const { return _values.value(key, Json()); }
     const Json& values() const { return _values; }
 
-    bool set(const std::string& key, Json value);
+    void set(const std::string& key, Json value);
     /// Sets several keys, so that a crash keeps all of them or none.
-    bool setAll(const Json& values);
-    bool remove(const std::string& key);
-    bool clear();
+    void setAll(const Json& values);
+    void remove(const std::string& key);
+    void clear();
+    /// Whether the last change has reached the disk. Waits until that is known.
+    bool isKept() const;
 
 private:
     explicit StoredRecord(std::filesystem::path file);
     std::optional<std::string> readSound(const std::filesystem::path& file);
-    bool write();
+    void write();
     bool putDamagedAside();
 
     std::filesystem::path _file, _copy;
     std::vector<std::filesystem::path> _damaged; ///< of these two, what is there and cannot be read
     bool _isLost = false;
     Json _values = Json::object();
-    std::string _written; ///< what both are known to hold
+    std::string _written; ///< what both hold, or soon will
+    std::shared_future<bool> _writing;
 };
 
 } // namespace platform

@@ -1,0 +1,78 @@
+#include "program/ServerProcess.h"
+
+#include "launcher/rules/Deployment.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
+#include "server/records/OpenRecords.h"
+
+#include <csignal>
+#include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+using namespace platform;
+
+namespace {
+
+const std::filesystem::path& folder() {
+    return Folders::storage();
+}
+
+/// It writes a file once it is asked to.
+std::unique_ptr<server::Server> startServer() {
+    auto server = std::make_unique<server::Server>(server::Server::Options{.folder = folder()});
+    server->endpoints().set("/mark", [](server::Server&, const server::HttpServer::Request&) {
+        Files::write(folder() / "mark", std::to_string(getpid()));
+        return server::HttpServer::Answer{};
+    });
+    return server;
+}
+
+/// Says one thing to the operator, and does not wait for the answer.
+void ask(const std::string& path) {
+    const std::string address = Deployment::setting(Deployment::operatorAddress);
+    const auto port = parseInteger(address.substr(address.rfind(':') + 1, address.rfind('/') - address.rfind(':') - 1));
+    sockaddr_in server{.sin_family = AF_INET, .sin_port = htons(port.value()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&server), sizeof server), 0);
+    EXPECT_TRUE(Files::writeAll(line, "GET " + path + " HTTP/1.1\r\nHost: localhost\r\n\r\n"));
+    close(line);
+}
+
+TEST(ServerProcess, CarriesOutWhatItWasSentBeforeItsGameEnds) {
+    for (int start = 0; start < 3; ++start) { // each finds the records free
+        const ServerProcess server(startServer);
+        EXPECT_FALSE(server.hasBrokenDown());
+        ask("/mark");
+    }
+    const auto mark = Files::read(folder() / "mark");
+    ASSERT_TRUE(mark) << "the last request was lost";
+    EXPECT_NE(*mark, std::to_string(getpid()));
+}
+
+TEST(ServerProcess, SaysWhyItCannotStartAndThatItHasBrokenDown) {
+    const auto refuse = []() -> std::unique_ptr<server::Server> {
+        throw server::RecordsUnavailable("damaged \xff", "start_records_damaged", "records.db");
+    };
+    try {
+        const ServerProcess server(refuse);
+        ADD_FAILURE() << "it has started";
+    } catch (const server::RecordsUnavailable& reason) {
+        EXPECT_EQ(reason.textKey, "start_records_damaged");
+        EXPECT_EQ(reason.detail, "records.db");
+    }
+    EXPECT_THROW(ServerProcess([]() -> std::unique_ptr<server::Server> { std::raise(SIGKILL); return {}; }),
+                 std::runtime_error);
+
+    const ServerProcess server(startServer);
+    ask("/mark");
+    while (!Files::hasContent(folder() / "mark"))
+        usleep(1000);
+    kill(pid_t(parseInteger(*Files::read(folder() / "mark")).value()), SIGKILL);
+    while (!server.hasBrokenDown())
+        usleep(1000);
+}
+
+} // namespace

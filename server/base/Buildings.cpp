@@ -151,6 +151,27 @@ Goods storageCaps(const Player& player) {
     return {.metal = caps.r1, .oil = caps.r2};
 }
 
+Goods hourlyProduction(const Player& player) {
+    Goods hourly;
+    for (const Building& building : player.base().buildings()) {
+        const BuildingProps& props = propsOf(building);
+        if (props.type != BuildingKind::Resource || isBeingBuilt(building))
+            continue;
+        std::int64_t& product = props.id == BuildingType::MetalFactory ? hourly.metal : hourly.oil;
+        product += BuildingRules::hourlyProduction(props, building.level(), 1);
+    }
+    return hourly;
+}
+
+Goods raisedToProduction(const Player& player, Goods goods, int minutes) {
+    const Goods hourly = hourlyProduction(player);
+    if (goods.metal > 0)
+        goods.metal = std::max(goods.metal, hourly.metal * minutes / 60);
+    if (goods.oil > 0)
+        goods.oil = std::max(goods.oil, hourly.oil * minutes / 60);
+    return goods;
+}
+
 Goods whatFits(const Player& player, Goods goods) {
     const Goods caps = storageCaps(player);
     goods.metal = std::clamp<std::int64_t>(caps.metal - player.metal(), 0, goods.metal);

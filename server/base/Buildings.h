@@ -60,6 +60,11 @@ int extraLimit(const Player& player, BuildingType type);
 
 /// How much metal and oil the storages hold.
 Goods storageCaps(const Player& player);
+/// What all factories and pumps make at full power and without boosts, by which gifts and loot are measured.
+Goods hourlyProduction(const Player& player);
+/// For a gift that keeps its worth as the player rises: its metal and its oil, if it has any, are at least what the
+/// player's own works make in so many minutes.
+Goods raisedToProduction(const Player& player, Goods gift, int minutes);
 /// The goods with their metal and oil cut to the room that is left.
 Goods whatFits(const Player& player, Goods goods);
 

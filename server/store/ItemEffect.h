@@ -9,11 +9,15 @@ namespace server {
 struct ItemEffect {
     int id = 0;
     Goods gives;
-    Goods needs; ///< items that a use spends beside this one
+    Goods needs;     ///< items that a use spends beside this one
+    int minutes = 0; ///< see `raisedToProduction`
 
     static constexpr std::string_view table = Item::table;
     static Columns<ItemEffect> columns() {
-        return {{"id", &ItemEffect::id}, {"gives", &ItemEffect::gives}, {"needs", &ItemEffect::needs}};
+        return {{"id", &ItemEffect::id},
+                {"gives", &ItemEffect::gives},
+                {"needs", &ItemEffect::needs},
+                {"minutes", &ItemEffect::minutes}};
     }
 };
 

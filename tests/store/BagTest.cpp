@@ -3,6 +3,7 @@
 #include "base/yard/Loading.h"
 #include "battle/units/Units.h"
 #include "features/store/BagLogData.h"
+#include "server/base/Buildings.h"
 #include "store/AtTheStore.h"
 #include "ui/controls/TextFieldScroll.h"
 
@@ -111,6 +112,18 @@ TEST_F(KitBag, OpensACaseWithItsKey) {
     for (const auto& [item, count] : {std::pair(SealedCase, 1), {BrassKey, 0}, {SupplyDrop, 1}, {StormOrder, 1}})
         expectInBag(item, count);
     expectWealth(1'030, 2'000, 2'000);
+}
+
+/// In an hour a factory of the ninth level makes 20,400 metal, and a new pump 2,160 oil.
+TEST_F(KitBag, HoldsGiftsThatGrowWithTheWorksOfTheirUser) {
+    for (server::Building& building : *record().mutable_base()->mutable_buildings()) {
+        if (server::typeOf(building) == BuildingType::MetalFactory)
+            building.set_level(9);
+    }
+    openWith({{RationCrate, 1}});
+    tap({slot(0), "useBtn", "okBtn"});
+    expectWealth(1'000, 2'000 + 20'400 / 3, 2'000 + 3'000);
+    EXPECT_THAT(logText(), HasSubstr("gained Metal ×6800, Oil ×3000"));
 }
 
 TEST_F(KitBag, LetsWhatDoesNotFitWaitUntilItIsWidened) {

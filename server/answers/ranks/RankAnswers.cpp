@@ -134,14 +134,15 @@ void answerFeast(Session& session, const wire::RcePrestigeFeast& request) {
 
 // ---- Battles ----
 
-/// A base that has fallen earns by the damage done and by the attacker's level; one of the computer's earns half.
+/// A base that has fallen earns by the damage done and by the attacker's level; one of the computer's earns half. Merit
+/// rises ever faster with the level, since what it buys soon costs thousands.
 void honourAttacker(Server& server, const Outcome& outcome, wire::RseAttack&) {
     if (!outcome.hasFallen)
         return;
     const std::int64_t level = outcome.attacker.level();
+    const std::int64_t merit = 40 + level * level * std::max<std::int64_t>(level, 12) / 6;
     const int percent = std::clamp(outcome.damage, 0, 100) / (outcome.isComputerBase ? 2 : 1);
-    const Goods honours{.exploit = (40 + 2 * level * level) * percent / 100,
-                        .prestige = (20 + 4 * level) * percent / 100};
+    const Goods honours{.exploit = merit * percent / 100, .prestige = (20 + 4 * level) * percent / 100};
     grant(server, outcome.attacker, honours, Tell::InAnswer);
 }
 

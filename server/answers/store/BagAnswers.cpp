@@ -118,7 +118,8 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
         return BagResult::ConditionNotMet;
 
     const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, used.id);
-    const Goods gains = effect.gives * used.count, needs = effect.needs * used.count;
+    const Goods gains = raisedToProduction(player, effect.gives, effect.minutes) * used.count;
+    const Goods needs = effect.needs * used.count;
     if (const BagResult result = checkRoom(player, gains); result != BagResult::Done) {
         if (result == BagResult::NoHousing)
             answer.add_costitemcnt(howManyAreHoused(player, effect.gives));

@@ -4,6 +4,7 @@
 #include "server/Server.h"
 #include "server/Tables.h"
 #include "server/Time.h"
+#include "server/base/Buildings.h"
 #include "server/players/Goods.h"
 #include "server/world/Siege.h"
 #include "world.pb.h"
@@ -28,12 +29,14 @@ std::int64_t cooldownLeft(const Player& player, const Round& round) {
 struct BossRewardRow {
     int toRank = 0;
     Goods forDamage, forCentre; ///< the first may have one item
+    int minutes = 0;            ///< see `raisedToProduction`, for each of the two
 
     static constexpr std::string_view table = "WorldBossRewards";
     static Columns<BossRewardRow> columns() {
         return {{"toRank", &BossRewardRow::toRank},
                 {"damage", &BossRewardRow::forDamage},
-                {"centre", &BossRewardRow::forCentre}};
+                {"centre", &BossRewardRow::forCentre},
+                {"minutes", &BossRewardRow::minutes}};
     }
 };
 
@@ -58,18 +61,18 @@ struct Spoils {
     Goods forDamage, forCentre, forFirstKill, other;
 };
 
-Goods spoilsOfPlace(int place, Goods BossRewardRow::*column) {
+Goods spoilsOfPlace(const Player& player, int place, Goods BossRewardRow::*column) {
     const std::vector<BossRewardRow>& rows = table<BossRewardRow>().rows();
     const auto row = std::ranges::lower_bound(rows, place, {}, &BossRewardRow::toRank);
-    return place > 0 && row != rows.end() ? (*row).*column : Goods{};
+    return place > 0 && row != rows.end() ? raisedToProduction(player, (*row).*column, row->minutes) : Goods{};
 }
 
 Spoils spoilsOf(const Player& player, const Siege& siege) {
     const Assault& assault = assaultIn(player, siege.round());
     Spoils spoils{.place = siege.placeOf(player.id(), BossRanking::WholeBase),
                   .centrePlace = siege.placeOf(player.id(), BossRanking::Centre)};
-    spoils.forDamage = spoilsOfPlace(spoils.place, &BossRewardRow::forDamage);
-    spoils.forCentre = spoilsOfPlace(spoils.centrePlace, &BossRewardRow::forCentre);
+    spoils.forDamage = spoilsOfPlace(player, spoils.place, &BossRewardRow::forDamage);
+    spoils.forCentre = spoilsOfPlace(player, spoils.centrePlace, &BossRewardRow::forCentre);
     if (assault.took_first_tower())
         spoils.forFirstKill = forFirstTower;
     if (assault.has_took_centre_at())

@@ -59,11 +59,11 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     }));
     EXPECT_EQ(bar, "54321Wave 5");
 
-    // A rifleman has 390 hit points, and the hardest attack of this wave adds 85%.
+    // A rifleman has 390 hit points, and the hardest attack of this wave adds 445%.
     const auto riflemen =
         unitsWhere([](const Unit& unit) { return unit._attacker && unit._type == Units::UNIT_FOOT_RIFLE; });
     ASSERT_THAT(riflemen.size(), AllOf(Ge(6), Le(7)));
-    EXPECT_EQ(riflemen.front()->_maxHealth, 721);
+    EXPECT_EQ(riflemen.front()->_maxHealth, 2125);
     player.savePicture("defence_wave");
 
     bool hasTankCome = false;
@@ -81,10 +81,10 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     player.waitFor("defenceWindow");
     EXPECT_THAT(
         std::tuple(textOf("tStatus"), textOf("tCustoms"), textOf("tNum2"), textOf("tR2"), textOf("tNextCustom")),
-        FieldsAre("Line held", "Wave 5", "Stars today: 11", "40", "Next checkpoint: wave 10"));
+        FieldsAre("Line held", "Wave 5", "Stars today: 11", "74", "Next checkpoint: wave 10"));
     EXPECT_TRUE(player.sees("cardItem_2")) << "rations and a drawing";
     EXPECT_THAT(std::tuple(run().wave(), record().credits(), record().exploit()),
-                FieldsAre(5, credits + 1, exploit + 40));
+                FieldsAre(5, credits + 2, exploit + 74));
 
     // Eleven stars pay for the second offer, but not for the third.
     tap({"defenceWindow.btn"});
@@ -110,7 +110,7 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     EXPECT_TRUE(isTold("not held that many waves"));
     tap({"card0.get_btn", "LONGTEXTWINDOW.exit_bt"});
     EXPECT_EQ(textOf("card0.buyNum_tf"), "Bought today: 1/3");
-    EXPECT_EQ(BASE::_credits, credits + 1 - 20);
+    EXPECT_EQ(BASE::_credits, credits + 2 - 20);
     EXPECT_EQ(server::itemCount(record(), 60101), sandbags + 2);
 
     // The way back in skips the door, and the bonus that has been bought.
@@ -432,6 +432,19 @@ TEST_F(WithOddWaves, NoWaveIsWonBeforeAllOfItHasComeAndOneThatIsMissingOrEmptyIs
     EXPECT_FALSE(battle().bResult);
     player.wait(600ms);
     EXPECT_EQ(textOf("btnTf"), "Save and quit");
+}
+
+TEST_F(HoldingTheLine, AFightInWhichNobodyFallsIsCarriedOnElsewhere) {
+    beginAtWave(0);
+    enterRun();
+    tap({"bAttack1"});
+    ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
+    for (Unit* unit : unitsWhere([](const Unit&) { return true; }))
+        unit->_health = unit->_maxHealth = 100'000'000;
+    const auto marches = [] { return std::ranges::any_of(unitsWhere(isEnemy), &Unit::IsOrdered); };
+    player.wait(30s);
+    EXPECT_FALSE(marches());
+    EXPECT_TRUE(player.waitUntil(marches, 30s));
 }
 
 /// Without bonuses, cures or reinforcements. `DEFENCE_WAVES="20 30"` tries others.

@@ -22,6 +22,7 @@
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/FightSayManager.h"
+#include "features/defence/Stragglers.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Random.h"
@@ -186,6 +187,8 @@ void DefenceManager::judge() {
         defenceJiesuan(Result::Won);
     else if (BASE::GetPercentDamaged() == 100)
         defenceJiesuan(Result::Lost);
+    else
+        urgeOnStragglers();
 }
 
 void DefenceManager::specialBegin() {

@@ -9,11 +9,10 @@
 
 #include "battle/units/Units.h"
 #include "features/world/WorldExchanges.h"
-#include "server/base/Buildings.h"
-#include "server/base/Research.h"
 #include "server/prepared/Arsenals.h"
 #include "server/prepared/Generals.h"
 #include "stress/Monkey.h"
+#include "stress/Recruits.h"
 #include "world/AtWar.h"
 
 using namespace platform;
@@ -21,13 +20,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-using enum UnitTypes::Type;
-
-/// Who can be trained at these levels, and fights best for his housing.
-const std::map<int, std::vector<int>> armsFromLevel{
-    {1, {UNIT_FOOT_RPG, UNIT_FOOT_RIFLE}},          {8, {UNIT_FOOT_FLAME, UNIT_FOOT_RPG}},
-    {16, {UNIT_VEHICLE_TANK1, UNIT_FOOT_FLAME}},    {20, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK1}},
-    {28, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}}, {36, {UNIT_VEHICLE_MEGATANK, UNIT_VEHICLE_TANK2}}};
 constexpr int firstWithAircraft = 16;
 
 class AgainstAnEqual : public AtWar {
@@ -38,11 +30,9 @@ protected:
     void prepareMyself() {
         riseToLevel(level);
         record().mutable_base()->clear_protected_until();
-        research();
-        record().mutable_army()->clear_units();
-        house(std::prev(armsFromLevel.upper_bound(level))->second);
+        trainArmy(record());
         if (level >= firstWithAircraft)
-            house({UNIT_AIR_WINGDRONE});
+            house(record(), {UnitTypes::UNIT_AIR_WINGDRONE});
         server::appointGenerals(record());
         server::armCommander(record());
     }
@@ -109,38 +99,6 @@ private:
             if (unit->_attacker && unit->isAlive())
                 housing += UnitCatalogue::find(unit->_type)->storage;
         return housing;
-    }
-
-    /// As far as a player of this level has come, and the academy and tech centre allow.
-    void research() {
-        constexpr int levelsForEachResearch = 6;
-        record().clear_research();
-        for (const UnitKind& kind : UnitCatalogue::all()) {
-            int lab = 0;
-            for (const server::Building& building : record().base().buildings())
-                if (server::typeOf(building) == server::researchBuildingFor(kind))
-                    lab = std::max(lab, building.level());
-            int reached = 0;
-            while (kind.availability == Availability::Trained &&
-                   reached < std::min(kind.topLevel(), 1 + level / levelsForEachResearch) &&
-                   kind[UnitStat::UpgradeAcademyLevel].at(reached + 1) <= lab)
-                ++reached;
-            if (reached > 0)
-                server::researchOf(record(), kind.id).set_level(reached);
-        }
-    }
-    /// The types in turn, until there is room for none.
-    void house(const std::vector<int>& arms) {
-        for (bool isGoingOn = true; isGoingOn;) {
-            isGoingOn = false;
-            for (const int type : arms) {
-                const UnitKind& kind = *UnitCatalogue::find(type);
-                if (server::freeHousing(record(), kind) < kind.storage)
-                    continue;
-                server::enlistAround(record(), type, {});
-                isGoingOn = true;
-            }
-        }
     }
 };
 

@@ -1,9 +1,13 @@
 #include "server/Time.h"
 
 #include "server/Server.h"
+#include "server/players/Moments.h"
 
 namespace server {
 namespace {
+
+/// Whatever was under way has ended by then, and the stores are full: more would change nothing.
+constexpr std::int64_t longestAbsence = 100 * secondsInADay;
 
 /// The seconds, at least one, for which everything in the record goes on as it does now.
 std::int64_t steadySpan(const Answers& answers, const Player& player, std::int64_t longest) {
@@ -25,8 +29,9 @@ std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t se
 
 void catchUp(Server& server, Player& player) {
     const std::int64_t now = unixTime();
-    // A clock that was set back takes nothing back, and holds nothing up.
-    const std::int64_t start = player.has_clock() ? std::min(player.clock(), now) : now;
+    if (player.clock() > now)
+        moveMomentsBack(player, player.clock(), now);
+    const std::int64_t start = player.has_clock() ? std::max(player.clock(), now - longestAbsence) : now;
     player.set_clock(start);
 
     while (player.clock() < now) {

@@ -25,8 +25,9 @@ constexpr std::int64_t dayOf(std::int64_t moment) {
 /// next seconds fill up: 1 for the first.
 std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length);
 
-/// Brings a record up to this moment, through the features' hooks of time. A session does so for its own player, each
-/// second and before each request; whoever opens the record of another calls it first.
+/// Brings a record up to this moment, through the features' hooks of time. A clock that was set back takes nothing
+/// back, and holds nothing up. A session does so for its own player, each second and before each request; whoever opens
+/// the record of another calls it first.
 void catchUp(Server& server, Player& player);
 
 } // namespace server

@@ -1,6 +1,7 @@
 // Guilds: one request for all their operations, and what the other features hear of them.
 
 #include "server/Server.h"
+#include "server/Time.h"
 #include "server/guilds/GuildOrder.h"
 #include "server/guilds/GuildWar.h"
 #include "server/social/Channels.h"
@@ -103,9 +104,11 @@ void pushGuildAtLogin(Session& session) {
         recallReports(server, id);
 }
 
-/// The guilds have no clock of their own: whoever's time passes brings them all up to this moment.
+/// Whoever's time passes brings all guilds up to this moment.
 void passTimeOfGuilds(Server& server, Player& player, std::int64_t seconds) {
     for (const Guild* guild : server.guilds().all()) {
+        if (guild->clock() > unixTime())
+            server.guilds().change(*guild);
         finishGuildWork(server, *guild);
         answerApplicants(server, *guild);
     }

@@ -1,7 +1,9 @@
 #include "server/guilds/Guilds.h"
 
 #include "platform/foundation/Strings.h"
+#include "server/Time.h"
 #include "server/guilds/Members.h"
+#include "server/players/Moments.h"
 #include "server/prepared/PreparedGuilds.h"
 
 using namespace platform;
@@ -65,7 +67,11 @@ Guild& Guilds::create() {
 
 Guild& Guilds::change(const Guild& guild) {
     _beforeChanges.try_emplace(guild.id(), guild);
-    return _guilds.at(guild.id());
+    Guild& changed = _guilds.at(guild.id());
+    if (changed.clock() > unixTime())
+        moveMomentsBack(changed, changed.clock(), unixTime());
+    changed.set_clock(unixTime());
+    return changed;
 }
 
 Records::Rows Guilds::changes() const {

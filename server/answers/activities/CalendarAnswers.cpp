@@ -22,7 +22,7 @@ void beginActivityDay(Server&, Player& player) {
     if (std::max(activities.week(), player.created()) < startOfWeek(unixTime()))
         activities.clear_this_week();
     activities.set_week(startOfWeek(unixTime()));
-    if (!activities.sign_ins().empty() && activities.sign_ins(0) < startOfMonth(unixTime())) {
+    if (!activities.sign_ins().empty() && startOfMonth(activities.sign_ins(0)) != startOfMonth(unixTime())) {
         activities.clear_sign_ins();
         activities.clear_tiers_taken();
     }

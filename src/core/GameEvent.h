@@ -16,6 +16,8 @@ struct GameEvent {
 
     /// The base that was last asked for has come.
     static constexpr With<const wire::RseLoad*> EVENT_BASE_ARRIVED{"baseArrived"};
+    /// One has come only for the sake of the calendar.
+    static constexpr With<const wire::RseLoad*> EVENT_CALENDAR_ARRIVED{"calendarArrived"};
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};
     static constexpr With<const wire::RseVipGet*> EVENT_GOT_VIP_INFO{"gotvipinfo"};
     static constexpr With<const wire::RseSingleRecharge*> EVENT_SINGLE_PAY_INFO{"singlepayinfo"};

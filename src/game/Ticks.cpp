@@ -7,6 +7,7 @@
 #include "base/UPDATES.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "battle/Reports.h"
@@ -26,6 +27,7 @@
 #include "display/MAP.h"
 #include "display/MapDrawingOrder.h"
 #include "display/MapPointer.h"
+#include "features/activities/InnerActivitySystem.h"
 #include "features/defence/DefenceManager.h"
 #include "features/ranks/RankReplies.h"
 #include "features/store/StoreGoods.h"
@@ -36,6 +38,7 @@
 #include "launcher/account/PlayTime.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/foundation/Log.h"
+#include "platform/foundation/Numbers.h"
 
 #include <span>
 
@@ -101,6 +104,8 @@ void advanceClock() {
     ++GLOBAL::t;
     ++GLOBAL::shijian;
     ++GLOBAL::_timePlayed;
+    if (!BASE::hasSlept())
+        BASE::_lastProcessed = wholePart(BASE::GetCST());
 }
 
 bool isTroopReportDue() {
@@ -117,6 +122,7 @@ void countDownAttack() {
 
 constexpr Step secondSteps[] = {
     {"clock", advanceClock},
+    {"waking", BASE::wakeUp, BASE::hasSlept},
     {"usage log", [] { PlayerGuideLog::getInstance().sendOperateLog(); }, [] { return GLOBAL::t % 60 == 0; }},
     {"troop report", GLOBAL::totalPeopleCheck, isTroopReportDue},
     {"buildings", [] { BASE::tickEach(BASE::_buildingsAll, &BuildingBase::Tick); }},
@@ -128,6 +134,7 @@ constexpr Step secondSteps[] = {
     {"research", [] { Academy::Tick(); }},
     {"attack", countDownAttack, [] { return isAttack(GLOBAL::_mode); }},
     {"weapon centre", WeaponCenterSystem::tick, [] { return GLOBAL::_mode == Mode::Build; }},
+    {"events", InnerActivitySystem::tick, [] { return GLOBAL::_mode == Mode::Build; }},
     {"military ranks", MilitaryRankManager::tick},
     {"HUD", MainUIs::Update},
     {"second event", [] { GLOBAL::TimeTick.dispatchEvent(GLOBAL::TIME_EVENT_SECOND); }},

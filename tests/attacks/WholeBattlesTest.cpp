@@ -195,6 +195,19 @@ TEST_F(WholeBattle, TheClockEndsIt) {
     expectToComeHomeWith(2);
 }
 
+TEST_F(WholeBattle, OneThatRanOutWhileTheMachineSleptSaysSo) {
+    beginWithRiflemen(2);
+    drop();
+    charge();
+    player.wait(2s);
+    Clock::jumpTo(Clock::now() + 8h);
+    waitForResult(4s);
+    EXPECT_THAT(textOf("attackResultWindow.info"), testing::HasSubstr("while your machine was asleep"));
+    returnHome();
+    EXPECT_EQ(GLOBAL::_mode, Mode::Build);
+    EXPECT_FALSE(record().war().has_running());
+}
+
 TEST_F(WholeBattle, OneThatIsNeverBegunIsWithdrawn) {
     beginWithRiflemen(1);
     ATTACK::sendArmyCount = 2;

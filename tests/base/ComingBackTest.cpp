@@ -1,13 +1,16 @@
 #include "base/yard/Buildings.h"
+#include "base/yard/Loading.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/global/Settings.h"
 #include "core/global/Wealth.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/text/TextField.h"
+#include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
 #include "support/WithGame.h"
@@ -36,6 +39,20 @@ TEST(ComingBack, AfterANightTheUpgradeIsFinishedTheFactoryFullAndTheSettingsKept
     EXPECT_EQ(factory()._lvl, 2);
     EXPECT_EQ(factory().PercentFullPixels(), 100);
     EXPECT_EQ(GLOBAL::StatGet("mutemusic"), 1);
+}
+
+TEST(ComingBack, WhenTheMachineHasSleptTheBaseIsAsLateAsTheWorld) {
+    Game game;
+    game.enterBase();
+    const std::int64_t shield = server::unixTime() + 9 * 3600;
+    game.record().mutable_base()->set_protected_until(shield);
+    for (const auto hours : {8h, 2h}) {
+        Clock::jumpTo(Clock::now() + hours);
+        game.player.wait(10s);
+        EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 2);
+        EXPECT_EQ(BASE::_isProtected, shield);
+    }
+    EXPECT_FALSE(game.player.sees("protectTime")) << "no shield is shown that no longer stands";
 }
 
 TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {

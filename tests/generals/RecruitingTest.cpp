@@ -105,8 +105,13 @@ TEST_F(Recruiting, IsFreeThenTakesTicketsThenCredits) {
     EXPECT_THAT(textOf("today.exploreNum"), HasSubstr("1"));
     tap({"close_btn"});
 
-    // A free visit that has come due is taken, though the window still offers to buy one.
+    // One that has come due is offered at once, even if the first question about it is lost.
+    server.mischief.ignored = {wire::RceAdmiralOpen::descriptor()};
     skip(72h);
+    EXPECT_EQ(textOf("visitBtntxt_2"), "180");
+    server.mischief = {};
+    player.wait(12s);
+    EXPECT_EQ(textOf("visitBtntxt_2"), "Free visit (1)");
     visit("visitBtn_2");
     EXPECT_EQ(BASE::_credits, 20);
     EXPECT_EQ(GLOBAL::todayBuyTimesNum, 0);

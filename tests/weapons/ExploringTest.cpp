@@ -70,6 +70,30 @@ TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5") << "the window need not be left for it";
 }
 
+TEST_F(Exploring, AFreeOneThatIsDueIsAskedForUntilAnAnswerComesAndOpensNoWindow) {
+    constexpr int hour = 3600;
+    const auto dueIn3 = [this] {
+        (*record().mutable_arsenal()->mutable_free_again_at())[10001] = server::unixTime() + 4 * hour + 3;
+    };
+    dueIn3();
+    openCentre();
+    server.mischief.ignored = {wire::RceWPCBaseOpen::descriptor()};
+    player.wait(5s);
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5");
+    EXPECT_TRUE(reads("One more in 1s")) << "and not that all are there";
+    server.mischief = {};
+    player.wait(12s);
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5");
+
+    dueIn3();
+    tap({"component_btn", "base_btn"});
+    server.mischief.delay = 2s;
+    player.wait(3s);
+    tap({"exit_bt"});
+    player.wait(5s);
+    EXPECT_FALSE(player.sees("leftCount_tf"));
+}
+
 TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     leaveOnly(factoryPass, 3);
     openCentre();

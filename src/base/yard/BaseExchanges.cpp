@@ -51,26 +51,39 @@ void onLoadUnanswered(PendingRequests::Failure) {
         CommunicateWatcher::abandonLoad(Locales::Get("base_load_failed_title"), Locales::Get("base_load_unanswered"));
 }
 
-} // namespace
-
-void CommunicateWatcher::requestLoad(const std::string& baseId, Mode mode) {
+wire::RceLoad loadRequest(const std::string& baseId, Mode mode) {
     wire::RceLoad request;
     request.set_type(std::string(nameOf(mode)));
     request.set_baseid(baseId);
     request.set_hn("undefined");
     request.set_h("undefined");
     request.set_entertype(baseId == BASE::home ? 0 : GLOBAL::EnterBaseType_);
+    return request;
+}
 
+/// An own base that nobody waits for is still news of the calendar.
+void rseUnawaitedLoad_hd(const wire::RseLoad& answer) {
+    if (!PendingRequests::isAnswering() && BASE::isOwnId(answer.baseid()))
+        GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_CALENDAR_ARRIVED, ValueEvent(&answer));
+}
+
+} // namespace
+
+void CommunicateWatcher::requestLoad(const std::string& baseId, Mode mode) {
     // A base that comes too late must not be taken for the next one, least of all for the own.
     const auto isThatBase = [baseId](const wire::RseLoad& answer) {
         return BASE::isOwnId(baseId) ? BASE::isOwnId(answer.baseid()) : answer.baseid() == baseId;
     };
     latestLoad.endLifetime();
-    PendingRequests::send<wire::RseLoad>(request, {.owner = &latestLoad,
-                                                   .fits = isThatBase,
-                                                   .then = rseLoad_hd,
-                                                   .otherwise = onLoadUnanswered,
-                                                   .ofFailure = PendingRequests::Tell::Nobody});
+    PendingRequests::send<wire::RseLoad>(loadRequest(baseId, mode), {.owner = &latestLoad,
+                                                                     .fits = isThatBase,
+                                                                     .then = rseLoad_hd,
+                                                                     .otherwise = onLoadUnanswered,
+                                                                     .ofFailure = PendingRequests::Tell::Nobody});
+}
+
+void CommunicateWatcher::renewCalendar() {
+    Transport::Send(loadRequest(BASE::home, Mode::Build));
 }
 
 bool CommunicateWatcher::awaitsLoad() {
@@ -249,5 +262,6 @@ void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutco
 }
 
 void CommunicateWatcher::bindBaseHandlers() {
-    Transport::RegisterHandlers(rseSave_hd, rseUpdateSave_hd, rseProtectedTimeChanged_hd, rseQuest_hd);
+    Transport::RegisterHandlers(rseUnawaitedLoad_hd, rseSave_hd, rseUpdateSave_hd, rseProtectedTimeChanged_hd,
+                                rseQuest_hd);
 }

@@ -35,8 +35,10 @@
 #include "display/MapDrawingOrder.h"
 #include "features/store/StoreGoods.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "net/Transport.h"
 #include "platform/display/Sprite.h"
 #include "platform/foundation/Log.h"
+#include "platform/foundation/Numbers.h"
 #include "platform/time/Budget.h"
 #include "ui/Dialogs.h"
 #include "ui/Layers.h"
@@ -185,6 +187,7 @@ void ProcessB() {
     BASE::_catchUpPass.endLifetime();
     GLOBAL::t = GLOBAL::shijian = BASE::_currentTime;
     ProcessD();
+    BASE::_lastProcessed = wholePart(BASE::GetCST()); // a load that took long was no sleep
 }
 
 } // namespace
@@ -216,4 +219,33 @@ void BASE::Process() {
 
 double BASE::GetCST() {
     return _curTimeGuy + toSeconds(Clock::now());
+}
+
+// ---- After a sleep ----
+
+namespace {
+
+std::int64_t secondsMissed() {
+    return wholePart(BASE::GetCST()) - BASE::_lastProcessed;
+}
+
+} // namespace
+
+bool BASE::hasSlept() {
+    constexpr std::int64_t longestHitch = 30;
+    return secondsMissed() > longestHitch;
+}
+
+void BASE::wakeUp() {
+    if (GLOBAL::_mode == Mode::Build) {
+        if (Transport::isLive() && !_loadBase && !_blockSave())
+            LoadBase();
+        return;
+    }
+    const std::int64_t missed = secondsMissed();
+    _lastProcessed += missed;
+    if (ATTACK::isRunning())
+        return ATTACK::sleepThrough(missed); // its events are dated by the seconds that were fought
+    GLOBAL::t += missed;
+    GLOBAL::shijian += missed;
 }

@@ -15,9 +15,14 @@ void Process();
 /// The server's time now, in seconds.
 double GetCST();
 
+/// No second ticks while the machine sleeps, so the base on the map has then fallen behind the server's time.
+bool hasSlept();
+/// The own base is loaded again. Elsewhere the clocks go on by as much as was missed, also that of an attack.
+void wakeUp();
+
 inline std::int64_t _currentTime = 0;   ///< the server's, at the load
 inline double _curTimeGuy = 0;          ///< the server's, when the program started
-inline std::int64_t _lastProcessed = 0; ///< the next second to simulate
+inline std::int64_t _lastProcessed = 0; ///< the next second to simulate, or to live through
 inline std::int64_t _catchupTime = 0;   ///< seconds that were to be simulated
 
 inline platform::Tracked _catchUpPass; ///< ends with the pass, or with its base

@@ -99,7 +99,7 @@ void ATTACK::Setup() {
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;
     GLOBAL::techTax = terms.attackRatio;
-    _sentOver = _ended = _isWinCounted = false;
+    _sentOver = _ended = _endedAsleep = _isWinCounted = false;
     _endCountdown = -1;
     _attackStart = GLOBAL::Timestamp();
     _AttackLogger.StopLogging();
@@ -127,6 +127,12 @@ void ATTACK::Tick() {
         EndShortly();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
+}
+
+void ATTACK::sleepThrough(std::int64_t seconds) {
+    int& left = GLOBAL::attackTickStart ? _countdown : sendArmyCount;
+    _endedAsleep = seconds >= left;
+    left = _endedAsleep ? 1 : left - int(seconds);
 }
 
 void ATTACK::End(Report report) {

@@ -27,6 +27,8 @@ void Setup();
 void Start();
 /// One second of the battle.
 void Tick();
+/// So many seconds went by while nothing moved here. If that was all there were, the next one ends the attack.
+void sleepThrough(std::int64_t seconds);
 /// Whether the server is told the result; not if it has ended the attack itself.
 enum class Report { No, Yes };
 /// Calls the troops back and opens the result window. Later calls do nothing.
@@ -53,6 +55,7 @@ inline int _kills = 0;
 inline platform::Weak<Popup_attackend> attackEndPopup;
 inline std::shared_ptr<const wire::AdmiralInuse> generalData; ///< the generals after the battle
 inline bool _ended = false;                                   ///< the result is out
+inline bool _endedAsleep = false;                             ///< its time ran out while the machine slept
 inline std::int64_t _attackStart = 0;
 
 } // namespace ATTACK

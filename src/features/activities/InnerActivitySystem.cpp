@@ -1,7 +1,10 @@
 #include "features/activities/InnerActivitySystem.h"
 
 #include "activities.pb.h"
+#include "base/yard/BaseExchanges.h"
+#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
+#include "core/util/Renewal.h"
 #include "features/activities/LuckyData.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/TopUpRewards.h"
@@ -18,8 +21,14 @@ namespace {
 
 constexpr WindowManager::Name hubName = WindowManager::DYInnerActivityWindow;
 
+Renewal calendar;
+
+Wnd_InnerActivity* openHub() {
+    return WindowManager::getInstance().getCurrentWindowOpened<Wnd_InnerActivity>(hubName);
+}
+
 ActivityPanel* shownPanel() {
-    const auto* hub = WindowManager::getInstance().getCurrentWindowOpened<Wnd_InnerActivity>(hubName);
+    const Wnd_InnerActivity* hub = openHub();
     return hub ? hub->innerPanel() : nullptr;
 }
 
@@ -39,6 +48,24 @@ void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& l
         _activitysArray.push_back(type);
     }
     GlobalReference::monthCardOpen = std::ranges::count(_activitysArray, ACTIVITY_TYPE_MONTHCARD) > 0;
+    _listedAt.reset();
+    IALuckyCardData::getInstance().isInited = false;
+    IALuckyDialData::getInstance().info.reset();
+}
+
+void InnerActivitySystem::tick() {
+    if (!_listedAt)
+        _listedAt = GlobalFunction::getServerSecond();
+    const ActivityPanel* panel = shownPanel();
+    calendar.follow(isListOutdated() && !(panel && panel->isPlaying()), CommunicateWatcher::renewCalendar);
+}
+
+bool InnerActivitySystem::isListOutdated() {
+    const std::int64_t now = GlobalFunction::getServerSecond();
+    return now / GlobalConsts::SecsPerDay != *_listedAt / GlobalConsts::SecsPerDay ||
+           std::ranges::any_of(_activitysArray, [now](ActivityType type) {
+               return *_listedAt < recordOf(type).endTime && recordOf(type).endTime <= now;
+           });
 }
 
 bool InnerActivitySystem::isOffered(ActivityType type) {
@@ -70,6 +97,16 @@ void InnerActivitySystem::openInnerActivityWindow(std::optional<ActivityType> ty
 
 void InnerActivitySystem::closeWindow() {
     WindowManager::getInstance().closeWindow(hubName);
+}
+
+void InnerActivitySystem::showNewList() {
+    const Wnd_InnerActivity* hub = openHub();
+    if (!hub)
+        return;
+    const Locked locked = hub->locked();
+    const bool isStillListed = std::ranges::count(_activitysArray, currentActivityType) > 0;
+    closeWindow();
+    openInnerActivityWindow(isStillListed ? std::optional(currentActivityType) : std::nullopt, locked);
 }
 
 void InnerActivitySystem::updateWindow(const wire::Message& answer) {

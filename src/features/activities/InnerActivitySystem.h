@@ -24,6 +24,8 @@ public:
 
     /// The list of a base load. A type that it leaves out keeps its last period, but is no longer offered.
     static void setActivity(const WireList<wire::LuckyActivityInfo>& list);
+    /// Each second at home. A list is good for a day, or until one of its periods ends.
+    static void tick();
     /// In the server's order.
     static const std::vector<ActivityType>& activitysArray() { return _activitysArray; }
     /// The first top-up is listed even after its reward was taken.
@@ -41,6 +43,8 @@ public:
     /// Without a type, at the first that is offered. Locked, it shows no other.
     static void openInnerActivityWindow(std::optional<ActivityType> type = {}, Locked locked = Locked::No);
     static void closeWindow();
+    /// The hub, if it is open, turns to the list that has just come.
+    static void showNewList();
     /// The one that the hub shows, or showed last.
     static inline ActivityType currentActivityType = ACTIVITY_TYPE_LUCKY;
 
@@ -77,8 +81,10 @@ private:
     };
 
     static Record recordOf(ActivityType type);
+    static bool isListOutdated();
     static std::int64_t getCurActivityJoinTimes();
 
     static inline std::map<ActivityType, Record> _activitys;
     static inline std::vector<ActivityType> _activitysArray;
+    static inline std::optional<std::int64_t> _listedAt; ///< known from the next second on
 };

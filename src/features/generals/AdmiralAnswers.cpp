@@ -17,6 +17,7 @@
 #include "features/store/ItemNames.h"
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"
+#include "net/PendingRequests.h"
 
 namespace {
 
@@ -49,14 +50,6 @@ void showObtained(const wire::AdmiralData& record, const Wnd_GeneralGet::Instead
     if (const auto general =
             AdmiralOptData::processData(record.admiralid(), std::make_shared<wire::AdmiralData>(record)))
         generals::open(Wnd_GeneralGet::name, Wnd_GeneralGet::Arguments{*general, instead});
-}
-
-void showOwnGenerals() {
-    const bool isShown = refresh(&Wnd_GeneralVisit::updateVisitState) ||
-                         refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList) ||
-                         WindowManager::getInstance().getWindowLabel(WindowManager::GENERAL_LIST_WINDOW);
-    if (!isShown)
-        generals::open(WindowManager::GENERAL_MAIN_WINDW);
 }
 
 void tellOfExperience(const wire::AdmiralData& after) {
@@ -92,8 +85,10 @@ void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
 
     if (type == AdmiralOpen::OwnGenerals) {
         takeVisitCounts(answer);
-        showOwnGenerals();
-    } else if (type == AdmiralOpen::CommandCentre && !refresh(&Wnd_GeneralCenter::updateList)) {
+        refresh(&Wnd_GeneralVisit::updateVisitState);
+        refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList);
+    } else if (type == AdmiralOpen::CommandCentre && !refresh(&Wnd_GeneralCenter::updateList) &&
+               PendingRequests::isAnswering()) {
         generals::open(Wnd_GeneralCenter::name);
     }
     if (const auto present =

@@ -25,7 +25,7 @@ std::optional<AdmiralOptData> getAdmiralOptDataByGeneralId(int id);
 Generals getCollectList();
 
 int getVisitCurCountByIndex(int scene);
-/// By the game clock.
+/// By the server's clock.
 std::int64_t getVisitFinishTimeByIndex(int scene);
 
 bool getScene3HasCreditExplore();

@@ -25,6 +25,12 @@ void CommunicateWatcher::requestOwnGenerals() {
     askForGenerals(AdmiralOpen::OwnGenerals, nullptr);
 }
 
+void CommunicateWatcher::renewOwnGenerals() {
+    wire::RceAdmiralOpen request;
+    request.set_type(static_cast<int>(AdmiralOpen::OwnGenerals));
+    Transport::Send(request);
+}
+
 void CommunicateWatcher::requestCommandCentre() {
     askForGenerals(AdmiralOpen::CommandCentre, &PLEASEWAIT::spinner);
 }

@@ -9,6 +9,8 @@
 namespace CommunicateWatcher {
 
 void requestOwnGenerals();
+/// The same for a window that is open: the player does not wait for it.
+void renewOwnGenerals();
 void requestCommandCentre();
 /// Those whom that player has posted; the answer goes on to the rank lists.
 void requestGeneralsOf(const std::string& userId);

@@ -33,11 +33,13 @@ void sendWeaponOperation(void (Request::*setId)(std::int32_t), const Communicate
 } // namespace
 
 void CommunicateWatcher::requestWCBaseData() {
-    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseWPCBaseOpen>(
+        wire::RceWPCBaseOpen(),
+        {.wait = &PLEASEWAIT::spinner, .then = [](const auto&) { WeaponCenterSystem::showExploreTab(); }});
 }
 
 void CommunicateWatcher::renewWCBaseData() {
-    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.ofFailure = PendingRequests::Tell::Nobody});
+    Transport::Send(wire::RceWPCBaseOpen());
 }
 
 void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,

@@ -2,10 +2,12 @@
 
 // The exploring side of the `WeaponCenterSystem`.
 
+#include "core/functions/Calendar.h"
 #include "core/global/Modes.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
+#include "core/util/Renewal.h"
 #include "features/store/BUY.h"
 #include "features/store/BagInfo.h"
 #include "features/store/ItemNames.h"
@@ -27,11 +29,23 @@ constexpr int ITEMMAX = 50;
 
 struct FreeExplorations {
     int left = 0;
-    int secondsToNext = 0;
+    std::int64_t nextAt = 0; ///< by the server's clock
 };
 
 std::map<int, FreeExplorations> exploreData;  ///< by scene
 std::vector<const WeaponFind*> myGetItemList; ///< since the window opened, oldest first
+Renewal freeExplorations;
+
+FreeExplorations freeWith(int left, int secondsToNext) {
+    return {left, GlobalFunction::getServerSecond() + secondsToNext};
+}
+
+bool hasOneComeBack() {
+    return std::ranges::any_of(weaponTables().scenes(), [](const WeaponSearchSceneData& scene) {
+        return exploreData.contains(scene.id) && !WeaponCenterSystem::areAllFree(scene) &&
+               WeaponCenterSystem::secondsToNextFree(scene.id) == 0;
+    });
+}
 
 void takeExploreTotals(const auto& answer) {
     GLOBAL::yesterdayExploreNum = answer.yesterdayexploretimes();
@@ -71,8 +85,12 @@ void tellWhatWasSpent(const ExplorePrice& price, int cardId) {
 void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
     const int listed = std::min({answer.sceneid_size(), answer.leftfreecnt_size(), answer.lefttime_size()});
     for (int index = 0; index < listed; ++index)
-        exploreData[answer.sceneid(index)] = {answer.leftfreecnt(index), answer.lefttime(index)};
+        exploreData[answer.sceneid(index)] = freeWith(answer.leftfreecnt(index), answer.lefttime(index));
     takeExploreTotals(answer);
+    changeSceneByIndex(currentSceneIndex);
+}
+
+void WeaponCenterSystem::showExploreTab() {
     if (GLOBAL::_mode != Mode::Build)
         return;
     showWeaponCenterPanel();
@@ -80,18 +98,12 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
     changeSceneByIndex(currentSceneIndex);
 }
 
-/// The count of free explorations rises only with the server's answer, so the end of a countdown asks for one.
+/// The count of free explorations rises only with the server's answer.
 void WeaponCenterSystem::tick() {
-    const WeaponSearchSceneData* scene = exploreData.empty() ? nullptr : currentSceneData();
-    if (!scene)
+    if (!popups || !popups->explorePanel().material().visible())
         return;
-    const auto free = exploreData.find(scene->id);
-    const int seconds = free != exploreData.end() && free->second.secondsToNext > 0 ? free->second.secondsToNext-- : 0;
-    if (!popups || (seconds == 0 && !scene->isFree()))
-        return;
-    popups->explorePanel().updateFreeCountReloadTime(seconds);
-    if (seconds == 1 && popups->explorePanel().material().visible())
-        CommunicateWatcher::renewWCBaseData();
+    popups->explorePanel().updateFreeCountReloadTime();
+    freeExplorations.follow(hasOneComeBack(), CommunicateWatcher::renewWCBaseData);
 }
 
 void WeaponCenterSystem::changeSceneByIndex(int index) {
@@ -109,9 +121,14 @@ int WeaponCenterSystem::getSceneLeftExploreCount(int sceneId) {
     return free == exploreData.end() ? 0 : free->second.left;
 }
 
-int WeaponCenterSystem::secondsToNextFree(int sceneId) {
+bool WeaponCenterSystem::areAllFree(const WeaponSearchSceneData& scene) {
+    return getSceneLeftExploreCount(scene.id) >= scene.maxCount;
+}
+
+std::int64_t WeaponCenterSystem::secondsToNextFree(int sceneId) {
     const auto free = exploreData.find(sceneId);
-    return free == exploreData.end() ? 0 : free->second.secondsToNext;
+    const std::int64_t nextAt = free == exploreData.end() ? 0 : free->second.nextAt;
+    return std::max<std::int64_t>(nextAt - GlobalFunction::getServerSecond(), 0);
 }
 
 bool* WeaponCenterSystem::cardPreference() {
@@ -154,7 +171,7 @@ void WeaponCenterSystem::processExplore(const wire::RseWPCExplore& answer) {
         return WeaponTexts::tell(refusalKey("weaponExploreError", answer.ret()));
 
     if (exploreData.contains(answer.sceneid()))
-        exploreData[answer.sceneid()] = {answer.leftfreecnt(), answer.lefttime()};
+        exploreData[answer.sceneid()] = freeWith(answer.leftfreecnt(), answer.lefttime());
     takeExploreTotals(answer);
     changeSceneByIndex(currentSceneIndex);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 namespace wire {
 class RseWPCBaseOpen;
 class RseWPCExplore;
@@ -12,14 +14,17 @@ struct WeaponSearchSceneData;
 namespace WeaponCenterSystem {
 
 void processBaseData(const wire::RseWPCBaseOpen& answer);
-/// Counts down to the next free exploration of the current scene.
+/// The player has asked for the weapon centre, and its figures have come.
+void showExploreTab();
+/// Counts down to the next free exploration.
 void tick();
 
 void changeSceneByIndex(int index);
 /// Null if the table lacks it.
 const WeaponSearchSceneData* currentSceneData();
 int getSceneLeftExploreCount(int sceneId);
-int secondsToNextFree(int sceneId);
+bool areAllFree(const WeaponSearchSceneData& scene);
+std::int64_t secondsToNextFree(int sceneId);
 /// The switch by which the current scene's cards are spent before credits; null for a scene without cards.
 bool* cardPreference();
 

@@ -61,19 +61,22 @@ void takeOwnAllowances(const wire::RseLoad& answer) {
     EvaluateInfo::getInstance().setEvaluateStatus(answer.hasevaluated());
 }
 
-void takeSwitchesAndOffers(const wire::RseLoad& answer) {
+void takeSwitches(const wire::RseLoad& answer) {
     GLOBAL::unitStance = answer.record().value1();
-    GlobalReference::luckyTimeDiff = answer.luckytimediff();
     GlobalReference::initFuncFlags(answer.has_funcflags() ? &answer.funcflags() : nullptr);
+    if (answer.has_minleveltobuytower())
+        GlobalReference::minLevelToBuyTower = answer.minleveltobuytower();
+    GlobalReference::defenceNeedMinLv = answer.defenceneedminlv();
+}
+
+void takeCalendar(const wire::RseLoad& answer) {
+    GlobalReference::luckyTimeDiff = answer.luckytimediff();
     if (answer.has_firstpaystatus())
         GlobalReference::setFirstPayStatus(answer.firstpaystatus());
     if (answer.has_lastsinglepaygettime()) {
         GlobalReference::lastSinglePayGetAwardTime = answer.lastsinglepaygettime();
         GlobalReference::endSinglePayGetAwardTime = answer.endsinglepaytime();
     }
-    if (answer.has_minleveltobuytower())
-        GlobalReference::minLevelToBuyTower = answer.minleveltobuytower();
-    GlobalReference::defenceNeedMinLv = answer.defenceneedminlv();
     FestivalActivitySystem::isIconRewardState = answer.hasfestivalactivityreward();
     InnerActivitySystem::setActivity(answer.luckyactivity());
     FestivalActivitySystem::setData(answer.festivalactivity());
@@ -182,11 +185,18 @@ void reopenScreens() {
 
 } // namespace
 
+void applyCalendar(const wire::RseLoad& answer) {
+    takeCalendar(answer);
+    takeTimedRewards(answer);
+    InnerActivitySystem::showNewList();
+}
+
 void applyLoadAnswer(const wire::RseLoad& answer) {
     noteKindOfFight(answer);
     if (GLOBAL::_mode == Mode::Build)
         takeOwnAllowances(answer);
-    takeSwitchesAndOffers(answer);
+    takeSwitches(answer);
+    takeCalendar(answer);
     takeOwnersBonuses(answer);
     takeGround(answer);
 

@@ -36,6 +36,8 @@ std::string headlineOfAttack(ATTACK::Kind kind, bool isWon) {
 }
 
 std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
+    if (ATTACK::_endedAsleep)
+        return Locales::Get("attackend_asleep");
     if (kind == ATTACK::Kind::WorldBoss && !isWon)
         return Locales::Get("attackend_siege_over");
     const bool isAdvanced = GLOBAL::_advancedMap != 0;

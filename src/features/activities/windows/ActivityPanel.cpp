@@ -62,11 +62,16 @@ void ActivityPanel::initActivityTimeLabel() {
         return;
     showPeriod(_activityHasEnded ? "qv_IA_activity_has_end" : "qv_IA_activity_not_begin");
     enable("playBtn", false);
-    if (!_activityHasEnded) {
-        MovieClip& lock = _material->addChild(Layouts::make("activityLocked"));
-        GlobalFunction::setTextByKey(&lock.get<TextField>("begins"), "qv_IA_activity_begins", activityDate(begin));
-        _lock = &lock;
-    }
+    _activityHasEnded ? lock("qv_IA_activity_ended", end) : lock("qv_IA_activity_begins", begin);
+}
+
+/// The server tells nothing of a game that does not run, so the panel has only placeholders to show.
+void ActivityPanel::lock(std::string_view key, std::int64_t moment) {
+    if (_period == Period::OwnRules)
+        return;
+    MovieClip& lock = _material->addChild(Layouts::make("activityLocked"));
+    GlobalFunction::setTextByKey(&lock.get<TextField>("when"), key, activityDate(moment));
+    _lock = &lock;
 }
 
 void ActivityPanel::updateActivityTimeState() {

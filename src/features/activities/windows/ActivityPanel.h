@@ -27,8 +27,9 @@ public:
     virtual void abortPlay() {}
 
 protected:
-    /// A panel that keeps to the state in which it was built shows no countdown.
-    enum class Period { Followed, AsBuilt };
+    /// A panel that keeps to the state in which it was built shows no countdown. One that has rules of its own can be
+    /// used outside its period too.
+    enum class Period { Followed, AsBuilt, OwnRules };
 
     ActivityPanel(ActivityType type, std::string_view symbol, Period period = Period::Followed);
 
@@ -63,10 +64,11 @@ private:
     void initActivityTimeLabel();
     void updateActivityTimeState();
     void showPeriod(std::string_view stateKey, std::optional<std::int64_t> secondsLeft = {});
+    void lock(std::string_view key, std::int64_t moment);
 
     const ActivityType _type;
     const Period _period;
-    platform::Weak<platform::MovieClip> _lock; ///< over what cannot be played yet
+    platform::Weak<platform::MovieClip> _lock; ///< over what cannot be played
     bool _activityHasBegan = false;
     bool _activityHasEnded = false;
 };

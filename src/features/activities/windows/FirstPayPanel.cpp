@@ -14,7 +14,7 @@
 using namespace platform;
 
 FirstPayPanel::FirstPayPanel()
-    : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::AsBuilt) {}
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::OwnRules) {}
 
 void FirstPayPanel::initActivityOther() {
     constexpr int kRewardCount = 5;

@@ -1,7 +1,6 @@
 #include "features/activities/windows/Wnd_InnerActivity.h"
 
 #include "core/functions/Enabling.h"
-#include "features/activities/InnerActivitySystem.h"
 #include "features/activities/windows/DailyLoginPanel.h"
 #include "features/activities/windows/DreamWheelPanel.h"
 #include "features/activities/windows/FirstPayPanel.h"
@@ -61,7 +60,7 @@ void Wnd_InnerActivity::excuteBeforeClose() {
 
 void Wnd_InnerActivity::buildMenu() {
     constexpr double gap = 10;
-    const bool isLocked = arguments<InnerActivitySystem::Locked>() == InnerActivitySystem::Locked::Yes;
+    const bool isLocked = locked() == InnerActivitySystem::Locked::Yes;
     ScrollSet& menu = ScrollSet::Init(part("zhezhao"), Axis::Horizontal);
     menu.setItemMargin(gap);
     int chosen = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/activities/rules/ActivityType.h"
+#include "features/activities/InnerActivitySystem.h"
 #include "ui/Wnd_Base.h"
 
 class ActivityPanel;
@@ -14,6 +14,7 @@ public:
 
     /// Null for an activity that has no panel.
     ActivityPanel* innerPanel() const { return _innerPanel.get(); }
+    InnerActivitySystem::Locked locked() const { return arguments<InnerActivitySystem::Locked>(); }
 
 private:
     struct MenuItem {

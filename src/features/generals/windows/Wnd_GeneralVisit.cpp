@@ -1,11 +1,13 @@
 #include "features/generals/windows/Wnd_GeneralVisit.h"
 
+#include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Switches.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"
+#include "features/generals/GeneralExchanges.h"
 #include "features/store/BagInfo.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
@@ -17,6 +19,21 @@ namespace {
 
 /// Whom each scene may bring, as numbers of "general_typeName_"; 0 stands for orange.
 constexpr int VISTI_RES_ARR[AdmiralTypes::sceneCount][3] = {{1, 2, 3}, {2, 3, 4}, {3, 4, 0}};
+
+std::int64_t secondsToNextFree(int scene) {
+    const std::int64_t left = AdmiralSystem::getVisitFinishTimeByIndex(scene) - GlobalFunction::getServerSecond();
+    return std::max<std::int64_t>(left, 0);
+}
+
+/// The count of free visits rises only with the server's answer.
+bool hasOneComeBack() {
+    for (int scene = 0; scene < AdmiralTypes::sceneCount; ++scene) {
+        const AdmiralVisitData* row = admiralTables().getVisitDataByIndex(scene);
+        if (row && AdmiralSystem::getVisitCurCountByIndex(scene) < row->visitcnt && secondsToNextFree(scene) == 0)
+            return true;
+    }
+    return false;
+}
 
 } // namespace
 
@@ -36,7 +53,10 @@ void Wnd_GeneralVisit::excuteBeforeOpen() {
     onClick("buyTimes.close_btn", [this] { part("buyTimes").setVisible(false); });
     offerHelp("general_visit", "general_help_1");
     offerWayBackToHub();
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, &Wnd_GeneralVisit::updateVisitState);
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
+        updateVisitState();
+        _freeVisits.follow(hasOneComeBack(), CommunicateWatcher::renewOwnGenerals);
+    });
     updateVisitState();
 }
 
@@ -66,8 +86,7 @@ void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
     sceneField("visitBtntxt_", scene)
         .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : std::to_string(row.costCredit));
 
-    const std::int64_t left =
-        std::max<std::int64_t>(AdmiralSystem::getVisitFinishTimeByIndex(scene) - GLOBAL::Timestamp(), 0);
+    const std::int64_t left = std::max<std::int64_t>(secondsToNextFree(scene), 1);
     const std::string countdown =
         Locales::Get("general_visitFreeTimeCount", positional(GLOBAL::ToTime(left, {.brief = true})));
     sceneField("timeCountTxt_", scene).setText(free < row.visitcnt ? countdown : "");

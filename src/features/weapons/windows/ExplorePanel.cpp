@@ -24,9 +24,11 @@ void ExplorePanel::exploreOnce() {
     WeaponCenterSystem::exploreOpt(0, scene && scene->isFree() ? ExploreType::Free : ExploreType::Paid);
 }
 
-std::string ExplorePanel::reloadText(std::string_view key, int seconds) {
-    return seconds > 0 ? Locales::Get(key, positional(GlobalFunction::getHMSByLeftSecond(seconds)))
-                       : Locales::Get("weaponExploreFullTime");
+std::string ExplorePanel::reloadText(std::string_view key, const WeaponSearchSceneData& scene) {
+    if (WeaponCenterSystem::areAllFree(scene))
+        return Locales::Get("weaponExploreFullTime");
+    const std::int64_t seconds = std::max<std::int64_t>(WeaponCenterSystem::secondsToNextFree(scene.id), 1);
+    return Locales::Get(key, positional(GlobalFunction::getHMSByLeftSecond(seconds)));
 }
 
 std::string ExplorePanel::lineFor(const WeaponFind& find) {

@@ -12,8 +12,7 @@ public:
 
     /// Shows the scene that is current, also when only its counts have changed.
     virtual void changeScene(const WeaponSearchSceneData& scene) = 0;
-    /// 0 when all free explorations are there.
-    virtual void updateFreeCountReloadTime(int seconds) = 0;
+    virtual void updateFreeCountReloadTime() = 0;
     virtual void playExploreAnimation() {}
     /// All since the window opened, oldest first.
     virtual void updateMyDropList(const Finds& finds) { _finds = finds; }
@@ -23,7 +22,8 @@ protected:
 
     /// The first that a scene offers: for nothing if it has free explorations.
     static void exploreOnce();
-    static std::string reloadText(std::string_view key, int seconds);
+    /// The key's text has the time until the next free one.
+    static std::string reloadText(std::string_view key, const WeaponSearchSceneData& scene);
     /// Markup.
     static std::string lineFor(const WeaponFind& find);
     void refillDropList();

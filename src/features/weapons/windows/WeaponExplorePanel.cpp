@@ -68,7 +68,7 @@ void WeaponExplorePanel::showOffers(const WeaponSearchSceneData& scene) {
     part("exploreBtnGroup").setVisible(!scene.isFree());
     GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip",
                                  WeaponCenterSystem::getSceneLeftExploreCount(scene.id), scene.maxCount);
-    updateFreeCountReloadTime(WeaponCenterSystem::secondsToNextFree(scene.id));
+    updateFreeCountReloadTime();
     for (int number = 1; const auto& [count, credit, disCost] : scene.options) {
         GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn",
                                      count);
@@ -116,8 +116,9 @@ void WeaponExplorePanel::showDropTip(int slot) {
         showTipAt(part(numbered("item", slot)), tip);
 }
 
-void WeaponExplorePanel::updateFreeCountReloadTime(int seconds) {
-    field("freeExploreBtnGroup.recoverTime_tf").setText(reloadText("weaponExploreReloadTime", seconds));
+void WeaponExplorePanel::updateFreeCountReloadTime() {
+    if (const WeaponSearchSceneData* scene = WeaponCenterSystem::currentSceneData())
+        field("freeExploreBtnGroup.recoverTime_tf").setText(reloadText("weaponExploreReloadTime", *scene));
 }
 
 // ---- An exploration ----

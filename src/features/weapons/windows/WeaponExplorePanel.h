@@ -9,7 +9,7 @@ public:
     WeaponExplorePanel() : ExplorePanel("WeaponExplorePanel") {}
 
     void changeScene(const WeaponSearchSceneData& scene) override;
-    void updateFreeCountReloadTime(int seconds) override;
+    void updateFreeCountReloadTime() override;
     void playExploreAnimation() override;
     void updateMyDropList(const Finds& finds) override;
 

@@ -79,6 +79,7 @@ void WeaponExplorePanelnew::showCardMark() {
         .setVisible(WeaponCenterSystem::isUseFactoryCardFirst && WeaponCenterSystem::isUseLabelCardFirst);
 }
 
-void WeaponExplorePanelnew::updateFreeCountReloadTime(int seconds) {
-    field("chargeMc0.useCard_time").setText(reloadText("weaponCenterNewtimeDes", seconds));
+void WeaponExplorePanelnew::updateFreeCountReloadTime() {
+    if (const WeaponSearchSceneData* scene = weaponTables().getSceneDataByIndex(0))
+        field("chargeMc0.useCard_time").setText(reloadText("weaponCenterNewtimeDes", *scene));
 }

@@ -9,7 +9,7 @@ public:
     WeaponExplorePanelnew() : ExplorePanel("WeaponExplorePanelnew") {}
 
     void changeScene(const WeaponSearchSceneData&) override { showFreeCount(); }
-    void updateFreeCountReloadTime(int seconds) override;
+    void updateFreeCountReloadTime() override;
 
     /// The offer that was taken last, which the award window repeats.
     static inline int indexNum = 0;

@@ -25,7 +25,7 @@ using namespace platform;
 
 namespace {
 
-constexpr int opponentSlots = 5, secondsBetweenInquiries = 5;
+constexpr int opponentSlots = 5;
 
 ArenaSystem& arena() {
     return ArenaSystem::getInstance();
@@ -143,14 +143,12 @@ void Wnd_Arena::showActivity() {
     const wire::MainArenaUIOpen& state = arenaState();
     if (!state.activityswitch())
         return field("activity").setHtmlText(Locales::Get("arena_txt19"));
-    if (arena().isOpen() == state.isserverinactivity())
-        return field("activity")
+    const bool hasTurned = arena().isOpen() != state.isserverinactivity();
+    if (!hasTurned)
+        field("activity")
             .setHtmlText(arena().isOpen() ? arenaTimeLine("arena_txt2", state.activityendtime())
                                           : arenaTimeLine("arena_txt3", state.activitystarttime()));
-    if (GLOBAL::Timestamp() < _nextInquiry)
-        return;
-    _nextInquiry = GLOBAL::Timestamp() + secondsBetweenInquiries;
-    arena().sendArenaOpt(ArenaOp::MainInfo);
+    _season.follow(hasTurned, [] { arena().sendArenaOpt(ArenaOp::MainInfo); });
 }
 
 void Wnd_Arena::showOpponents() {
@@ -195,11 +193,8 @@ void Wnd_Arena::updateRewardResetTime() {
     const std::vector<std::string> pieces = split(isRunning ? GLOBAL::toColonTime(left) : "0:0:0", ":");
     for (int piece = 0; const char* name : {"hours", "minutes", "seconds"})
         field(name).setText(pieces.at(piece++));
-    rewardFirstEnd |= isRunning;
-    if (isRunning || !rewardFirstEnd || GLOBAL::Timestamp() < _nextRewardInquiry)
-        return;
-    _nextRewardInquiry = GLOBAL::Timestamp() + secondsBetweenInquiries;
-    arena().sendArenaOpt(ArenaOp::RewardState);
+    const bool hasEnded = !isRunning && arenaState().getrewardinfo().time2resetreward() > 0;
+    _rewards.follow(hasEnded, [] { arena().sendArenaOpt(ArenaOp::RewardState); });
 }
 
 void Wnd_Arena::challenge(int slot) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/TextFieldScroll.h"
 
@@ -25,9 +26,6 @@ private:
     void challenge(int slot) const;
 
     TextFieldScroll& _reports = TextFieldScroll::InitPage(field("reports"));
-    std::int64_t _nextInquiry = 0; ///< by the game clock: when the server may be asked again whether the season runs
-    bool freezeEnd = false;        ///< a freeze was seen running, so its end is worth a request
-    bool rewardFirstEnd = false;   ///< the same for the reward's countdown
-    /// The server's day may turn a moment later than the game clock's, so it is asked until it names the next end.
-    std::int64_t _nextRewardInquiry = 0;
+    Renewal _season, _rewards;
+    bool freezeEnd = false; ///< a freeze was seen running, so its end is worth a request
 };

@@ -153,8 +153,8 @@ void Wnd_WorldBoss::countDownWaiting() {
     _waitingRows.refresh();
     for (Waiting& player : _waiting)
         player.seconds = std::max(player.seconds, 1) - 1;
-    if (!_waiting.empty() && _waiting.front().seconds == 0)
-        CommunicateWatcher::requestWaitingPlayers(_boss);
+    _nextWaiting.follow(!_waiting.empty() && _waiting.front().seconds == 0,
+                        [this] { CommunicateWatcher::requestWaitingPlayers(_boss); });
 }
 
 // ---- What the server tells ----

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "features/world/rules/WorldBosses.h"
 #include "features/world/windows/BossHealthBar.h"
 #include "ui/Wnd_Base.h"
@@ -61,6 +62,7 @@ private:
     int _shownTime = 0;
     int _ticks = 0;
     std::vector<Waiting> _waiting;
+    Renewal _nextWaiting;
 
     BossHealthBar _health{material()};
     ScrollSet& _waitingRows = ScrollSet::Init(part("waitedPlayerContainer"));

@@ -6,6 +6,7 @@
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/display/InputEvents.h"
 #include "platform/foundation/Numbers.h"
@@ -20,8 +21,8 @@ void JUNKYARD::ConfirmPopup(const Units::ScrapSummary& summary, int junkyardId) 
         return;
     const auto popup = Layouts::make("scrapWindow");
     popup->get<TextField>("tA").setHtmlText(Locales::Get("scrap_vehicles_des", positional(summary.count)));
-    popup->get<TextField>("r1").setText(toText(double(summary.r1) * training::REFUND_PERCENT));
-    popup->get<TextField>("r2").setText(toText(double(summary.r2) * training::REFUND_PERCENT));
+    popup->get<TextField>("r1").setText(GLOBAL::FormatNumber(double(summary.r1) * training::REFUND_PERCENT));
+    popup->get<TextField>("r2").setText(GLOBAL::FormatNumber(double(summary.r2) * training::REFUND_PERCENT));
     popup->get("bCancel").addEventListener(MouseEvent::click, POPUPS::Next);
     popup->get("bAction").addEventListener(MouseEvent::click, [junkyard = Weak(BASE::getBuilding(junkyardId))] {
         const auto onArrival = [junkyard](Unit& unit) {

@@ -47,11 +47,11 @@ SpritePtr boxOf(const CreditOffer& offer) {
 
 std::string textOfMissing(POPUPS::Amounts missing) {
     if (missing.metal > 0 && missing.oil > 0)
-        return Locales::Get("buy_resources_des1",
-                            positional(GLOBAL::FormatNumber(missing.metal), GLOBAL::FormatNumber(missing.oil)));
+        return Locales::Get("buy_resources_des1", positional(missing.metal, missing.oil));
+    // A single one stands without commas.
     if (missing.metal > 0)
-        return Locales::Get("buy_resources_des2", positional(missing.metal));
-    return missing.oil > 0 ? Locales::Get("buy_resources_des3", positional(missing.oil)) : "";
+        return Locales::Get("buy_resources_des2", positional(std::to_string(missing.metal)));
+    return missing.oil > 0 ? Locales::Get("buy_resources_des3", positional(std::to_string(missing.oil))) : "";
 }
 
 std::ptrdiff_t buildingsToRepair() {

@@ -63,7 +63,7 @@ TEST_F(Games, TheReelsStopOnTheCreditsThatWerePaid) {
                                             "items { id: 91 time: 1 creditNeed: 0 creditReward: -5 weight: 1 }"));
     answerWith<wire::RceLuckyGambling, wire::RseLuckyGambling>("succ: true times: 1 rewardId: 90");
     tap({"playBtn"});
-    EXPECT_THAT(hearAssistant(), HasSubstr("123456"));
+    EXPECT_THAT(hearAssistant(), HasSubstr("123,456"));
     for (const char* bad : {"succ: true times: 1 rewardId: 91", "succ: false times: 1"}) {
         answerWith<wire::RceLuckyGambling, wire::RseLuckyGambling>(bad);
         tap({"playBtn"});

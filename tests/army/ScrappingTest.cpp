@@ -28,8 +28,8 @@ protected:
 
 TEST_F(AtTheJunkyard, VehiclesDriveInAndBringBackTheHalfThatWasAnnounced) {
     EXPECT_EQ(textOf("tA"), "Vehicles to scrap: 2");
-    EXPECT_EQ(textOf("r1"), "1225");
-    EXPECT_EQ(textOf("r2"), "1650");
+    EXPECT_EQ(textOf("r1"), "1,225");
+    EXPECT_EQ(textOf("r2"), "1,650");
     tapAndWait("bAction");
     EXPECT_EQ(record().army().units_size(), 3) << "not before they are there";
 

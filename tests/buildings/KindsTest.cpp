@@ -270,7 +270,7 @@ TEST_F(OtherKinds, AllButTheTownHallCanBeRecycled) {
 
     const Weak plant = &put({.t = PowerPlant, .l = 1});
     plant->Recycle();
-    EXPECT_THAT(texts(), Contains("This will lower your power level from 8505 to 8400."));
+    EXPECT_THAT(texts(), Contains("This will lower your power level from 8,505 to 8,400."));
     player.tap("rightBtn");
     EXPECT_FALSE(plant);
     EXPECT_EQ(BASE::_resources.r1, startingStock + 700);
@@ -281,7 +281,7 @@ TEST_F(OtherKinds, AScrapHeapIsPickedUpOnce) {
     auto& heap = put<BuildingLoot>({.t = ScrapHeap, .X = 30, .Y = 40, .hp = 0, .st = 1200, .f = 4});
     EXPECT_EQ(BASE::getBuilding(heap._id), nullptr);
     EXPECT_EQ(heap._hp, 10);
-    EXPECT_EQ(heap.tooltip(), "Value: 1200");
+    EXPECT_EQ(heap.tooltip(), "Value: 1,200");
     heap.PickWorker();
     heap.PickWorker();
     player.waitFrames();

@@ -41,7 +41,9 @@ TEST(Locales, LooksUpAndFills) {
         {Locales::Get("coreOnly"), "#game_name# É"},
         {Locales::Get("blank"), "fallback"},
         {Locales::Get("empty"), ""},
-        {Locales::Get("twice", {{"v2", "x"}, {"v1", 12'000'000'000}}), "12000000000 #v1# x"},
+        {Locales::Get("twice", {{"v2", "x"}, {"v1", 12'000'000'000}}), "12,000,000,000 #v1# x"},
+        {Locales::Get("both", positional(-1234567.25)), "game -1,234,567.25"},
+        {Locales::Get("both", positional("1944")), "game 1944"},
         {Locales::Get("tokens"), "# TavelkTavelk ABC #a_b_cd# #word# #not_there#"},
         {Locales::Get("entities"), "Éé\"&amp;&Ÿ&AElig;"},
         {Locales::getMsg("saving"), "Saving"},
@@ -211,10 +213,10 @@ TEST(TextFields, CountInWholeNumbers) {
 
 TEST(TextFields, CountUpToWhatTheyShowAlready) {
     TextField field;
-    field.setText("750");
+    field.setText("1,750");
     EmbedFontUtil::setText(&field, field.text(), {}, EmbedFontUtil::Count::FromZero);
     Clock::advance(1100ms);
-    EXPECT_EQ(field.text(), "750");
+    EXPECT_EQ(field.text(), "1,750");
 }
 
 TEST(TextFields, ANewTextEndsACount) {

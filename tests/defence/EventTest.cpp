@@ -142,7 +142,7 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_EQ(textOf("TUTORIAL_MC.panel.text"), "The reserve platoon is here, Commander!");
     EXPECT_THAT(unitsWhere(isLoaned).size(), AllOf(Ge(10), Le(12)));
     player.waitFor("jinnang");
-    EXPECT_EQ(textOf("jinnang.terms"), "10 Credits");
+    EXPECT_EQ(textOf("jinnang.terms"), "10 credits");
     tap({"jinnang"});
     EXPECT_EQ(BASE::_credits, credits - 10);
 
@@ -369,11 +369,11 @@ TEST_F(HoldingTheLine, YesterdaysPlaceIsPaidOnceAndAMissedDayCanBeBoughtBack) {
     run().clear_is_rank_gift_paid();
     const std::int64_t exploit = record().exploit(), credits = record().credits();
     enterFromHub();
-    EXPECT_TRUE(isTold("For yesterday's place: 1500 reputation and 3000 merit."));
+    EXPECT_TRUE(isTold("For yesterday's place: 1,500 reputation and 3,000 merit."));
     EXPECT_THAT(textOf("tResult"), EndsWith("Place: 1"));
     tap({"bRank"});
     EXPECT_THAT(std::tuple(textOf("card0.t2"), textOf("card0.t3"), textOf("card1.t4")),
-                FieldsAre("Iron Duchess", "Stars: 180   Waves: 31", "1200 reputation, 2400 merit"));
+                FieldsAre("Iron Duchess", "Stars: 180   Waves: 31", "1,200 reputation, 2,400 merit"));
     tap({"DEFENCE_RANK.exit_bt", "bLast", "item1.bPay"});
     EXPECT_TRUE(isTold("You fought yesterday"));
     tap({"exit_bt"});

@@ -151,7 +151,7 @@ TEST_F(GeneralsInBattle, AnEnemyWithoutGeneralsShowsAsManyEmptyPosts) {
     scout();
     attack();
     player.wait(6s);
-    EXPECT_EQ(textOf("pointNumL"), "4230") << "71 and 70 points, thirty times";
+    EXPECT_EQ(textOf("pointNumL"), "4,230") << "71 and 70 points, thirty times";
     EXPECT_EQ(textOf("pointNumR"), "0");
     EXPECT_TRUE(player.sees("resultPanel.liteR_1"));
     EXPECT_FALSE(player.sees("resultPanel.liteR_2"));

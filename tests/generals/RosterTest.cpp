@@ -78,7 +78,7 @@ TEST_F(Roster, BuysPointsFeedsExperienceAndPassesItOn) {
     tap({"expAddBtn", "OKBtn"});
     EXPECT_TRUE(isTold("not have enough"));
     tap({"item_1", "OKBtn"});
-    EXPECT_TRUE(isTold("+1000 XP"));
+    EXPECT_TRUE(isTold("+1,000 XP"));
     EXPECT_EQ(textOf("General_AddExpWindow.level_txt"), "Lv 5");
     EXPECT_EQ(textOf("General_AddExpWindow.exp_txt"), "300/320");
     EXPECT_EQ(textOf("item_1.count_tf"), "0");

@@ -61,13 +61,13 @@ TEST_F(Bars, FollowMetalOilAndCredits) {
     letHudSettle();
     EXPECT_EQ(textOf("r1.num"), "2,500");
     EXPECT_EQ(textOf("r2.num"), "12,000");
-    EXPECT_EQ(textOf("r1.max"), "MAX:10,000");
+    EXPECT_EQ(textOf("r1.max"), "Max: 10,000");
     EXPECT_DOUBLE_EQ(fillOf("r1.bar"), 0.25);
     EXPECT_DOUBLE_EQ(fillOf("r2.bar"), 1);
 
     GLOBAL::_upgradePacking = 2;
     MainUIs::Update();
-    EXPECT_EQ(textOf("r1.max"), "MAX:20,000");
+    EXPECT_EQ(textOf("r1.max"), "Max: 20,000");
     GLOBAL::_upgradePacking = 1;
 
     MainUIs::UITop_->resetResource();
@@ -291,7 +291,7 @@ TEST_F(Bars, AGuildFightShowsItsStakesAndTheEnemysGuildAsWritten) {
     GlobalReference::guildEnemyInfo = {.r1 = 1000, .r2 = 500, .guildlv = 4, .guildname = "<i>Foxes"};
     MainUIs::Setup();
     EXPECT_EQ(textOf("txt_guild"), "Level 4 guild <i>Foxes");
-    EXPECT_EQ(textOf("txt_honornum"), "1000");
+    EXPECT_EQ(textOf("txt_honornum"), "1,000");
     EXPECT_THAT(seenOf({"loot", "stakes", "gains"}), ElementsAre("stakes"));
     beginBattle(Mode::Attack);
     player.savePicture("hud_guild");

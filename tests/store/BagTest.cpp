@@ -41,7 +41,7 @@ TEST_F(KitBag, SpreadsARecordOverSlotsAndUsesAnyNumberOfIt) {
     EXPECT_THAT(std::tuple(textOf(slot(0) + ".count"), textOf("capacity"), textOf("credits")),
                 FieldsAre("x1", "Slots: 1/20", "2,490"));
     EXPECT_THAT(logText(),
-                ContainsRegex("Used Pay Envelope ×149, gained Credits ×1490\n.* Received Pay Envelope ×150"));
+                ContainsRegex("Used Pay Envelope ×149, gained Credits ×1,490\n.* Received Pay Envelope ×150"));
     reload();
     expectWealth(2'490, 2'000, 2'000);
     expectInBag(PayEnvelope, 1);
@@ -243,7 +243,7 @@ TEST(BagOfAnEarlierRun, IsThereFromTheLoginOn) {
         << "19 of the 30 slots were free";
     BagInfo::getInstance().requestItemLog();
     game.player.wait(1s);
-    EXPECT_THAT(BagLogData::logList, Contains(HasSubstr("×1089 went to the temporary bag")));
+    EXPECT_THAT(BagLogData::logList, Contains(HasSubstr("×1,089 went to the temporary bag")));
 }
 
 } // namespace

@@ -99,7 +99,7 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     openCentre();
     tap({"checkbox2", "explorebtn2"});
     EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90 - 3 * 9, 3));
-    EXPECT_TRUE(reads("paid with Credits: 7"));
+    EXPECT_TRUE(reads("paid with credits: 7"));
     EXPECT_TRUE(reads("paid with Factory Pass: 3"));
     EXPECT_EQ(server::itemCount(record(), factoryPass), 0);
     EXPECT_EQ(BASE::_credits, record().credits());
@@ -111,8 +111,8 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     server.mischief.delay = 2s;
     tap({"useCard_Btn", "explorebtn3", "explorebtn2"});
     EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90, 0));
-    EXPECT_TRUE(reads("paid with Credits: 50"));
-    EXPECT_TRUE(reads("paid with Credits: 10"));
+    EXPECT_TRUE(reads("paid with credits: 50"));
+    EXPECT_TRUE(reads("paid with credits: 10"));
     tap({"check_explore_btn"});
     EXPECT_THAT(std::pair(textOf("today.exploreNum"), textOf("yestoday.exploreNum")), Pair("71", "0"));
 

@@ -80,7 +80,7 @@ void openProduction(BuildingBase& producer) {
 std::string amountToCollect(const BuildingBase& building) {
     const auto* heap = building.as<BuildingLoot>();
     const int amount = heap ? heap->value() : building.as<BuildingResource>()->_stored;
-    return Locales::Get("btn_bank", positional(GLOBAL::FormatNumber(amount)));
+    return Locales::Get("btn_bank", positional(amount));
 }
 
 std::string numberOfNextMine(const BuildingBase&) {

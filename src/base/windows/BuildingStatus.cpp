@@ -60,10 +60,6 @@ BuildingStatus activityOf(const BuildingBase& building) {
     return {};
 }
 
-std::string partOf(int part, int whole) {
-    return std::to_string(part) + '/' + std::to_string(whole);
-}
-
 std::string powerFigures(const BuildingBase& building) {
     if (building._type == BuildingType::PowerPlant)
         return Locales::Get("power_tool_tip", positional(building.PowerProduced()));
@@ -72,9 +68,10 @@ std::string powerFigures(const BuildingBase& building) {
         return {};
     const auto* prismTower = building.as<Building46>();
     if (!prismTower)
-        return Locales::Get("power_tool_tip", positional(partOf(building.PowerUsage(), fullUse)));
+        return Locales::Get("power_tool_tip", positional(GLOBAL::FormatShare(building.PowerUsage(), fullUse)));
     const int limit = prismTower->lightPowerLimit();
-    return limit > 0 ? Locales::Get("lightTowerPower_tool_tip", positional(partOf(prismTower->lightPowerNum(), limit)))
+    return limit > 0 ? Locales::Get("lightTowerPower_tool_tip",
+                                    positional(GLOBAL::FormatShare(prismTower->lightPowerNum(), limit)))
                      : "";
 }
 

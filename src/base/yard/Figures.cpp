@@ -5,18 +5,10 @@
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 
-namespace {
-
-std::string outOf(int part, int whole) {
-    return GLOBAL::FormatNumber(part) + '/' + GLOBAL::FormatNumber(whole);
-}
-
-} // namespace
-
 BASE::Figures BASE::getResources() {
     return {.r1 = GLOBAL::FormatNumber(_resources.r1),
             .r2 = GLOBAL::FormatNumber(_resources.r2),
             .cash = GLOBAL::FormatNumber(_credits),
-            .power = outOf(_powerUsage, _powerProduction),
-            .pop = outOf(GetHousingUsed(), GetHousingCapacity())};
+            .power = GLOBAL::FormatShare(_powerUsage, _powerProduction),
+            .pop = GLOBAL::FormatShare(GetHousingUsed(), GetHousingCapacity())};
 }

@@ -50,8 +50,7 @@ std::string wordsFor(const BuildingRefusal& refusal) {
 
 /// "1,200" and "Metal"
 TextValues valuesOf(const Shortfall& shortfall) {
-    return positional(GLOBAL::FormatNumber(double(shortfall.amount)),
-                      GLOBAL::_resourceNames[static_cast<int>(shortfall.resource) - 1]);
+    return positional(shortfall.amount, GLOBAL::_resourceNames[static_cast<int>(shortfall.resource) - 1]);
 }
 
 MetalAndOil stockOfBase() {

@@ -22,7 +22,7 @@ void showProgress(MovieClip& card, const Obj_unitData& unit) {
     const double whole = Units::GetProperty(unit.id, UnitStat::UpgradeTime, {.level = Academy::levelOf(unit.id) + 1});
     card.get<Bar>("process").setValue(1 - left / std::max(whole, 1.0));
     card.get<TextField>("process.time_tf").setText(GLOBAL::ToTime(left));
-    card.get<TextField>("credit.tDamage").setText(std::to_string(STORE::TimeToCredits(left)));
+    card.get<TextField>("credit.tDamage").setText(GLOBAL::FormatNumber(STORE::TimeToCredits(left)));
 }
 
 } // namespace

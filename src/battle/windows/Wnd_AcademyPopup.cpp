@@ -58,12 +58,9 @@ void Wnd_AcademyPopup::connectCard(MovieClip& card, int unitType) {
 }
 
 void Wnd_AcademyPopup::showStock() {
-    const auto outOf = [](int part, int whole) {
-        return GLOBAL::FormatNumber(part) + "/" + GLOBAL::FormatNumber(whole);
-    };
     field("gold_tf").setText(GLOBAL::FormatNumber(double(BASE::_resources.r1)));
     field("oil_tf").setText(GLOBAL::FormatNumber(double(BASE::_resources.r2)));
-    field("electricity_tf").setText(outOf(BASE::_powerUsage, BASE::_powerProduction));
-    field("people_tf").setText(outOf(BASE::GetHousingUsed(), BASE::GetHousingCapacity()));
+    field("electricity_tf").setText(GLOBAL::FormatShare(BASE::_powerUsage, BASE::_powerProduction));
+    field("people_tf").setText(GLOBAL::FormatShare(BASE::GetHousingUsed(), BASE::GetHousingCapacity()));
     field("credit_tf").setText(GLOBAL::FormatNumber(double(BASE::_credits)));
 }

@@ -59,7 +59,7 @@ void Wnd_AcademySelected::showStats() {
     // The last row has the bars of a single shot, but the figure of a second of fire.
     const int rate = Units::CalcDPS(_unit->id);
     const std::string perSecond = " " + Locales::Get(_unit->heal ? "hps_label" : "dps_label");
-    field("people.num_tf").setText(std::to_string(rate) + (Units::UseDPS(_unit->id) ? perSecond : ""));
+    field("people.num_tf").setText(GLOBAL::FormatNumber(rate) + (Units::UseDPS(_unit->id) ? perSecond : ""));
     if (Units::CalcDPS(_unit->id, level() + 1) == rate)
         field("people.upgrade_tf").setText("");
 }

@@ -106,7 +106,7 @@ void Wnd_Zaobing::fillCard(MovieClip& card, const Obj_unitData& unit) const {
     const int owned = ownedUnits(unit.id);
     const int queued = m_building ? queuedUnits(*m_building, unit.id) : 0;
     card.get<TextField>("count_tf")
-        .setText(std::to_string(owned) + (queued > 0 ? "/" + std::to_string(owned + queued) : ""));
+        .setText(queued > 0 ? GLOBAL::FormatShare(owned, owned + queued) : GLOBAL::FormatNumber(owned));
 }
 
 void Wnd_Zaobing::connectCard(MovieClip& card, const Obj_unitData& unit) {
@@ -126,8 +126,8 @@ void Wnd_Zaobing::connectCard(MovieClip& card, const Obj_unitData& unit) {
 
 void Wnd_Zaobing::showHousing() {
     const HousingFigures housing = housingFor(*m_building);
-    const TextValues figures =
-        positional(std::to_string(housing.used + housing.queued) + " / " + std::to_string(housing.capacity));
+    const TextValues figures = positional(GLOBAL::FormatNumber(housing.used + housing.queued) + " / " +
+                                          GLOBAL::FormatNumber(housing.capacity));
     field("peopleTotleMc.peopleTotle_tf")
         .setText(Locales::Get(m_building->_unitGroup == Units::GROUP_AIR ? "airfield_cap_label" : "others_cap_label",
                               figures));
@@ -156,8 +156,7 @@ void Wnd_Zaobing::showUnitInProduction() {
         return;
     field("mcUnit0.name_tf").setText(unit->name);
     part<Bar>("mcUnit0.process").setValue(1 - double(left) / std::max(1, m_building->productionSeconds(unit->id)));
-    field("finish.needCredit_tf")
-        .setText(std::to_string(m_building->CostToFinishQueue()) + " " + trim(Locales::Get("credits_label")));
+    field("finish.needCredit_tf").setText(Locales::Get("currentPrice", positional(m_building->CostToFinishQueue())));
 }
 
 /// First the rifleman's card is all that can be tapped, then the button that finishes the queue.

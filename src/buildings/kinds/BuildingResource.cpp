@@ -199,9 +199,8 @@ std::string BuildingResource::Description() const {
     if (isAtTopLevel())
         return BuildingBase::Description();
     const int nextHourly = BuildingRules::hourlyProduction(_buildingProps, _lvl + 1, multiplier());
-    return Locales::Get("bdg_resource_uprade",
-                        positional(GLOBAL::FormatNumber(GetHourlyProduction()), GLOBAL::FormatNumber(nextHourly),
-                                   GLOBAL::FormatNumber(_buildingProps.capacity.at(_lvl + 1) - capacity())));
+    return Locales::Get("bdg_resource_uprade", positional(GLOBAL::FormatNumber(GetHourlyProduction()), nextHourly,
+                                                          _buildingProps.capacity.at(_lvl + 1) - capacity()));
 }
 
 int BuildingResource::PercentFullPixels(int scale) const {

@@ -21,8 +21,7 @@ std::string BuildingDepot::Description() const {
         return BuildingBase::Description();
     const ByLevel<int>& capacity = _buildingProps.capacity;
     const std::string stored = resource() == Resource::Metal ? Locales::Get("metal_label") : Locales::Get("oil_label");
-    return Locales::Get("bdg_storage_upgrade",
-                        positional(stored, GLOBAL::FormatNumber(capacity.at(_lvl + 1) - capacity.at(_lvl))));
+    return Locales::Get("bdg_storage_upgrade", positional(stored, capacity.at(_lvl + 1) - capacity.at(_lvl)));
 }
 
 int BuildingDepot::PercentFullPixels(int scale) const {

@@ -82,8 +82,7 @@ std::string Building6::Description() const {
     if (isAtTopLevel())
         return BuildingBase::Description();
     const ByLevel<int>& output = _buildingProps.produce;
-    return Locales::Get("building6_upgrade_des",
-                        positional(GLOBAL::FormatNumber(output.at(_lvl + 1) - output.at(_lvl))));
+    return Locales::Get("building6_upgrade_des", positional(output.at(_lvl + 1) - output.at(_lvl)));
 }
 
 std::string Building6::recycleWarning() const {

@@ -1,5 +1,6 @@
 #include "core/global/Formats.h"
 
+#include "core/text/Digits.h"
 #include "core/text/Locales.h"
 #include "core/util/TimeSpan.h"
 #include "platform/foundation/Numbers.h"
@@ -69,11 +70,12 @@ std::string GLOBAL::DoubleDigit(std::int64_t number) {
 std::string GLOBAL::FormatNumber(double number, Kilo kilo) {
     const std::int64_t whole = wholePart(std::floor(number));
     const bool inThousands = kilo == Kilo::Yes && whole > 1000;
-    std::string text = std::to_string(inThousands ? whole / 1000 : whole);
-    const int firstDigit = whole < 0 ? 1 : 0;
-    for (auto comma = std::ssize(text) - 3; comma > firstDigit; comma -= 3)
-        text.insert(comma, 1, ',');
+    const std::string text = groupDigits(std::to_string(inThousands ? whole / 1000 : whole));
     return inThousands ? text + "k" : text;
+}
+
+std::string GLOBAL::FormatShare(double part, double whole) {
+    return FormatNumber(part) + "/" + FormatNumber(whole);
 }
 
 std::string GLOBAL::Array2StringB(const std::vector<std::pair<std::int64_t, std::string>>& players) {

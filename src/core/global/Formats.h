@@ -31,6 +31,8 @@ inline std::string dd(std::int64_t number) {
 enum class Kilo { No, Yes };
 /// "1,234,567", or "1,234k".
 std::string FormatNumber(double number, Kilo kilo = Kilo::No);
+/// "350/1,000"
+std::string FormatShare(double part, double whole);
 /// "Ann, Bob and Cy" from pairs of id and player name, as markup.
 std::string Array2StringB(const std::vector<std::pair<std::int64_t, std::string>>& players);
 

@@ -1,7 +1,9 @@
 #include "core/text/EmbedFontUtil.h"
 
 #include "core/rules/Values.h"
+#include "core/text/Digits.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/foundation/Strings.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 
@@ -18,9 +20,13 @@ void stopCounting(const TextField& field) {
     std::erase_if(runningCounts, [](const auto& count) { return !count.second.isRunning(); });
 }
 
+double shownNumber(std::string_view text) {
+    return toNumber(replaceAll(text, ",", ""));
+}
+
 void countTo(TextField& field, std::int64_t target) {
-    const auto shown = [&field] { return toNumber(field.text()); };
-    const auto show = [&field](double number) { field.setText(std::to_string(wholePart(number))); };
+    const auto shown = [&field] { return shownNumber(field.text()); };
+    const auto show = [&field](double number) { field.setText(groupDigits(std::to_string(wholePart(number)))); };
     runningCounts.emplace_back(&field, Tween::to(&field, &field, 1s).value("count", shown, show, target));
 }
 
@@ -42,8 +48,8 @@ void EmbedFontUtil::setText(TextField* field, std::string_view text, const Style
     if (count == Count::No)
         return field->setText(text);
 
-    const std::int64_t target = wholePart(toNumber(text)); // before the field changes: it may be its own text
-    if (count == Count::FromZero || std::isnan(toNumber(field->text())))
+    const std::int64_t target = wholePart(shownNumber(text)); // before the field changes: it may be its own text
+    if (count == Count::FromZero || std::isnan(shownNumber(field->text())))
         field->setText("0");
     countTo(*field, target);
 }

@@ -191,6 +191,10 @@ std::string Locales::joint(std::string_view sign) {
     return written.empty() ? std::string(sign) : written;
 }
 
+std::string Locales::counted(std::string_view name, std::int64_t count) {
+    return std::string(name) + joint(" x") + groupDigits(std::to_string(count));
+}
+
 std::string Locales::CleanDiacritics(std::string_view text) {
     return replaceBetween(text, '&', ';', characterOfEntity);
 }
@@ -207,7 +211,7 @@ std::string Locales::stored(std::string_view key, std::string_view section, std:
     return found == texts->end() ? std::string() : found->second;
 }
 
-TextValue::TextValue(double number) : text(toText(number)) {}
+TextValue::TextValue(double number) : text(groupDigits(toText(number))) {}
 
 std::string PlayerName::asMarkup() const {
     // These two by number: the pack's own passes would take "#" for a placeholder, and turn "&quot;" back.

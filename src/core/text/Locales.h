@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/text/Digits.h"
+
 #include <concepts>
 #include <functional>
 #include <string>
@@ -13,12 +15,13 @@ struct PlayerName {
     std::string asMarkup() const;
 };
 
-/// What fills a placeholder: a text, a number or a `PlayerName`.
+/// What fills a placeholder: a text, a number or a `PlayerName`. Digits of numbers are grouped: "1,234". An id or a
+/// year is a text.
 struct TextValue {
     TextValue(std::string text) : text(std::move(text)) {}
     TextValue(std::string_view text) : text(text) {}
     TextValue(const char* text) : text(text) {}
-    TextValue(std::integral auto number) : text(std::to_string(number)) {}
+    TextValue(std::integral auto number) : text(groupDigits(std::to_string(number))) {}
     TextValue(double number);
     TextValue(const PlayerName& player) : text(player.asMarkup()) {}
 
@@ -62,8 +65,10 @@ public:
     static std::string getTranslation(std::string_view key, std::string_view section, std::string_view subsection,
                                       const TextValues& values);
     /// What stands between joined pieces of text. Code gives the sign that serves without a pack, and the pack may
-    /// write it as its language does: "Gold Bars" + joint("x") + "3" reads "Gold Bars ×3".
+    /// write it as its language does: "3" + joint(" ~ ") + "5" reads "3–5".
     static std::string joint(std::string_view sign);
+    /// "Gold Bars ×1,500"
+    static std::string counted(std::string_view name, std::int64_t count);
     /// Turns the entities of accented letters and quotation marks into their characters.
     static std::string CleanDiacritics(std::string_view text);
 

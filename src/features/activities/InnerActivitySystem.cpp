@@ -33,7 +33,7 @@ ActivityPanel* shownPanel() {
 }
 
 std::string nameAndCount(const wire::LuckyReward& reward) {
-    return GlobalFunction::getCardNameByID(reward.cardid()) + Locales::joint("x") + std::to_string(reward.cardnum());
+    return Locales::counted(GlobalFunction::getCardNameByID(reward.cardid()), reward.cardnum());
 }
 
 } // namespace

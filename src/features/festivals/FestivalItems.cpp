@@ -7,7 +7,7 @@
 
 std::string festivalItemText(int itemId, int count) {
     const std::string name = GlobalFunction::getCardNameByID(itemId);
-    return name.empty() ? "" : name + Locales::joint(" x") + std::to_string(count);
+    return name.empty() ? "" : Locales::counted(name, count);
 }
 
 std::string festivalItemsText(const WireList<wire::ItemInfo>& items) {

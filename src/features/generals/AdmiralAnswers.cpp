@@ -109,8 +109,7 @@ void AdmiralSystem::processAdmiralVisit(const wire::RseAdmiralVisit& answer) {
     storeVisits(visitsIn(answer));
     takeVisitCounts(answer);
     if (answer.getsoul() != 0)
-        generals::tip("openBox_txt",
-                      Locales::Get("general_soul") + Locales::joint(" X") + std::to_string(answer.getsoul()));
+        generals::tip("openBox_txt", Locales::counted(Locales::Get("general_soul"), answer.getsoul()));
     setSoul(BASE::_admiralSoul + answer.soulcnt() + answer.getsoul());
 
     const Arrival arrival{answer.gettype()};

@@ -26,7 +26,7 @@ void showItemsGetTip(const auto& itemIds, const auto& counts) {
     std::vector<std::string> entries;
     for (int place = 0; place < std::min(itemIds.size(), counts.size()); ++place) {
         if (const Item* item = BagCardItemConfig::getCardConfigByItemId(itemIds[place]))
-            entries.push_back(item->name + Locales::joint("X") + std::to_string(counts[place]));
+            entries.push_back(Locales::counted(item->name, counts[place]));
     }
     if (!entries.empty())
         TextTipManager::getInstance().addTip(

@@ -38,9 +38,9 @@ void tellRefusal(const std::map<Result, const char*>& keys, Result result) {
 void tellWhatIsMissing(const wire::RseBagItemUse& answer) {
     std::string missing;
     for (int place = 0; place < answer.costitemcnt_size(); ++place) {
-        if (place < answer.costitemid_size())
-            missing += GlobalFunction::getCardNameByID(answer.costitemid(place));
-        missing += Locales::joint("*") + std::to_string(answer.costitemcnt(place)) + Locales::joint(",");
+        const std::string name =
+            place < answer.costitemid_size() ? GlobalFunction::getCardNameByID(answer.costitemid(place)) : "";
+        missing += Locales::counted(name, answer.costitemcnt(place)) + Locales::joint(",");
     }
     TextTipManager::getInstance().addTip(Locales::Get("bagUse_NeedConsume", positional(missing)));
 }

@@ -33,10 +33,6 @@ constexpr struct {
     {"general_soul", &LogRecord::admiralsoul},
 };
 
-std::string counted(const std::string& name, int count) {
-    return name + Locales::joint("*") + std::to_string(count);
-}
-
 std::string loggedUnitName(int type) {
     const Obj_unitData* unit = Units::dataOf(type);
     return unit ? unit->name : "";
@@ -52,16 +48,16 @@ std::string usualGains(const LogRecord& record) {
     std::vector<std::string> gains;
     for (const auto& [key, amount] : plainGains) {
         if ((record.*amount)() > 0)
-            gains.push_back(counted(Locales::Get(key), (record.*amount)()));
+            gains.push_back(Locales::counted(Locales::Get(key), (record.*amount)()));
     }
     if (const std::string name = WeaponCenterSystem::getCardNameAll(record.wpccomid()); !name.empty())
-        gains.push_back(
-            counted(name + Locales::Get("bagItemUse_level", positional(record.wpccomlv())), record.wpccomcnt()));
+        gains.push_back(Locales::counted(name + Locales::Get("bagItemUse_level", positional(record.wpccomlv())),
+                                         record.wpccomcnt()));
 
     const auto addEach = [&](const LogNumbers& ids, const LogNumbers& counts, std::string (*nameOf)(int)) {
         for (int place = 0; place < std::min(ids.size(), counts.size()); ++place) {
             if (const std::string name = nameOf(ids[place]); !name.empty())
-                gains.push_back(counted(name, counts[place]));
+                gains.push_back(Locales::counted(name, counts[place]));
         }
     };
     addEach(record.itemtype(), record.itemcnt(), GlobalFunction::getCardNameByID);
@@ -74,11 +70,11 @@ std::string usualGains(const LogRecord& record) {
 std::string loggedGains(const LogRecord& record) {
     if (record.gemtype() > 0) {
         const std::string type = Locales::Get("jewelType" + std::to_string(record.gemtype()));
-        return counted(Locales::Get("jewelLevelAndType", positional(record.gemlv(), type)), record.gemcnt());
+        return Locales::counted(Locales::Get("jewelLevelAndType", positional(record.gemlv(), type)), record.gemcnt());
     }
     if (record.heropiecetype() > 0)
-        return counted(Locales::Get("superHeroPiece" + std::to_string(record.heropiecetype() - 1)),
-                       record.heropiececount());
+        return Locales::counted(Locales::Get("superHeroPiece" + std::to_string(record.heropiecetype() - 1)),
+                                record.heropiececount());
     return usualGains(record);
 }
 

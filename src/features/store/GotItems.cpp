@@ -17,7 +17,7 @@ std::string itemLinesOf(const wire::GotItemInfo& list) {
         const Item* item = BagCardItemConfig::getCardConfigByItemId(id);
         if (!item)
             break;
-        lines += item->name + Locales::joint("*") + std::to_string(count) + "\n";
+        lines += Locales::counted(item->name, count) + "\n";
     }
     return lines;
 }

@@ -37,12 +37,11 @@ void writePack(StoreGood& good, const ResourcePack& pack) {
     good.t = pack.fillsUp() ? Locales::Get("store_fillUp", positional(noun))
                             : Locales::Get("extra_something_label", positional(share, name));
     if (pack.fillsUp() && good.quantity > 0)
-        good.d = Locales::Get("fill_capacity_to_max_label", positional(noun, GLOBAL::FormatNumber(cap)));
+        good.d = Locales::Get("fill_capacity_to_max_label", positional(noun, cap));
     else if (pack.fillsUp())
         good.d = Locales::Get("have_resource_to_max_label", positional(noun));
     else if (good.quantity > 0)
-        good.d =
-            Locales::Get("extra_something_description_label", positional(GLOBAL::FormatNumber(good.quantity), noun));
+        good.d = Locales::Get("extra_something_description_label", positional(good.quantity, noun));
     else
         good.d = Locales::Get("no_room_for_extra_something_label", positional(share, noun));
 }

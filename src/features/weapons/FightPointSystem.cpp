@@ -1,6 +1,7 @@
 #include "features/weapons/FightPointSystem.h"
 
 #include "core/ViewControl.h"
+#include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/EmbedFontUtil.h"
@@ -31,7 +32,7 @@ void showUpEffect(std::uint32_t from, std::uint32_t to) {
     effect.setPosition({222, 4});
 
     TextField& number = effect.get<TextField>("txt_2");
-    number.setText(std::to_string(from));
+    number.setText(GLOBAL::FormatNumber(from));
     EmbedFontUtil::setText(&number, std::to_string(to), {.font = FontNames::NUMBERIC}, EmbedFontUtil::Count::FromShown);
     Clock::after(2s, &effect, [&effect] { effect.removeFromParent(); });
 }

@@ -26,7 +26,7 @@ std::string linesOf(const ComponentRow& component, int level) {
     for (const ComponentAbility& ability : componentAbilities) {
         if (const auto value = component.valueOf(ability, level)) {
             const std::string amount = value->isPercent ? WeaponTexts::withTwoDecimals(value->amount) + "%"
-                                                        : std::to_string(wholePart(value->amount));
+                                                        : GLOBAL::FormatNumber(value->amount);
             lines += Locales::Get(ability.textKey, positional(amount));
         }
     }
@@ -44,7 +44,7 @@ std::string linesOf(const BookRow& book, int level) {
     for (int ability = 0; const std::vector<int>* adds : book.adds()) {
         const std::string key = "general_ability" + std::to_string(ability++);
         if (!adds->empty())
-            lines += Locales::Get(key) + " + " + std::to_string(atLevel(*adds, level)) + "<br>";
+            lines += Locales::Get(key) + " + " + GLOBAL::FormatNumber(atLevel(*adds, level)) + "<br>";
     }
     return lines;
 }
@@ -99,7 +99,7 @@ std::string WeaponTexts::colorOf(const WeaponFind& find) {
 std::string WeaponTexts::nameWithAmount(const WeaponFind& find) {
     const WeaponDropData* bundle = weaponTables().getDropDataById(find.id);
     const int amount = bundle == &find ? bundle->shownAmount() : 1;
-    return Locales::Get(find.name) + (amount > 1 ? Locales::joint(" x") + GLOBAL::FormatNumber(amount) : "");
+    return amount > 1 ? Locales::counted(Locales::Get(find.name), amount) : Locales::Get(find.name);
 }
 
 std::string WeaponTexts::withTwoDecimals(double number) {

@@ -43,7 +43,7 @@ std::string partyIn(const wire::ArenaReport& report, const std::string& uid, con
 } // namespace
 
 std::string arenaRewardLine(const std::string& name, int count) {
-    return name.empty() || count <= 0 ? "" : name + Locales::joint("X") + std::to_string(count) + "<br />";
+    return name.empty() || count <= 0 ? "" : Locales::counted(name, count) + "<br />";
 }
 
 std::string arenaReportLine(const wire::ArenaReport& report) {

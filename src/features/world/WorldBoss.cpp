@@ -19,5 +19,5 @@ const BossKind& WorldBoss::current() {
 }
 
 std::string WorldBoss::itemWithCount(int itemId, int count) {
-    return GlobalFunction::getCardNameByID(itemId) + Locales::joint(" X") + std::to_string(count);
+    return Locales::counted(GlobalFunction::getCardNameByID(itemId), count);
 }

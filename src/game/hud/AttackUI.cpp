@@ -118,7 +118,7 @@ void AttackUI::showGuildStakes() {
     const GuildCombatShares shares =
         isAttack(GLOBAL::_mode) ? guildCfg().sharesAt(BASE::GetPercentDamaged()) : GuildCombatShares{};
     const auto show = [this](std::string_view path, std::int64_t amount) {
-        get<TextField>(path).setText(std::to_string(amount));
+        get<TextField>(path).setText(GLOBAL::FormatNumber(amount));
     };
     show("stakes.txt_honornum", shares.leftToDefender(enemy.r1));
     show("stakes.txt_contrinum", shares.leftToDefender(enemy.r2));

@@ -132,7 +132,7 @@ void HeadBar::showGuildWarLines() {
 
 void HeadBar::showPopulation() {
     const int used = BASE::GetHousingUsed();
-    field("pop.popNum").setText(std::to_string(used));
+    field("pop.popNum").setText(GLOBAL::FormatNumber(used));
     fillBar(_artwork.get<Bar>("pop.popBar"), used, BASE::GetHousingCapacity());
 }
 

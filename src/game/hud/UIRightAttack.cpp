@@ -3,6 +3,7 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackOrder.h"
+#include "core/global/Formats.h"
 #include "core/global/TutorialProgress.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
@@ -23,7 +24,7 @@ void UIRightAttack::setVisible(bool visible) {
     m_asset.setVisible(visible);
     m_asset.get("btn_change").setVisible(GlobalReference::isGuildAttack());
     m_asset.get<TextField>("btn_change.txt_changeprice")
-        .setText(std::to_string(GlobalReference::guildEnemyInfo.changeprice));
+        .setText(GLOBAL::FormatNumber(GlobalReference::guildEnemyInfo.changeprice));
 }
 
 void UIRightAttack::reset() {

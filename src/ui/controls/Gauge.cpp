@@ -44,7 +44,7 @@ bool Gauge::show(std::int64_t amount, std::int64_t cap) {
     const bool isNewAmount = _amount.countTo(amount);
     if (std::exchange(_cap, cap) == cap && !isNewAmount)
         return false;
-    GlobalFunction::setTextByKey(&_artwork.get<TextField>("max"), _capKey, GLOBAL::FormatNumber(cap));
+    GlobalFunction::setTextByKey(&_artwork.get<TextField>("max"), _capKey, cap);
     fillBar(_artwork.get<Bar>("bar"), amount, cap, countingTime.count());
     return isNewAmount;
 }

@@ -80,8 +80,7 @@ void Wnd_AigoChange::showOffers(const AigoChangeData* next) {
     if (!next)
         return;
     const std::string credits = GLOBAL::_drelkWenhuashu ? next->rebuildCost : GLOBAL::FormatNumber(next->costCredit);
-    field("exploit.price_tf")
-        .setText(Locales::Get("change_desc_exploit", positional(GLOBAL::FormatNumber(next->costJunGong))));
+    field("exploit.price_tf").setText(Locales::Get("change_desc_exploit", positional(next->costJunGong)));
     field("credit.price_tf").setText(Locales::Get("change_desc_credit", positional(credits)));
     field("repeat.price_tf").setText(Locales::Get("change_desc_auto"));
 }

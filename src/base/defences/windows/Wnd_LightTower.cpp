@@ -40,7 +40,7 @@ void Wnd_LightTower::showReserve() {
     const int reserve = _tower->lightPowerNum(), limit = _tower->lightPowerLimit();
     const int perMinute = _tower->lightPowerPerMinute();
     const int minutes = perMinute > 0 ? reserve / perMinute : 0;
-    field("reserve_tf").setText(GLOBAL::FormatNumber(reserve) + "/" + GLOBAL::FormatNumber(limit));
+    field("reserve_tf").setText(GLOBAL::FormatShare(reserve, limit));
     showShare(part<Bar>("reserve"), reserve, limit);
     field("consumption_tf").setText(Locales::Get("LightBulletComsumeNums", positional(perMinute)));
     field("timeLeft_tf").setText(Locales::Get("LightBulletComsumeTime", positional(minutes / 60, minutes % 60)));

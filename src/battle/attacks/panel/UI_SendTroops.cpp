@@ -12,6 +12,7 @@
 #include "battle/units/UnitsOrders.h"
 #include "core/ViewControl.h"
 #include "core/global/Armies.h"
+#include "core/global/Formats.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
@@ -147,7 +148,6 @@ void UI_SendTroops::slideTo(double y) {
 void UI_SendTroops::showCounters() {
     const int deployed = ATTACK::_attackCapacity, capacity = GLOBAL::_attackerMaxCapacity;
     const int damage = BASE::GetPercentDamaged();
-    showCounter(_panel.get<Sprite>("areadyMc"), std::to_string(deployed) + "/" + std::to_string(capacity), deployed,
-                capacity);
+    showCounter(_panel.get<Sprite>("areadyMc"), GLOBAL::FormatShare(deployed, capacity), deployed, capacity);
     showCounter(_panel.get<Sprite>("destoryMc"), std::to_string(damage) + "%", damage, 100);
 }

@@ -108,7 +108,7 @@ void Popup_attackend::showRewards(const wire::RseAttack& answer) {
 
 void Popup_attackend::showSiege(const wire::RseUpdateHpInfo& ranking) {
     const double damage = parseNumber(ranking.selfdamage()).value_or(0);
-    GlobalFunction::setHtmlTextByKey(&get<TextField>("info"), "attackend_siege_share", GLOBAL::FormatNumber(damage));
+    GlobalFunction::setHtmlTextByKey(&get<TextField>("info"), "attackend_siege_share", damage);
     if (ranking.rank() == 0)
         return;
     get<TextField>("destory_tf").setText(std::to_string(ranking.rank()));

@@ -58,7 +58,7 @@ void Wnd_Yanxi::fillCard(MovieClip& card, int unitType) const {
     const int count = GOGOBAR::UnitCount(unitType);
     card.get<TextField>("name_tf").setText(Units::dataOf(unitType)->name);
     showPortrait(card.get<Holder>("icon"), unitType, UnitIcon::Portrait::Plain);
-    card.get<TextField>("energy_tf").setText(std::to_string(drill::energyFor({{unitType, 1}})));
+    card.get<TextField>("energy_tf").setText(GLOBAL::FormatNumber(drill::energyFor({{unitType, 1}})));
     card.get<TextField>("count_tf").setText(std::to_string(count));
     card.get("chosen").setVisible(count > 0);
     card.get<Button>("minus").setEnabled(count > 0);
@@ -78,7 +78,7 @@ void Wnd_Yanxi::showEnergy() {
     fillBar(part("needEnergy.process_bar"), cost, limit);
     field("speedL2.tSpeed").setText(GLOBAL::FormatNumber(energy) + " / " + GLOBAL::FormatNumber(limit));
     fillBar(part("speedL2.process_bar"), energy, limit);
-    field("credit.credit_tf").setText(std::to_string(GOGOBAR::GetFillCost()) + " " + Locales::Get("credits_label"));
+    field("credit.credit_tf").setText(Locales::Get("currentPrice", positional(GOGOBAR::GetFillCost())));
 }
 
 /// Where the start button is missing, a line says why.

@@ -122,7 +122,7 @@ void LotteryPanel::showPrice() {
     part("freeBox").setVisible(isFree);
     part("costBox").setVisible(!isFree);
     field("freeBox.count").setText(Locales::Get("qv_freeTimestf") + std::to_string(_freeNum));
-    field("costBox.price").setText(std::to_string(_curMoney));
+    field("costBox.price").setText(GLOBAL::FormatNumber(_curMoney));
 }
 
 // ---- Scratching ----

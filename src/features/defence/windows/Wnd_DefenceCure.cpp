@@ -40,7 +40,7 @@ void Wnd_DefenceCure::showOffers() {
     if (toHeal == 0 && toRevive == 0)
         return exitToResult();
     for (const auto& [offer, price] : {std::pair("mSpeedCure1", toHeal), {"mSpeedCure2", toRevive}}) {
-        part<TextField>(std::string(offer) + ".tNum").setText(std::to_string(price));
+        part<TextField>(std::string(offer) + ".tNum").setText(GLOBAL::FormatNumber(price));
         part<Button>(std::string(offer) + ".bSpeed").setEnabled(price > 0);
     }
 }

@@ -22,8 +22,7 @@ constexpr std::string_view lampPages[] = {"tangguoPage", "waziPage", "jiangliPag
 
 /// The item table comes from the server, and may have two of its names in Chinese.
 std::string lampPrizeText(const wire::ItemInfo& item) {
-    std::string text =
-        GlobalFunction::getCardNameByID(item.itemid()) + Locales::joint("x") + std::to_string(item.itemcnt());
+    std::string text = Locales::counted(GlobalFunction::getCardNameByID(item.itemid()), item.itemcnt());
     text = replaceFirst(text, "黄金天启", Locales::Get("shengdan_huangjintianqi"));
     return replaceFirst(text, "勋章", Locales::Get("ui_xunzhang"));
 }

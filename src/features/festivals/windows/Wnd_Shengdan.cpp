@@ -186,8 +186,7 @@ void Wnd_Shengdan::setGlow(const std::string& name, Glow glow) {
 void Wnd_Shengdan::dropThings2(const wire::LampState& step) {
     std::vector<std::string> gains;
     if (step.has_item())
-        gains.push_back(GlobalFunction::getCardNameByID(step.item().itemid()) + Locales::joint("*") +
-                        std::to_string(step.item().itemcnt()));
+        gains.push_back(Locales::counted(GlobalFunction::getCardNameByID(step.item().itemid()), step.item().itemcnt()));
     if (step.has_star())
         gains.push_back(std::to_string(step.star().count()) +
                         Locales::Get(LampStar{step.star().type()} == LampStar::Candy ? "luckStar" : "pleasesureStar"));

@@ -2,6 +2,7 @@
 
 #include "base/yard/Switching.h"
 #include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "core/global/Player.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralResLogic.h"
@@ -79,7 +80,7 @@ void GeneralAttackPanel::fillSide(Party& party, int emptySlots) {
         slideIn(get("comparePanel." + head), {0, -20}, 0.5s, 0.7s + slot * 0.2s);
     }
     const std::int64_t points = std::reduce(party.totals.begin(), party.totals.end()) * ADMIRAL_POINT_BASE;
-    get<TextField>("resultPanel.pointNum" + party.letter).setText(std::to_string(points));
+    get<TextField>("resultPanel.pointNum" + party.letter).setText(GLOBAL::FormatNumber(points));
 }
 
 void GeneralAttackPanel::fillHead(Sprite& head, const Party& party, const AdmiralOptData* general) {

@@ -1,5 +1,6 @@
 #include "features/generals/windows/GeneralParts.h"
 
+#include "core/global/Formats.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "platform/layout/Controls.h"
 #include "ui/AssistantPopup.h"
@@ -38,7 +39,7 @@ void showExperience(Sprite& artwork, const AdmiralOptData& general) {
     const LevelProgress progress = admiralTables().progressOf(general.level(), general.exp());
     artwork.get<TextField>("level_txt").setText(levelLabel(general));
     artwork.get<Bar>("expBar").setValue(progress.share());
-    artwork.get<TextField>("exp_txt").setText(std::to_string(progress.current) + "/" + std::to_string(progress.needed));
+    artwork.get<TextField>("exp_txt").setText(GLOBAL::FormatShare(double(progress.current), double(progress.needed)));
 }
 
 PagedStrip& makePages(Sprite& artwork) {

@@ -1,5 +1,6 @@
 #include "features/generals/windows/Wnd_GeneralGet.h"
 
+#include "core/global/Formats.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralValues.h"
 
@@ -12,7 +13,7 @@ void Wnd_GeneralGet::excuteBeforeOpen() {
     onClick("OKBtn", &Wnd_GeneralGet::closeByPlayer);
 
     if (instead.soul > 0) {
-        const std::string item = "<br/>" + instead.itemName + Locales::joint(" X") + std::to_string(instead.itemCount);
+        const std::string item = "<br/>" + Locales::counted(instead.itemName, instead.itemCount);
         showChange("general_soul", instead.soul, instead.itemName.empty() ? "" : item);
     } else if (instead.trainExp > 0) {
         showChange("general_trainExp", instead.trainExp);
@@ -24,5 +25,5 @@ void Wnd_GeneralGet::excuteBeforeOpen() {
 void Wnd_GeneralGet::showChange(std::string_view whatKey, int amount, const std::string& more) {
     const std::string what = Locales::Get(whatKey);
     field("change_txt").setHtmlText(Locales::Get("general_get_change", positional(what)));
-    field("item_txt").setHtmlText(what + " +" + std::to_string(amount) + more);
+    field("item_txt").setHtmlText(what + " +" + GLOBAL::FormatNumber(amount) + more);
 }

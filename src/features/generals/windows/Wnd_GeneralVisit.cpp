@@ -84,7 +84,7 @@ void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
     part(numbered("coin_", scene)).setVisible(free <= 0);
     part(numbered("buy_tx_", scene)).setVisible(free <= 0);
     sceneField("visitBtntxt_", scene)
-        .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : std::to_string(row.costCredit));
+        .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : GLOBAL::FormatNumber(row.costCredit));
 
     const std::int64_t left = std::max<std::int64_t>(secondsToNextFree(scene), 1);
     const std::string countdown =

@@ -55,8 +55,7 @@ void showFigure(TextField& field, std::int64_t number) {
 }
 
 void showShare(TextField& field, std::int64_t part, std::int64_t whole) {
-    field.setText(GLOBAL::FormatNumber(static_cast<double>(part)) + "/" +
-                  GLOBAL::FormatNumber(static_cast<double>(whole)));
+    field.setText(GLOBAL::FormatShare(static_cast<double>(part), static_cast<double>(whole)));
 }
 
 void markNeed(TextField& field, bool isMet) {

@@ -100,10 +100,8 @@ void Wnd_UnlockLimit::excuteBeforeOpen() {
     const auto slot = arguments<PositionInfo_Struct>();
     const QVGuildPositionCfgItem office = guildCfg().rightsOf(slot.posLv);
     showOfficeBadge(part<Holder>("badge"), slot.posLv);
-    GlobalFunction::setTextByKey(&field("honor_tf"), "honor_UnlockLimitWindow",
-                                 GLOBAL::FormatNumber(office.unlockhonor));
-    GlobalFunction::setTextByKey(&field("contribute_tf"), "contribute_UnlockLimitWindow",
-                                 GLOBAL::FormatNumber(office.unlockcontri));
+    GlobalFunction::setTextByKey(&field("honor_tf"), "honor_UnlockLimitWindow", office.unlockhonor);
+    GlobalFunction::setTextByKey(&field("contribute_tf"), "contribute_UnlockLimitWindow", office.unlockcontri);
     GlobalFunction::setTextByKey(&field("time_tf"), "time_UnlockLimitWindow", GLOBAL::ToTime(office.unlocktime));
     onClick("sureBtn", [this, slot] {
         ownGuild().unLockOfficer(slot);
@@ -133,7 +131,7 @@ void Wnd_AppiontOfficer::fillRow(MovieClip& row, int index) const {
     HeadPicture{member.uid, member.photo}.showIn(row.get<Sprite>("head"));
     showNameWithRank(row.get<TextField>("memberName_tf"), member.userName, member.rank);
     GlobalFunction::setTextByKey(&row.get<TextField>("contribute_tf"), "honor_AppiontOfficerWindow",
-                                 GLOBAL::FormatNumber(member.honor_total));
+                                 member.honor_total);
     row.get("mark").setVisible(index == _chosen);
 }
 

@@ -41,8 +41,7 @@ std::vector<std::string> seatsAdded(int fromLevel, int toLevel) {
         const int added = guildCfg().levelOrNothing(toLevel).seatsOf(position) -
                           guildCfg().levelOrNothing(fromLevel).seatsOf(position);
         if (added > 0)
-            lines.push_back(GlobalFunction::getGuildRankNameByLevel(position) + Locales::joint(" x") +
-                            std::to_string(added));
+            lines.push_back(Locales::counted(GlobalFunction::getGuildRankNameByLevel(position), added));
     }
     return lines;
 }

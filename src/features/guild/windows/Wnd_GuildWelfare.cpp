@@ -23,7 +23,7 @@ int giftsADay() {
 void fillUnlockedGift(Sprite& face, const QVGuildWelfareCfgItem& gift) {
     std::vector<std::string> lines;
     for (const auto& [itemId, count] : gift.rewardsVec)
-        lines.push_back(GlobalFunction::getCardNameByID(itemId) + Locales::joint(" x") + std::to_string(count));
+        lines.push_back(Locales::counted(GlobalFunction::getCardNameByID(itemId), count));
     lines.resize(std::min(lines.size(), kMaxGiftContain));
     face.get<TextField>("txt_contents").setText(join(lines, "\n"));
     GlobalFunction::setTextByKey(&face.get<TextField>("txt_btnchange"), "qv_guild_gift_xx_contri", gift.price);

@@ -34,5 +34,5 @@ PromotionMeans ownPromotionMeans() {
 
 std::string priceText(RankPrice price) {
     return Locales::Get(price.currency == RankCurrency::Exploit ? "military_rank_txt4" : "military_rank_txt5",
-                        positional(GLOBAL::FormatNumber(price.amount)));
+                        positional(price.amount));
 }

@@ -32,9 +32,9 @@ const BuildingCost& shopPriceOf(BuildingType type) {
 }
 
 std::string shopTipOf(BuildingType type) {
-    return Locales::Get("military_rank_building_tip", {{"v1", Buildings::nameOf(type)},
-                                                       {"v3", GLOBAL::FormatNumber(shopPriceOf(type).exploit)},
-                                                       {"v4", Buildings::descriptionOf(type)}});
+    return Locales::Get(
+        "military_rank_building_tip",
+        {{"v1", Buildings::nameOf(type)}, {"v3", shopPriceOf(type).exploit}, {"v4", Buildings::descriptionOf(type)}});
 }
 
 } // namespace

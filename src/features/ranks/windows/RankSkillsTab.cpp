@@ -35,8 +35,7 @@ void offerToOpenSlot(int slot) {
             return tellInBox("military_rank_txt22", Locales::Get("exploit_not_enough"));
         CommunicateWatcher::requestOpenSlot(slot);
     };
-    POPUPS::DisplayZerlbot(Locales::Get("military_rank_txt22"),
-                           Locales::Get("military_rank_txt23", positional(GLOBAL::FormatNumber(price))),
+    POPUPS::DisplayZerlbot(Locales::Get("military_rank_txt22"), Locales::Get("military_rank_txt23", positional(price)),
                            {.button = Locales::Get("btn_ok"), .action = open});
 }
 

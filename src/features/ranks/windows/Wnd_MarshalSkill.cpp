@@ -1,5 +1,6 @@
 #include "features/ranks/windows/Wnd_MarshalSkill.h"
 
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/ranks/MarshalPrices.h"
@@ -37,8 +38,8 @@ std::string showCombinedGeneral(MovieClip& frame, int id) {
 
 void Wnd_MarshalSkill::excuteBeforeOpen() {
     MilitaryRankManager::marShalWindow = this;
-    field("byExploit.price").setText(std::to_string(GLOBAL::resetCombinaEffectPrice0));
-    field("byCredits.price").setText(std::to_string(GLOBAL::resetCombinaEffectPrice1));
+    field("byExploit.price").setText(GLOBAL::FormatNumber(GLOBAL::resetCombinaEffectPrice0));
+    field("byCredits.price").setText(GLOBAL::FormatNumber(GLOBAL::resetCombinaEffectPrice1));
     updateMarshalSkill();
     updateComEffect();
 

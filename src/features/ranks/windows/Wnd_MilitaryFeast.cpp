@@ -11,6 +11,7 @@
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
+#include "platform/foundation/Strings.h"
 #include "ranks.pb.h"
 #include "ui/controls/Price.h"
 
@@ -50,9 +51,8 @@ void showFeast(Sprite& card, const FeastRow& feast) {
     card.get<TextField>("name").setText(Locales::Get("military_feast_name_" + std::to_string(feast.id)));
     card.get<TextField>("about").setText(Locales::Get("military_feast_desc_" + std::to_string(feast.id)));
     card.get<TextField>("reward").setText(Locales::Get("military_rank_txt10", positional(feast.reputation)));
-    card.get<TextField>("price").setText(
-        Locales::Get("military_rank_txt13", positional(GLOBAL::FormatNumber(feast.costCount),
-                                                       currency ? Locales::Get(currency->labelKey) : "")));
+    card.get<TextField>("price").setText(Locales::Get(
+        "military_rank_txt13", positional(feast.costCount, currency ? toLower(Locales::Get(currency->labelKey)) : "")));
 }
 
 void holdFeast(const FeastRow& feast) {

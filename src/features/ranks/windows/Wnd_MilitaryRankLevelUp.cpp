@@ -61,10 +61,8 @@ void Wnd_MilitaryRankLevelUp::excuteBeforeOpen() {
     field("side0.reputation").setText(GLOBAL::FormatNumber(MilitaryRankManager::reputation));
     Price::show(field("side1.reputation"), next.reputation, [] { return MilitaryRankManager::reputation; });
 
-    field("byExploit.price")
-        .setText(Locales::Get("military_rank_txt18", positional(GLOBAL::FormatNumber(next.exploit))));
-    field("byCredits.price")
-        .setText(Locales::Get("military_rank_txt20", positional(GLOBAL::FormatNumber(next.credit))));
+    field("byExploit.price").setText(Locales::Get("military_rank_txt18", positional(next.exploit)));
+    field("byCredits.price").setText(Locales::Get("military_rank_txt20", positional(next.credit)));
     part("byCredits").setVisible(next.credit > 0);
     onClick("byExploit.btn", [this, &next] { promote(next, PromotionPayment::Exploit); });
     onClick("byCredits.btn", [this, &next] {

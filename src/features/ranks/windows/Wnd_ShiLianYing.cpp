@@ -21,9 +21,9 @@ std::string trialRewardsOf(const wire::GemOp_DifficultyInfo& trial) {
     std::vector<std::string> lines;
     std::string resources;
     if (trial.metal() > 0)
-        resources += Locales::Get("jewelFubenAwardMetal") + Locales::joint(" * ") + GLOBAL::FormatNumber(trial.metal());
+        resources += Locales::counted(Locales::Get("jewelFubenAwardMetal"), trial.metal());
     if (trial.oil() > 0)
-        resources += Locales::Get("jewelFubenAwardOil") + Locales::joint(" * ") + GLOBAL::FormatNumber(trial.oil());
+        resources += Locales::counted(Locales::Get("jewelFubenAwardOil"), trial.oil());
     if (!resources.empty())
         lines.push_back(trim(resources));
 

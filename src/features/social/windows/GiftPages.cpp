@@ -27,7 +27,7 @@ namespace {
 void tellOfItems(const std::vector<GotItem>& items) {
     std::string text;
     for (const auto& [id, count] : items)
-        text += GlobalFunction::getCardNameByID(id) + Locales::joint("x") + std::to_string(count) + "  ";
+        text += Locales::counted(GlobalFunction::getCardNameByID(id), count) + "  ";
     TextTipManager::getInstance().addTip(text);
 }
 
@@ -144,7 +144,7 @@ void LevelGiftPage::fillGift(MovieClip& row, int number) {
     row.get<MovieClip>("giftIcon").gotoAndStop(number);
     row.get<TextField>("levelLimit").setText(Locales::Get("lvGiftLimit", positional(std::max(gift.level, 1))));
     row.get("giftLevel_tf").setVisible(PlatformManager::getFlagByAttr(PlatExtrFlag::HideLevelGiftVaule));
-    row.get<TextField>("giftLevel_tf").setText(std::to_string(gift.money) + PlatformManager::getMoneyType());
+    row.get<TextField>("giftLevel_tf").setText(GLOBAL::FormatNumber(gift.money) + PlatformManager::getMoneyType());
     row.get<MovieClip>("btn").gotoAndStop(gift.level > BASE::_baseLevel ? "later" : isTaken ? "taken" : "take");
     showRewardSlots(row, itemsOfLevelGift(number));
     greyOut(row, isTaken);

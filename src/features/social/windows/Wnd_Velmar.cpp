@@ -88,7 +88,7 @@ void Wnd_Velmar::showGift(Sprite& row, MemberGift gift) {
     showRewardSlots(row, items);
     for (std::size_t place = 0; auto* line = row.find<TextField>("reward_" + std::to_string(place + 1)); ++place) {
         const std::string name = place < items.size() ? GlobalFunction::getCardNameByID(items[place].itemId) : "";
-        line->setText(name.empty() ? "" : name + Locales::joint("X") + std::to_string(items[place].itemCount));
+        line->setText(name.empty() ? "" : Locales::counted(name, items[place].itemCount));
     }
 }
 

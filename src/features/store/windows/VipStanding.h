@@ -33,7 +33,7 @@ inline std::int64_t nextVipLevel(const wire::RseVipGet& info) {
 
 /// "350/1,000"
 inline std::string progressText(const wire::RseVipGet& info) {
-    return GLOBAL::FormatNumber(info.haspayed()) + "/" + GLOBAL::FormatNumber(info.nextlevelneed());
+    return GLOBAL::FormatShare(info.haspayed(), info.nextlevelneed());
 }
 
 /// The picture of a gift box; an unknown look gives the first.

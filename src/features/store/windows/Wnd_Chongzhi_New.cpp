@@ -57,7 +57,7 @@ void showRewardMark(Sprite& mark, const PayRewardManager::Rewards& rewards) {
 
     std::vector<std::string> lines;
     for (const PayRewardManager::Reward& reward : rewards)
-        lines.push_back(nameOfReward(reward) + Locales::joint(" x") + std::to_string(reward.cnt));
+        lines.push_back(Locales::counted(nameOfReward(reward), reward.cnt));
     mark.addEventListener(MouseEvent::click, [&mark, text = join(lines, "\n")] { showTipAt(mark, text); });
 }
 

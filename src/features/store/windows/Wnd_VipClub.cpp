@@ -28,7 +28,7 @@ namespace {
 constexpr int giftIcons = 4;
 
 std::string levelUpLine(const wire::RseVipGet& info) {
-    const TextValues nextStep = positional(GLOBAL::FormatNumber(creditsToNextLevel(info)), nextVipLevel(info));
+    const TextValues nextStep = positional(creditsToNextLevel(info), nextVipLevel(info));
     switch (standingIn(info)) {
     case VipStanding::NeedsMembership:
         return Locales::Get("qv_vip_notshardglow");
@@ -53,7 +53,7 @@ std::string cardLines(const wire::VipReward& gift) {
     std::string lines;
     for (const wire::LuckyReward& card : gift.cards()) {
         if (const std::string name = GlobalFunction::getCardNameByID(card.cardid()); !name.empty())
-            lines += name + Locales::joint("*") + std::to_string(card.cardnum()) + "\n";
+            lines += Locales::counted(name, card.cardnum()) + "\n";
     }
     return lines;
 }
@@ -180,8 +180,7 @@ void Wnd_VipClub::rseVipGetReward_hd(const wire::RseVipGetReward& answer) {
 
     std::string lines;
     for (const wire::LuckyReward& card : _info->rewards(0).cards())
-        lines += GlobalFunction::getCardNameByID(card.cardid()) + Locales::joint("\tx") +
-                 std::to_string(card.cardnum()) + "\n";
+        lines += Locales::counted(GlobalFunction::getCardNameByID(card.cardid()), card.cardnum()) + "\n";
     if (!lines.empty())
         tellVipNews("qv_vip_club_title", Locales::Get("qv_vip_rewarddesc", positional(lines)));
 }

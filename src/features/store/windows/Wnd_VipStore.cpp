@@ -21,9 +21,7 @@ namespace {
 
 std::string contentsOf(const wire::VipGood& good) {
     std::string lines;
-    const auto add = [&](const std::string& name, int count) {
-        lines += name + Locales::joint(" x") + GLOBAL::FormatNumber(count) + "\n";
-    };
+    const auto add = [&](const std::string& name, int count) { lines += Locales::counted(name, count) + "\n"; };
     if (good.rewardmetal() > 0)
         add(Locales::Get("metal_label"), good.rewardmetal());
     if (good.rewardoil() > 0)

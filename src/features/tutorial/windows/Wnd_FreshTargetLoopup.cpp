@@ -252,7 +252,7 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
         .setText(_row == DayProgress::wholeDay ? Locales::Get("qv_txt_reach_target") : nameOfRow(day, _row));
     showPictureOfRow(part<Holder>("confirm.goodPicture"), day, _row);
     field("confirm.description").setText(Locales::Get("qv_txt_finish_by_cash_content", positional(*price)));
-    field("confirm.cost.price").setText(std::to_string(*price));
+    field("confirm.cost.price").setText(GLOBAL::FormatNumber(*price));
     part("confirm").setVisible(true);
 }
 

@@ -1,10 +1,10 @@
 #include "features/weapons/windows/WeaponItemPanel.h"
 
 #include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/weapons/BookSystem.h"
 #include "features/weapons/WeaponTexts.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/RemotePicture.h"
@@ -173,7 +173,8 @@ void WeaponItemPanel::updateAbilityDesc() {
     for (int ability = 0; const int add : BookSystem::getAbilityAdd()) {
         const std::string number = std::to_string(ability);
         GlobalFunction::setHtmlTextByKey(&field("ability_" + number), "weaponBookTotalAbility" + number,
-                                         toText(totals[ability]) + " + " + std::to_string(add * posted));
+                                         GLOBAL::FormatNumber(double(totals[ability])) + " + " +
+                                             GLOBAL::FormatNumber(double(add * posted)));
         ++ability;
     }
 }

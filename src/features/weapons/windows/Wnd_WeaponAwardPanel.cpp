@@ -14,7 +14,7 @@ std::string cardLine(int sceneId, int option) {
     constexpr int counts[WeaponSearchSceneData::optionCount] = {1, 10, 50};
     const bool isKnown = sceneId == WeaponSearchSceneData::Factory || sceneId == WeaponSearchSceneData::Laboratory;
     const std::string key = "weaponCenterNewCard" + std::to_string(sceneId - WeaponSearchSceneData::Battlefield);
-    return (isKnown ? Locales::Get(key) : "") + Locales::joint(" X") + std::to_string(counts[option]);
+    return Locales::counted(isKnown ? Locales::Get(key) : "", counts[option]);
 }
 
 void exploreAgain() {

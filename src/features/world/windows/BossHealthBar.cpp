@@ -24,7 +24,7 @@ void BossHealthBar::setBossHp(double hp) {
     if (_shown && hp < *_shown)
         floatLoss(hp);
     _shown = hp;
-    _artwork.get<TextField>("bossHpPerNums").setText(GLOBAL::FormatNumber(hp) + "/" + GLOBAL::FormatNumber(_totalHp));
+    _artwork.get<TextField>("bossHpPerNums").setText(GLOBAL::FormatShare(hp, _totalHp));
     if (const double share = _totalHp > 0 ? hp / _totalHp : 0; share >= 0)
         showLayers(share);
 }
@@ -33,7 +33,7 @@ void BossHealthBar::floatLoss(double hp) {
     constexpr double rise = 50;
     TextField& figure = _artwork.get<TextField>("totelHpNumTx");
     if (hp > 0)
-        figure.setText(toText(hp - *_shown));
+        figure.setText(GLOBAL::FormatNumber(hp - *_shown));
     figure.setVisible(true);
     figure.setY(_restOfLoss);
     Tween::to(this, &figure, 1.5s)

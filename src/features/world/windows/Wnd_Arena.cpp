@@ -47,8 +47,7 @@ void fillOpponent(Sprite& card, const wire::ArenaOpponent& opponent) {
     GlobalFunction::setTextByKey(&card.get<TextField>("rank"), "arena_playerRank", opponent.rank());
     card.get<TextField>("name").setText(opponent.name());
     card.get<TextField>("militaryRank").setText(GlobalFunction::getRankNameByLevel(opponent.armyrank()));
-    GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip",
-                                 GLOBAL::FormatNumber(opponent.combatpower()));
+    GlobalFunction::setTextByKey(&card.get<TextField>("fightPoint"), "fightPointTip", opponent.combatpower());
     card.get("attackBtn").setVisible(opponent.canchallenge());
     HeadPicture{.userId = opponent.uid(), .platformAddress = opponent.pic()}.showIn(card.get<Sprite>("head"));
 }
@@ -130,8 +129,7 @@ void Wnd_Arena::updateMainInfo() {
 void Wnd_Arena::showPlayer() {
     const int rank = arenaState().rank();
     field("playerName").setText(BASE::_baseName);
-    GlobalFunction::setTextByKey(&field("ownFightPoint"), "fightPointTip",
-                                 GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
+    GlobalFunction::setTextByKey(&field("ownFightPoint"), "fightPointTip", FightPointSystem::getMyFightPoint());
     GlobalFunction::setTextByKey(&field("ownMilitaryRank"), "militaryRank_tip",
                                  MilitaryRankManager::getPlayerMilitaryRankName());
     field("ownRank").setText(rank > 0 ? Locales::Get("arena_curRank", positional(rank))
@@ -164,7 +162,7 @@ void Wnd_Arena::showOpponents() {
 void Wnd_Arena::updateChallengeInfo() {
     const wire::ChallengeCntInfo& challenges = arenaState().challengecntinfo();
     GlobalFunction::setHtmlTextByKey(&field("challenges"), "arena_txt4", challenges.challengecnt());
-    field("buyBtn.price").setText(std::to_string(challenges.buychallengecntcostcredit()));
+    field("buyBtn.price").setText(GLOBAL::FormatNumber(challenges.buychallengecntcostcredit()));
 }
 
 void Wnd_Arena::updateFreezeTime() {
@@ -172,7 +170,7 @@ void Wnd_Arena::updateFreezeTime() {
     field("freeze").setHtmlText(
         isFrozen ? arenaTimeLine("arena_txt5", arenaState().challengefreezeinfo().time2unfreeze()) : "");
     part("unfreezeBtn").setVisible(isFrozen);
-    field("unfreezeBtn.price").setText(std::to_string(arena().unfreezeCostCredit()));
+    field("unfreezeBtn.price").setText(GLOBAL::FormatNumber(arena().unfreezeCostCredit()));
     if (std::exchange(freezeEnd, isFrozen) && !isFrozen)
         arena().sendArenaOpt(ArenaOp::FreezeState);
 }

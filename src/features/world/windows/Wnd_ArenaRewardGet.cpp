@@ -1,5 +1,6 @@
 #include "features/world/windows/Wnd_ArenaRewardGet.h"
 
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/store/BagCardItemConfig.h"
 #include "features/world/ArenaSystem.h"
@@ -40,7 +41,7 @@ void showAmounts(Sprite& part, const WireList<wire::RewardInfo>& rewards) {
         if (!shown.visible())
             continue;
         shown.get<MovieClip>("icon").gotoAndStop(amounts[slot].first);
-        shown.get<TextField>("amount").setText(std::to_string(amounts[slot].second));
+        shown.get<TextField>("amount").setText(GLOBAL::FormatNumber(amounts[slot].second));
     }
 }
 

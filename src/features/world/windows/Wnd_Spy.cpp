@@ -141,8 +141,7 @@ void Wnd_Spy::fillRow(MovieClip& row, const BaseObject& base) const {
     player.get<TextField>("info").setHtmlText("<font color=\"" + status.extraStatusColor + "\">" + status.extraStatus +
                                               "</font>");
     player.get("statusPlate").setVisible(!status.extraStatus.empty());
-    GlobalFunction::setTextByKey(&player.get<TextField>("power"), "fightPoint_SpyWindow",
-                                 GLOBAL::FormatNumber(base.fightPoint));
+    GlobalFunction::setTextByKey(&player.get<TextField>("power"), "fightPoint_SpyWindow", base.fightPoint);
     GlobalFunction::setTextByKey(&player.get<TextField>("battles"), "bttles_amount_label", base.attacktime);
     player.get("power").setVisible(base.fightPoint > 0);
     player.get("battles").setVisible(_currentView == VIEW_RIVALS);

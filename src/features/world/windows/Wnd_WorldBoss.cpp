@@ -192,7 +192,7 @@ void Wnd_WorldBoss::setSelfTime(int seconds) {
 
 void Wnd_WorldBoss::showOwnTurn() {
     field("time_tf").setText(cooldownText(_shownTime));
-    field("resetTimeTx").setText(toText(resetPrice()));
+    field("resetTimeTx").setText(GLOBAL::FormatNumber(resetPrice()));
     part<Button>("challengeBtn").setEnabled(bopen && _shownTime <= 0);
     part<Button>("resetTimeBtn").setEnabled(bopen && _shownTime > 0);
 }

@@ -1,6 +1,7 @@
 #include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
 
 #include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralValues.h"
@@ -36,7 +37,7 @@ void Wnd_GeneralAddProperty::choosePoints(int count) {
 
 void Wnd_GeneralAddProperty::showResult() {
     const std::string more = _addCount > 0 ? "+" + std::to_string(_addCount) : "";
-    field("num_tf").setText(std::to_string(AdmiralSystem::getFinalAbility(general(), ability())) + more);
+    field("num_tf").setText(GLOBAL::FormatNumber(AdmiralSystem::getFinalAbility(general(), ability())) + more);
     GlobalFunction::setHtmlTextByKey(&field("result_tf"), "general_addPropertyRes", price(),
                                      BASE::_admiralSoul - price());
 }

@@ -53,7 +53,7 @@ TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     press({"guild0.btn_detail", "btn_join"});
     EXPECT_TRUE(player.sees("guild0.applied"));
     press({"guild0.btn_detail"});
-    EXPECT_EQ(textOf("txt_join"), "Withdraw Application");
+    EXPECT_EQ(textOf("txt_join"), "Withdraw application");
     press({"btn_join"});
     EXPECT_FALSE(player.sees("guild0.applied")) << "the last application is no longer marked";
 
@@ -94,7 +94,7 @@ TEST_F(Applicant, SeesARefusalAtOnceOrWhenTheLineIsBack) {
     ASSERT_TRUE(player.sees("guild0.applied"));
     rommy.does(OPT_REFUSE_JOIN, ownTarget());
     EXPECT_FALSE(player.sees("guild0.applied"));
-    EXPECT_EQ(textOf("txt_join"), "Apply to Join");
+    EXPECT_EQ(textOf("txt_join"), "Apply to join");
 
     press({"btn_join"});
     reconnect();
@@ -116,7 +116,7 @@ TEST_F(Applicant, IsRefusedAcceptedAndRelievesAnAbsentLeader) {
     EXPECT_EQ(rommy->news().requestinfo(0).name(), "Iron Duchess");
     rommy->does(OPT_REFUSE_JOIN, ownTarget());
     press({"btn_search"});
-    EXPECT_EQ(textOf("txt_join"), "Apply to Join");
+    EXPECT_EQ(textOf("txt_join"), "Apply to join");
     press({"btn_join"});
     rommy->does(OPT_ACCEPT_JOIN, ownTarget());
     monty.does(OPT_JOIN_GUILD, foxes);

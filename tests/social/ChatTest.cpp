@@ -251,7 +251,7 @@ TEST_F(Chat, TheNoticeIsReadOnceAndNewsReachesTheSystemTab) {
     promote(rommy.player, 4);
     promote(rommy.player, 5);
     tap({"chatBtn", "systemTab"});
-    EXPECT_EQ(chatLines(), "<Rommy> has been promoted to level 5!");
+    EXPECT_EQ(chatLines(), "<Rommy> has reached level 5!");
     skip(10min);
     EXPECT_THAT(split(chatLines(), "\n"), ElementsAre(_, StartsWith("Headquarters: ")));
 }

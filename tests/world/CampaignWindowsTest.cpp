@@ -88,13 +88,22 @@ TEST_F(CampaignWindows, AVictoryIsStampedOnceBeforeTheNextStageOpens) {
 
 TEST_F(CampaignWindows, NobodyScoutsWhileAStoryIsOpen) {
     openCampaignAt(0);
-    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post befor...");
+    EXPECT_EQ(textOf("card0.teaser"), "Raiders have seized a customs post today...");
     tap("card0.hintBtn");
     EXPECT_EQ(textOf("story.name"), "Border Post");
     tap("card0.current.scoutBtn");
     EXPECT_TRUE(isOpen(WindowManager::ZhanyiWindow));
     tap("story.closeBtn");
     EXPECT_FALSE(player.sees("story"));
+}
+
+TEST_F(CampaignWindows, NoCardBreaksOffInTheMiddleOfAWord) {
+    constexpr std::size_t lengthOnCard = 40;
+    const auto isLetter = [](unsigned char sign) { return std::isalpha(sign) || sign == '\''; };
+    for (const CampaignStage& stage : CampaignStage::readAll())
+        EXPECT_FALSE(stage.story.size() > lengthOnCard && isLetter(stage.story[lengthOnCard - 1]) &&
+                     isLetter(stage.story[lengthOnCard]))
+            << stage.story;
 }
 
 TEST_F(CampaignWindows, TheTutorialIsLedFromTheHubToTheFirstStage) {

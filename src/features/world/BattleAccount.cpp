@@ -43,8 +43,9 @@ std::string lostBuildingText(const wire::FightEquip& event) {
         const std::string kind = Locales::getMineData("mine" + std::to_string(event.level() - 1LL) + "_name");
         return Locales::Get("battleAttack_4", positional(std::max(event.num(), 1), kind));
     }
-    const std::string level = event.level() > 0 ? std::to_string(event.level()) : "";
-    return Locales::Get("battleAttack_3", positional(level, Buildings::nameOf(type)));
+    if (event.level() <= 0) // it was still under construction
+        return Locales::Get("battleAttack_2", positional(1, Buildings::nameOf(type)));
+    return Locales::Get("battleAttack_3", positional(event.level(), Buildings::nameOf(type)));
 }
 
 /// Empty for what is not worth a line, and for what the catalogues do not know.

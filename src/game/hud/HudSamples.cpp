@@ -61,7 +61,7 @@ void showSendTroops() {
     GLOBAL::_attackerMaxCapacity = BASE::GetAttackCapacity();
     GLOBAL::_resources = BASE::_resources;
     GLOBAL::_mode = Mode::Attack;
-    ATTACK::_countdown = ATTACK::MAX_ATTACK_TIME;
+    ATTACK::sendArmyCount = ATTACK::_countdown = ATTACK::MAX_ATTACK_TIME;
     MainUIs::Setup();
     UIManager::showSendTroops();
 }

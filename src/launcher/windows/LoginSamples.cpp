@@ -27,21 +27,18 @@ void showCentred(const SpritePtr& panel) {
     ScaleManager::getInstance().centre(*panel, panel->bounds().size());
 }
 
+enum class SocialNetwork { No, Yes };
+
 /// A window in front of the title, as the launcher shows it to a guest who has a base.
-Sample overTitle(WindowManager::Name window, std::any arguments = {}) {
-    return {std::string(window), [=] {
+Sample overTitle(WindowManager::Name window, SocialNetwork network = SocialNetwork::No, std::any arguments = {}) {
+    const bool isSocial = network == SocialNetwork::Yes;
+    return {std::string(window) + (isSocial ? ".social" : ""), [=] {
+                FacebookExtrPlat::suportFacebook = isSocial;
                 ServerInfo::setServerArray(servers);
                 ServerInfo::setServerId(5);
                 ServerInfo::uid = "1001";
                 showScreen("LOGIN_BACKGROUND");
                 WindowManager::getInstance().openWindow(window, arguments);
-            }};
-}
-
-Sample withSocialNetwork(const Sample& plain) {
-    return {plain.name + ".social", [plain] {
-                FacebookExtrPlat::suportFacebook = true;
-                plain.open();
             }};
 }
 
@@ -79,10 +76,10 @@ const Samples samples{
     overTitle(WindowManager::NewRegisterWindow),
     overTitle(WindowManager::ServerLoginWindow),
     overTitle(WindowManager::ServerChooseWindow),
-    withSocialNetwork(overTitle(WindowManager::FastLoginWindow)),
-    withSocialNetwork(
-        overTitle(WindowManager::NewLoginWindow, LoginWindowArguments{"kestrel@tavelk.example", "secret12"})),
-    withSocialNetwork(overTitle(WindowManager::ServerLoginWindow)),
+    overTitle(WindowManager::FastLoginWindow, SocialNetwork::Yes),
+    overTitle(WindowManager::NewLoginWindow, SocialNetwork::Yes,
+              LoginWindowArguments{"kestrel@tavelk.example", "secret12"}),
+    overTitle(WindowManager::ServerLoginWindow, SocialNetwork::Yes),
 
     {"logo.maker", [] { showScreen("LOGO_BACKGROUND"); }},
     {"logo.game", [] { showScreen("LOGIN_BACKGROUND"); }},

@@ -82,8 +82,7 @@ void Wnd_GuildDonate::updatePanel() {
 void Wnd_GuildDonate::updateColumn(Donated kind) {
     const GuildDonateInfo_Struct::Resource& resource = ownGuild().donateInfo()[kind];
     GlobalFunction::setTextByKey(&fieldOf(kind, "txt_proportion"), numbered("qv_guild_donate_proportion", kind),
-                                 DonationTerms::kBaseNum,
-                                 GLOBAL::FormatNumber(static_cast<double>(resource.rates.honor)));
+                                 DonationTerms::kBaseNum, resource.rates.honor);
     if (resource.isUsedUp())
         fieldOf(kind, "txt_limit").setText(Locales::Get("qv_guild_donate_enough"));
     else
@@ -97,12 +96,14 @@ void Wnd_GuildDonate::updateColumn(Donated kind) {
     input.setTextColor(GlobalConsts::COLOR_GRAY);
     for (const GainLine& line : gainLines)
         fieldOf(kind, line.field).setText("");
+    fieldOf(kind, "hint").setVisible(true);
 }
 
 void Wnd_GuildDonate::onDonateNumChange(Donated kind) {
     const GuildPoints gains = ownGuild().donateInfo()[kind].gainsOf(typedAmount(kind));
     for (const GainLine& line : gainLines)
         GlobalFunction::setTextByKey(&fieldOf(kind, line.field), line.key, gains.*line.points);
+    fieldOf(kind, "hint").setVisible(false);
 }
 
 /// The stock and the day's amounts change when the server's pushes bring them.

@@ -70,7 +70,7 @@ const Samples storeSamples{
 
     Sample::onVeteran(std::string(WindowManager::ShopNewWindow), NewShop::open),
     veteransWindow(WindowManager::ShopNewBuyWindow,
-                   ShopItemData{._itemId = 30114, ._priceValue = 32, ._discount = 8, ._buyNumMax = 5}),
+                   ShopItemData{._itemId = 30114, ._priceValue = 20, ._discount = 8, ._buyNumMax = 5}),
 
     bagSample(""),
     bagSample(".tip", {"gridPage.slots.card2.cell1"}),

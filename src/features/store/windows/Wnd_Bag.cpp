@@ -24,7 +24,6 @@ Wnd_Bag::Wnd_Bag() : Wnd_Base({.windowClassName = "bagWindow", .isNeedBlock = tr
 void Wnd_Bag::excuteBeforeOpen() {
     showBalance(field("credits"), Price::credits);
     onClick("arrangeBtn", &Wnd_Bag::updateWindowShow);
-    onClick("logBtn", &Wnd_Bag::showLog);
     onClick("topUpBtn", [this] {
         closeWindow();
         BUY::Show();
@@ -50,6 +49,10 @@ void Wnd_Bag::updateBagLog() {
 
 // ---- The two pages ----
 
+void Wnd_Bag::showPage(int tab) {
+    tab > std::ssize(bagTabs) ? showLog() : showGrid();
+}
+
 BagTab Wnd_Bag::currentTab() const {
     return bagTabs[_tabs.chosen() - 1];
 }
@@ -72,12 +75,10 @@ void Wnd_Bag::showGrid() {
 }
 
 void Wnd_Bag::showLog() {
-    if (!isLogShown())
-        _bag.requestItemLog();
     part("gridPage").setVisible(false);
     part("logPage").setVisible(true);
-    _tabs.leave();
     updateBagLog();
+    _bag.requestItemLog();
 }
 
 void Wnd_Bag::setGridNumShow() {

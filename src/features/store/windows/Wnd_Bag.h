@@ -20,6 +20,7 @@ private:
 
     BagTab currentTab() const;
     bool isLogShown() const { return part("logPage").visible(); }
+    void showPage(int tab);
     void showGrid();
     void showLog();
     void setGridNumShow();
@@ -35,6 +36,7 @@ private:
     int _slotCount = 0;        ///< without the lock slot
     TwoRowStrip _grid{part<platform::Sprite>("gridPage"), "slots", "bagColumn"};
     TextFieldScroll& _log = TextFieldScroll::InitPage(field("logPage.log"));
-    Tabs _tabs{material(), {"tab1", "tab2", "tab3", "tab4", "tab5", "tab6"}, [this](int) { showGrid(); }};
+    Tabs _tabs{
+        material(), {"tab1", "tab2", "tab3", "tab4", "tab5", "tab6", "logBtn"}, [this](int tab) { showPage(tab); }};
     std::unique_ptr<BagCardTip> _tip;
 };

@@ -6,15 +6,18 @@
 #include "features/world/WorldBoss.h"
 #include "net/WireList.h"
 #include "platform/foundation/Numbers.h"
+#include "platform/layout/Controls.h"
+#include "platform/layout/Layouts.h"
 #include "world.pb.h"
+
+#include <utility>
 
 using namespace platform;
 
 namespace {
 
-constexpr int awardSections = 4;
-
 struct AwardSection {
+    const char* picture;
     std::string heading;
     std::string award;
     std::string damage, rank; ///< empty where the award is not for a place
@@ -25,7 +28,7 @@ std::string amountsOf(const wire::RankReward& reward) {
     for (int number = 1;
          const int amount : {reward.lightpowerreaction(), reward.admiralsoul(), reward.metal(), reward.oil()}) {
         if (amount != 0)
-            text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(GLOBAL::FormatNumber(amount)));
+            text += Locales::Get("wBossAwardInfos" + std::to_string(number), positional(amount));
         ++number;
     }
     return text;
@@ -33,7 +36,7 @@ std::string amountsOf(const wire::RankReward& reward) {
 
 std::string cardOf(const wire::BossRewardItem& card) {
     const std::string name = GlobalFunction::getCardNameByID(card.itemid());
-    return name.empty() ? "" : Locales::joint("、") + name + Locales::joint(" X") + std::to_string(card.itemcouont());
+    return name.empty() ? "" : Locales::joint("、") + Locales::counted(name, card.itemcouont());
 }
 
 std::string knownItemsOf(const WireList<wire::BossRewardItem>& items) {
@@ -44,8 +47,9 @@ std::string knownItemsOf(const WireList<wire::BossRewardItem>& items) {
     return WorldBoss::listOfItems(shown);
 }
 
-AwardSection sectionForPlace(std::string heading, std::string award, const std::string& damage, int rank) {
-    return {std::move(heading), std::move(award),
+AwardSection sectionForPlace(const char* picture, std::string heading, std::string award, const std::string& damage,
+                             int rank) {
+    return {picture, std::move(heading), std::move(award),
             Locales::Get("wBossAwardDamAwardname", positional(GLOBAL::FormatNumber(parseNumber(damage).value_or(0)))),
             Locales::Get("wBossAwardrankAwardname", positional(rank))};
 }
@@ -53,19 +57,41 @@ AwardSection sectionForPlace(std::string heading, std::string award, const std::
 std::vector<AwardSection> sectionsOf(const wire::RseGetRewardInfo& info) {
     std::vector<AwardSection> sections;
     if (info.has_damagereward())
-        sections.push_back(sectionForPlace(Locales::Get("wBossAwardDamAward"),
+        sections.push_back(sectionForPlace("siege", Locales::Get("wBossAwardDamAward"),
                                            amountsOf(info.damagereward()) + cardOf(info.card()), info.damage(),
                                            info.rank()));
     if (info.has_centerreward())
-        sections.push_back(sectionForPlace(Locales::Get("wBossAwardDamCenterAward"), amountsOf(info.centerreward()),
-                                           std::to_string(info.centerdamage()), info.centerrank()));
+        sections.push_back(sectionForPlace("commandCentre", Locales::Get("wBossAwardDamCenterAward"),
+                                           amountsOf(info.centerreward()), std::to_string(info.centerdamage()),
+                                           info.centerrank()));
     if (!info.firtkill().empty())
-        sections.push_back({.heading = Locales::Get("wBossAwardfirstAward"), .award = knownItemsOf(info.firtkill())});
+        sections.push_back({.picture = "tower",
+                            .heading = Locales::Get("wBossAwardfirstAward"),
+                            .award = knownItemsOf(info.firtkill())});
     if (!info.otherreward().empty())
-        sections.push_back({.heading = sections.empty() ? Locales::Get("wBossAwardanweiAward")
+        sections.push_back({.picture = "medal",
+                            .heading = sections.empty() ? Locales::Get("wBossAwardanweiAward")
                                                         : Locales::Get("wBossAwardlastAttAward"),
                             .award = knownItemsOf(info.otherreward())});
     return sections;
+}
+
+/// They share the height, whether there is one or four.
+void showSections(Holder& place, const std::vector<AwardSection>& sections) {
+    constexpr double gap = 8, tallest = 200;
+    const double count = double(sections.size());
+    const double height = std::min((place.size().height + gap) / count - gap, tallest);
+    double y = (place.size().height - count * (height + gap) + gap) / 2;
+    for (int index = 0; const AwardSection& section : sections) {
+        MovieClip& card = place.addChild(Layouts::make("worldBossAward", Size{place.size().width, height}));
+        card.setName("section" + std::to_string(index++));
+        card.setY(std::exchange(y, y + height + gap));
+        card.get<MovieClip>("picture").gotoAndStop(section.picture);
+        card.get<TextField>("title").setText(section.heading);
+        card.get<TextField>("award").setText(section.award);
+        card.get<TextField>("damage").setText(section.damage);
+        card.get<TextField>("rank").setText(section.rank);
+    }
 }
 
 } // namespace
@@ -76,17 +102,7 @@ Wnd_WorldBossAwardPanel::Wnd_WorldBossAwardPanel()
 void Wnd_WorldBossAwardPanel::excuteBeforeOpen() {
     const auto info = arguments<wire::RseGetRewardInfo>();
     field("heading").setText(Locales::Get("wBossAwardPanelTitle" + std::to_string(info.ret())));
-    const std::vector<AwardSection> sections = sectionsOf(info);
-    for (int index = 0; index < awardSections; ++index) {
-        Sprite& card = part<Sprite>("section" + std::to_string(index));
-        card.setVisible(index < std::ssize(sections));
-        if (!card.visible())
-            continue;
-        card.get<TextField>("title").setText(sections[index].heading);
-        card.get<TextField>("award").setText(sections[index].award);
-        card.get<TextField>("damage").setText(sections[index].damage);
-        card.get<TextField>("rank").setText(sections[index].rank);
-    }
+    showSections(part<Holder>("sections"), sectionsOf(info));
     onClick("claimBtn", &Wnd_WorldBossAwardPanel::claim);
 }
 

@@ -236,7 +236,7 @@ TEST_F(OtherKinds, SayWhatTheNextLevelBrings) {
         {CommandCentre, 1, "Houses 140 more on the ground and 70 more in the air."},
         {Barracks, 1, "Cuts production time by 5%."},
         {Airfield, 3, "Cuts production time by a further 5%, 15% in all."},
-        {Wall, 2, "Raises its strength from 480 to 1200."},
+        {Wall, 2, "Raises its strength from 480 to 1,200."},
         {Wall, 3, Locales::Get("fully_upgraded_des")},
         {WeaponCentre, 2, "Raises the number of components that you can fit from 5 to 6."},
         {Mortar, 1,

@@ -8,6 +8,7 @@
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/world/RankListManager.h"
 #include "generals/WithGenerals.h"
+#include "platform/foundation/Strings.h"
 
 namespace {
 
@@ -119,8 +120,11 @@ TEST_F(GeneralsInBattle, ThePanelComparesAndTheResultShowsTheExperience) {
 
     player.wait(1s);
     EXPECT_FALSE(player.sees("comparePanel"));
-    EXPECT_GE(std::stoi(textOf("pointNumL")), pointsOf(record())) << "weapon books come on top";
-    EXPECT_GE(std::stoi(textOf("pointNumR")), pointsOf(foe()));
+    const auto pointsShown = [this](const char* field) {
+        return std::stoi(platform::replaceAll(textOf(field), ",", ""));
+    };
+    EXPECT_GE(pointsShown("pointNumL"), pointsOf(record())) << "weapon books come on top";
+    EXPECT_GE(pointsShown("pointNumR"), pointsOf(foe()));
     EXPECT_GT(pointsOf(foe()), 0);
     EXPECT_TRUE(player.sees("goodMy_0"));
     player.savePicture("generals_on_top");

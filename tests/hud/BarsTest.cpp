@@ -88,7 +88,8 @@ TEST_F(Bars, FollowThePopulationAndExplainIt) {
     EXPECT_DOUBLE_EQ(fillOf("popBar"), double(BASE::GetHousingUsed()) / BASE::GetHousingCapacity());
 
     player.tap("pop");
-    EXPECT_THAT(textOf("contenttf"), StartsWith("Room for " + std::to_string(BASE::GetHousingCapacity()) + " troops"));
+    EXPECT_THAT(textOf("contenttf"),
+                StartsWith("Room for " + GLOBAL::FormatNumber(BASE::GetHousingCapacity()) + " troops"));
     player.wait(2s);
     EXPECT_FALSE(player.sees("contenttf"));
 }

@@ -119,6 +119,17 @@ TEST_F(OnTheField, AShotOfNoLengthHitsAtOnce) {
     EXPECT_EQ(woundsOf(victim), 20);
 }
 
+TEST_F(OnTheField, AShellBurstsOnTheFigureThatItWasAimedAt) {
+    const Unit* tank = nullptr;
+    while (!tank || (tank->figurePosition() - tank->position()).length() < 30)
+        tank = &spawn(Units::UNIT_VEHICLE_MEGATANK, {300, 0}, Side::Attacker);
+    Projectiles::Spawn({.type = SHELL, .aim = tank->position(), .targetUnit = const_cast<Unit*>(tank), .damage = 1});
+    stepsUntilAllHaveLanded();
+    ASSERT_EQ(GMainDisplay::PROJECTILES_->numChildren(), 1);
+    const Point burst = GMainDisplay::PROJECTILES_->children().front()->position();
+    EXPECT_LT((burst - tank->figurePosition()).length(), 15);
+}
+
 TEST_F(OnTheField, AFlameHitsOnceAndBurnsOnBeyondItsAim) {
     Unit& victim = spawn(Units::UNIT_VEHICLE_MEGATANK, {100, 0});
     Projectiles::Spawn({.type = FIRE, .aim = {100, 0}, .targetUnit = &victim, .damage = 1000, .attacker = true});

@@ -3,6 +3,7 @@
 #include "base/yard/Buildings.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
@@ -291,7 +292,9 @@ TEST_F(Fight, ARemovedUnitIsNobodysTargetAndTakesNoHarm) {
 
 TEST_F(Fight, RemainsLieWhereTheyFellOnceThePlayerWantsToSeeThem) {
     GLOBAL::Settings_Bodies_ = false;
-    for (const int type : {UNIT_FOOT_RIFLE, UNIT_FOOT_BOMBER, UNIT_VEHICLE_TANK1, UNIT_SUPER_HERO_Psiron})
+    Unit& rifleman = defender(UNIT_FOOT_RIFLE, {20, 0});
+    rifleman.Kill();
+    for (const int type : {UNIT_FOOT_BOMBER, UNIT_VEHICLE_TANK1, UNIT_SUPER_HERO_Psiron})
         defender(type, {type * 10.0, 0}).Kill();
     step();
     EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 2);
@@ -299,7 +302,11 @@ TEST_F(Fight, RemainsLieWhereTheyFellOnceThePlayerWantsToSeeThem) {
     GLOBAL::Settings_Bodies_ = true;
     step();
     ASSERT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 3);
-    EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->children().back()->position(), (Point{20, 0}));
+    const Point body = GMainDisplay::DEADBODYLAYER_->children().back()->position();
+    EXPECT_NE(rifleman.figurePosition(), rifleman.position());
+    EXPECT_EQ(body, PATHING::cut(rifleman.figurePosition())) << "where he was seen, which is beside his place";
+    const wire::Army report = CommunicateWatcher::armyPacker(rifleman);
+    EXPECT_EQ(body, (Point{double(report.x()), double(report.y())})) << "and there it lies after a load";
     EXPECT_EQ(Units::_enemyCount, 0);
 }
 

@@ -55,7 +55,7 @@ TEST_F(March, AGroupSpreadsAroundItsGoal) {
 TEST_F(March, ASquadOnOneSpotIsSeenAsASquad) {
     std::vector<Point> figures;
     for (int n = 0; n < 16; ++n) {
-        const Point figure = attacker(UNIT_FOOT_RIFLE, {}).figurePosition();
+        const Point figure = Units::Spawn({}, UNIT_FOOT_RIFLE, 1, {.side = Side::Attacker})->figurePosition();
         for (const Point other : figures)
             EXPECT_GT((figure - other).length(), 5);
         EXPECT_LT(figure.length(), 40);

@@ -202,7 +202,7 @@ wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
     record.set_id(unit._id);
     record.set_type(unit._type);
     if (unit._health <= 0) {
-        placeAt(record, unit.position(), unit._angle);
+        placeAt(record, unit.figurePosition(), unit._angle);
     } else if (GLOBAL::_mode == Mode::Build) {
         const bool hasGoal = unit.targetPoint() && !DefenceManager::getInstance().isStart;
         placeAt(record, hasGoal ? *unit.targetPoint() : unit.position(), unit._angle);

@@ -26,7 +26,8 @@ double splashDistance(platform::Point one, platform::Point other) {
 
 class Hit {
 public:
-    Hit(const Shot& shot, platform::Point impact) : _shot(shot), _data(projectileData(shot.type)), _impact(impact) {}
+    Hit(const Shot& shot, platform::Point impact, platform::Point beside)
+        : _shot(shot), _data(projectileData(shot.type)), _impact(impact), _burst(impact + beside) {}
 
     void perform() {
         if (_data.splashRadius <= 0)
@@ -134,10 +135,10 @@ private:
         using enum ParticleProps::Skin;
         platform::Random& chance = platform::Random::shared();
         if (_shot.type == ProjectileType::BULLET_SINGLE_SPLASH) {
-            FX::CreateParticle(ParticleProps::CreateAnim(_impact, SKIN_DIRTCHARGE, chance.below(3)));
+            FX::CreateParticle(ParticleProps::CreateAnim(_burst, SKIN_DIRTCHARGE, chance.below(3)));
         } else if (_shot.type != ProjectileType::FIRE) {
             const auto size = chance.below(3) ? SKIN_EXPLOSION3 : chance.below(3) ? SKIN_EXPLOSION1 : SKIN_EXPLOSION2;
-            FX::CreateParticle(ParticleProps::CreateAnim(_impact, size));
+            FX::CreateParticle(ParticleProps::CreateAnim(_burst, size));
         }
     }
 
@@ -145,13 +146,13 @@ private:
 
     const Shot& _shot;
     const Obj_projectileData& _data;
-    const platform::Point _impact;
+    const platform::Point _impact, _burst;
     int _kills = 0;
     int _flattened = 0;
 };
 
 } // namespace
 
-void PerformHit(const Shot& shot, platform::Point impact) {
-    Hit(shot, impact).perform();
+void PerformHit(const Shot& shot, platform::Point impact, platform::Point beside) {
+    Hit(shot, impact, beside).perform();
 }

@@ -69,7 +69,7 @@ bool Projectile::Tick() {
         return true;
     if (hasArrived(remaining)) {
         if (!std::exchange(_performedHit, true))
-            PerformHit(_shot, position());
+            PerformHit(_shot, position(), _besideAim);
         const bool burnsOn = _shot.type == ProjectileType::FIRE && _totalDistance > 0 && share * flameGrowthAtAim < 1;
         if (!burnsOn)
             return true;

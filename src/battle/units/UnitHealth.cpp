@@ -93,7 +93,8 @@ void Unit::die() {
         SplashDamage();
         FX::CreateParticle(ParticleProps::CreateAnim(figurePosition(), ParticleProps::SKIN_BOOM1));
     }
-    Units::DeadBody(_type, platform::wholePartInt(_x), platform::wholePartInt(_y), platform::wholePartInt(_angle));
+    const auto [x, y] = figurePosition();
+    Units::DeadBody(_type, platform::wholePartInt(x), platform::wholePartInt(y), platform::wholePartInt(_angle));
 }
 
 void Unit::SplashDamage() {

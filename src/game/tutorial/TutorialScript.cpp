@@ -101,7 +101,7 @@ void attackRaiderNear(const MouseEvent& tap) {
     if (!TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + point))
         return;
     Units::Order(**std::ranges::min_element(Units::_units, {}, [&](const auto& unit) {
-        return std::pair(!unit->_attacker, (unit->position() - point).length());
+        return std::pair(!unit->_attacker, (unit->figurePosition() - point).length());
     }));
     GMainDisplay::UI_Order_.Attack(point);
 }

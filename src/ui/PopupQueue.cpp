@@ -3,6 +3,7 @@
 #include "core/ViewControl.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dimmer.h"
 #include "ui/ImageCache.h"
@@ -69,6 +70,7 @@ void takeOffScreen() {
     // The handler that closes a pop-up may go on using it.
     Clock::soon(Owner::none(), [keptUntilThen = _mc->shared_from_this()] {});
     std::exchange(_mc, {})->removeFromParent();
+    Stage::current().input().endClick();
 }
 
 void showNext() {

@@ -3,6 +3,7 @@
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
+#include "platform/display/Stage.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Clock.h"
 #include "ui/ScaleManager.h"
@@ -90,6 +91,7 @@ void WindowManager::closeComplete(Wnd_Base& window) {
     Clock::soon(Owner::none(), [keptUntilThen = record->second] {});
     m_currentWindowOpened.erase(record);
     window.leaveScreen();
+    Stage::current().input().endClick();
 
     if (!window.isLogin()) {
         GLOBAL::_render = std::ranges::none_of(std::views::values(m_currentWindowOpened), &Wnd_Base::stopsMap);

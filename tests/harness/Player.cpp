@@ -60,6 +60,7 @@ void Player::savePicture(const std::string& name) {
 }
 
 void Player::tap(std::string_view path) {
+    waitOutDoubleTap([&] { return centerOf(path); });
     const DisplayObject& wanted = require(path);
     const DisplayObject& met = stage().targetAt(centerOf(path));
     if (!holds(wanted, met) && (!holds(met, wanted) || &met == &stage()))
@@ -67,7 +68,13 @@ void Player::tap(std::string_view path) {
     tapAt(centerOf(path));
 }
 
+void Player::waitOutDoubleTap(const std::function<Point()>& position) {
+    while (input().ignoresPress(position()))
+        waitFrames();
+}
+
 void Player::tapAt(Point position) {
+    waitOutDoubleTap([=] { return position; });
     input().move(position);
     input().press(position);
     waitFrames();

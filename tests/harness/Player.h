@@ -37,6 +37,8 @@ public:
 
     // Fingers
 
+    // Where a tap has just closed something, they wait until another is no longer taken for its second half.
+
     /// Throws if something else lies over its middle.
     void tap(std::string_view path);
     void tapAt(platform::Point position);
@@ -58,6 +60,7 @@ public:
 
 private:
     platform::DisplayObject& require(std::string_view path);
+    void waitOutDoubleTap(const std::function<platform::Point()>& position);
 
     platform::Runtime _runtime;
 };

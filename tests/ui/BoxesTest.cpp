@@ -7,11 +7,13 @@
 #include "platform/device/Device.h"
 #include "platform/display/Button.h"
 #include "support/WithServer.h"
+#include "ui/AssistantPopup.h"
 #include "ui/Blockers.h"
 #include "ui/Dialogs.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 #include "ui/PopupQueue.h"
+#include "ui/WindowArguments.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
@@ -101,6 +103,33 @@ TEST_F(Boxes, TheReleaseThatAnswersAQuestionDoesNotTapWhatLayBeneath) {
     player.wait(1s);
     player.tap("rightBtn");
     EXPECT_THAT(story, ElementsAre("question"));
+}
+
+TEST_F(Boxes, ADoubleTapOnWhatClosesReachesNothingBeneath) {
+    const std::pair<const char*, Action> cases[] = {
+        {"rightBtn", [] { GLOBAL::Message("Above", {.button = "Go"}); }},
+        {"rightBtn", [] { GLOBAL::confirm("Above?", {.ok = "Yes"}); }},
+        {"rightBtn", [] { POPUPS::DisplayZerlbot("Above", "It goes."); }},
+        {"exit_bt",
+         [this] {
+             windows.openWindow(WindowManager::LONG_TEXT_WINDOW, LongTextArguments{"Above", "Go"});
+         }},
+    };
+    player.stage().addEventListener(MouseEvent::click, tell("click"));
+    for (const auto& [button, open] : cases) {
+        open();
+        player.wait(1s);
+        const Point spot = player.centerOf(button);
+        player.tapAt(spot);
+        EXPECT_FALSE(player.sees(button));
+        story.clear();
+        for (const Duration pause : {100ms, 500ms}) {
+            player.wait(pause);
+            player.input().press(spot);
+            player.input().release(spot);
+        }
+        EXPECT_THAT(story, SizeIs(1)) << "only the later tap is meant for what has come to light";
+    }
 }
 
 TEST_F(Boxes, ShowOnTheLoginLayerBeforeTheGameHasLayers) {

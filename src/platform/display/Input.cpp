@@ -9,9 +9,6 @@
 namespace platform {
 namespace {
 
-constexpr Duration doubleClickTime = 400ms;
-constexpr double doubleClickDistance = 12;
-
 TextReceiver* receiverIn(DisplayObject* object) {
     auto* receiver = dynamic_cast<TextReceiver*>(object);
     return receiver && receiver->takesText() ? receiver : nullptr;
@@ -54,9 +51,12 @@ DisplayObject& MouseEvent::targetObject() const {
 // The pointer
 
 void Input::press(Point position, int finger) {
+    if (finger == 0 && ignoresPress(position))
+        return;
     sendTouch(TouchEvent::touchBegin, position, finger);
     if (finger != 0)
         return;
+    _lastTouch = Clock::now();
     const DisplayObjectPtr target = pointAt(position);
     _buttonDown = true;
     _pressed = target;
@@ -76,9 +76,12 @@ void Input::move(Point position, int finger) {
 }
 
 void Input::release(Point position, int finger) {
+    if (finger == 0 && !_buttonDown)
+        return;
     sendTouch(TouchEvent::touchEnd, position, finger);
     if (finger != 0)
         return;
+    _lastTouch = Clock::now();
     const DisplayObjectPtr target = pointAt(position);
     _buttonDown = false;
     send(MouseEvent::mouseUp, *target);
@@ -99,6 +102,16 @@ void Input::leave() {
 
 void Input::cancelClick() {
     showPointerOn(std::exchange(_pressed, nullptr).get());
+}
+
+void Input::endClick() {
+    if (Clock::now() - _lastTouch <= doubleClickTime)
+        _ended = {_pointer, Clock::now()};
+}
+
+bool Input::ignoresPress(Point position) const {
+    return _ended && (position - _ended->first).length() <= doubleClickDistance &&
+           Clock::now() - _ended->second <= doubleClickTime;
 }
 
 void Input::click(DisplayObject& target) {
@@ -218,7 +231,7 @@ void Input::typeText(const std::string& text) {
 }
 
 DisplayObject* Input::focus() const {
-    return _focus && _focus->isShowing() ? _focus.get() : nullptr;
+    return _focus && _focus->isShowing() && isInReach(*_focus) ? _focus.get() : nullptr;
 }
 
 void Input::setFocus(DisplayObject* object) {

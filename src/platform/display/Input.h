@@ -32,7 +32,13 @@ public:
     bool isPressed() const { return _buttonDown; }
     /// The press under way has become a drag: it ends in no click, and its button comes up.
     void cancelClick();
+    /// What lay under the pointer has left. If a click did that, it ends there: whoever clicks twice does not mean what
+    /// comes to light.
+    void endClick();
+    /// Whether a press there would be taken for the second half of a click that has ended.
+    bool ignoresPress(Point position) const;
 
+    /// Null also while something lies over it.
     DisplayObject* focus() const;
     void setFocus(DisplayObject* object);
     /// Whether what is typed has somewhere to go.
@@ -42,6 +48,9 @@ public:
     void stopDrag() { _drag = {}; }
 
 private:
+    static constexpr Duration doubleClickTime = std::chrono::milliseconds(400);
+    static constexpr double doubleClickDistance = 12;
+
     struct Drag {
         Weak<DisplayObject> object;
         Point grip; ///< from the pointer to the object's position, in its parent's coordinates
@@ -70,6 +79,8 @@ private:
     Weak<DisplayObject> _pressed;
     Weak<DisplayObject> _focus;
     Click _lastClick;
+    Duration _lastTouch = -doubleClickTime;           ///< a press or a release
+    std::optional<std::pair<Point, Duration>> _ended; ///< where and when a click has ended with what it met
     Drag _drag;
 };
 

@@ -1,5 +1,6 @@
 #include "ui/dialogs/Box.h"
 
+#include "platform/display/Stage.h"
 #include "platform/time/Tween.h"
 #include "ui/Blockers.h"
 #include "ui/Layers.h"
@@ -21,6 +22,7 @@ Box& Box::open(const SpritePtr& artwork, Sprite* layer, Dim dim) {
 void Box::close() {
     endLifetime();
     removeFromParent();
+    Stage::current().input().endClick();
     GLOBAL::BlockerRemove(_blocker);
 }
 

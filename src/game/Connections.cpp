@@ -9,6 +9,7 @@
 #include "core/GameNews.h"
 #include "core/ViewControl.h"
 #include "core/sound/SOUNDS.h"
+#include "features/social/DailyGifts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "game/Music.h"
 #include "game/Tavelk.h"
@@ -71,6 +72,11 @@ void playStep() {
     playTutorialStep(TUTORIAL::_tutorialStep);
 }
 
+void endTutorial() {
+    MainUIs::resetFromTutorial();
+    POPUPS::offerDailyGift();
+}
+
 } // namespace
 
 void connectRooms() {
@@ -79,6 +85,6 @@ void connectRooms() {
     GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_BASE_ARRIVED, takeArrival);
     GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_CALENDAR_ARRIVED, takeCalendar);
     TUTORIAL::events.addEventListener(TUTORIAL::STEP, playStep);
-    TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, MainUIs::resetFromTutorial);
+    TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, endTutorial);
     SOUNDS::fittingTrack = fittingTrack;
 }

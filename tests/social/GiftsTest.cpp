@@ -111,7 +111,7 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
 
     open(WindowManager::FriendWindow, FriendsTab::GiftCode);
     const std::pair<const char*, const char*> codes[] = {{"", "no such code"},
-                                                         {" welcome", "The code is good"},
+                                                         {" welcome", "Your gift is in your bag.\nCoin Purse ×1\n"},
                                                          {"WELCOME", "used that code"},
                                                          {"OLDGUARD", "higher level"}};
     for (const auto& [code, verdict] : codes) {
@@ -121,10 +121,17 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
         POPUPS::Next();
     }
     EXPECT_THAT((std::array{inBag(30122), inBag(30128), inBag(30123)}), ElementsAre(1, 7, 0));
+    int asked = 0;
+    server.onRequest = [&](const wire::Message& request) {
+        asked += dynamic_cast<const wire::RceUseCDKey*>(&request) != nullptr;
+    };
     player.tap("num_tf");
     player.press(platform::Key::Enter);
     player.wait(1s);
     EXPECT_TRUE(reads("higher level")) << "the Enter key asks as the button does";
+    player.press(platform::Key::Enter);
+    player.wait(1s);
+    EXPECT_EQ(asked, 1) << "but not from under the answer";
     POPUPS::Next();
 
     WindowManager::getInstance().clear();

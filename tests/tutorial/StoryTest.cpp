@@ -270,6 +270,7 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
     game.player.wait(200ms);
     EXPECT_TRUE(TUTORIAL::_completed) << "the last words go by themselves";
     EXPECT_EQ(game.record().name(), "Commander 1");
+    game.player.tap("close_btn"); // of the first day's gift
 
     const auto said = [&] { return game.player.get<TextField>("TUTORIAL_MC.panel.text").text(); };
     TUTORIAL::showSay("Hill #7 ^ 5 ~ @ dawn");

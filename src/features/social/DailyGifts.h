@@ -23,4 +23,16 @@ inline std::string levelGiftflag = "0";           ///< which level gifts were cl
 inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
 inline bool dailyGiftInited = false;
 
+/// Today's, one for a level or a friend's.
+inline bool isGiftWaiting() {
+    return levelGiftCount > 0 || friendGiftNum > 0 || (dailyGiftData && !dailyGiftData->isTaken);
+}
+
 } // namespace BASE
+
+namespace POPUPS {
+
+/// Opens the gift window for today's gift, if that waits and nothing else is due.
+void offerDailyGift();
+
+} // namespace POPUPS

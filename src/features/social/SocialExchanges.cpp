@@ -12,6 +12,7 @@
 #include "features/social/rules/FriendRules.h"
 #include "features/social/windows/Wnd_Friend.h"
 #include "features/social/windows/Wnd_Gift.h"
+#include "features/store/ItemNames.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "net/PendingRequests.h"
@@ -176,17 +177,13 @@ DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     return gifts;
 }
 
-/// The first of a session greets the player. One that comes at midnight interrupts nothing: the HUD's icon tells of it.
+/// The first of a session greets the player. One that comes at midnight interrupts nothing: the menu tells of it.
 void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
     const bool isGreeting = !BASE::dailyGiftData;
     BASE::dailyGiftData = std::make_shared<DailyGifts>(dailyGiftsIn(answer));
     ViewControl::getInstance().dispatchEvent(ViewControl::DAILYGIFTRECEIVED);
-    if (!isGreeting || POPUPS::showEvaluateWindow() || !TUTORIAL::_completed || BASE::dailyGiftData->isTaken)
-        return;
-    constexpr int reportedStreak = 5;
-    if (BASE::dailyGiftData->daycout == reportedStreak && GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->dispatchEvent(TongjiEvent::tapjoyLoginStreak, TongjiEvent());
-    POPUPS::showGiftWindow();
+    if (isGreeting && TUTORIAL::_completed)
+        POPUPS::offerDailyGift();
 }
 
 void rseRetCoutinueLand(const wire::RseRetContinueLandGift& answer) {
@@ -212,10 +209,23 @@ void rseLevelGift(int number, const wire::RseLeveGift& answer) {
 }
 
 void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
-    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), refusalText("usecdkey_err", answer.err()));
+    std::string text = refusalText("usecdkey_err", answer.err());
+    for (const wire::RewardItemInfo& item : answer.reward().rewardinfo())
+        text += "<br>" + GlobalFunction::getCardNameByID(item.itemid()) + Locales::joint("x") +
+                std::to_string(item.itemcnt());
+    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), text);
 }
 
 } // namespace
+
+void POPUPS::offerDailyGift() {
+    if (!BASE::dailyGiftData || BASE::dailyGiftData->isTaken || showEvaluateWindow())
+        return;
+    constexpr int reportedStreak = 5;
+    if (BASE::dailyGiftData->daycout == reportedStreak && GLOBAL::_mainLoader)
+        GLOBAL::_mainLoader->dispatchEvent(TongjiEvent::tapjoyLoginStreak, TongjiEvent());
+    showGiftWindow();
+}
 
 void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
     PendingRequests::send<wire::RseCoutinueLandGift>(

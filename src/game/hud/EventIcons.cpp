@@ -65,11 +65,6 @@ void collectOnlineReward() {
     TextTipManager::getInstance().addTip(Locales::Get("qv_onlinereward_tip", positional(items, wait)));
 }
 
-bool isGiftWaiting() {
-    const bool isDailyGiftWaiting = BASE::dailyGiftData && !BASE::dailyGiftData->isTaken;
-    return BASE::levelGiftCount > 0 || BASE::friendGiftNum > 0 || isDailyGiftWaiting;
-}
-
 } // namespace
 
 EventIcons::EventIcons(MainUiAdapt& layout)
@@ -161,7 +156,7 @@ void EventIcons::connectTaps() {
 /// Three icons share one place: the online reward goes before a gift, and a gift before the month card.
 void EventIcons::updateGiftIcon() {
     const bool isFree = isOffering() && !icon("onlinerewardIcon").visible();
-    icon("giftIcon").setVisible(isFree && isGiftWaiting());
+    icon("giftIcon").setVisible(isFree && BASE::isGiftWaiting());
 
     const bool isCardDue =
         (GlobalReference::todayFirstLogin && !monthCardIconClicked) || GlobalReference::canGetMonthCardReward;

@@ -20,6 +20,7 @@
 #include "features/guild/GuildInfoManager.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
+#include "features/social/DailyGifts.h"
 #include "features/social/Velmar.h"
 #include "features/store/BagInfo.h"
 #include "features/store/QuickSpeedup.h"
@@ -33,6 +34,9 @@
 #include "ui/GiftWindow.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
+
+#include <algorithm>
+#include <ranges>
 
 namespace {
 
@@ -118,7 +122,8 @@ auto researchOf(std::vector<UnitTypes::Group> groups) {
 // The tabs
 
 const MenuEntry offers[] = {
-    {"gift", "getGift", [] { POPUPS::showGiftWindow(); }, TapCode::Gifts},
+    {"gift", "getGift", [] { POPUPS::showGiftWindow(); }, TapCode::Gifts, nullptr, nullptr,
+     [] { return tutorialAllows() && BASE::isGiftWaiting(); }},
     {"invitation", "Invitation_Icon_Name", openInvitations, TapCode::Invitation,
      [] { return GlobalConfig::FUNC_YAOQINGMA_ON; }},
     {"christmas", "Christmas_Icon_Name", opens(Windows::ShengdanWindow), TapCode::Lamps, isPhp},
@@ -180,9 +185,10 @@ std::span<const MenuEntry> menuEntriesOf(int tab) {
     return tabs[tab];
 }
 
+bool isTabMarked(int tab) {
+    return std::ranges::any_of(menuEntriesOf(tab), &MenuEntry::isMarked);
+}
+
 bool isMenuMarked() {
-    for (int tab = 0; tab < menuTabCount; ++tab)
-        if (std::ranges::any_of(menuEntriesOf(tab), &MenuEntry::isMarked))
-            return true;
-    return false;
+    return std::ranges::any_of(std::views::iota(0, menuTabCount), isTabMarked);
 }

@@ -24,5 +24,6 @@ constexpr int menuTabCount = 3;
 
 /// From left to right. The tabs are 0 offers, 1 the army's buildings, 2 all else.
 std::span<const MenuEntry> menuEntriesOf(int tab);
-/// Some icon is.
+/// Some icon of it is.
+bool isTabMarked(int tab);
 bool isMenuMarked();

@@ -54,6 +54,7 @@ Wnd_UI::Wnd_UI()
         for (const MenuEntry& entry : menuEntriesOf(tab))
             if (entry.isPresent())
                 _entries[tab].push_back(&entry);
+        get("tab" + std::to_string(tab) + ".tishi").setVisible(isTabMarked(tab));
         if (tab == firstTab)
             continue;
         _tabs.setEnabled(tab + 1, tutorialAllows());

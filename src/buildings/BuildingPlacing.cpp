@@ -35,6 +35,9 @@ void BuildingBase::FollowMouse() {
     stopOtherTouch();
     Render();
     setBuildingPos(firstPosition());
+    // It often stands behind others there, and must be found before it can be dragged.
+    BASE::ShowFootprints();
+    MAP::ShowEdge();
 }
 
 Point BuildingBase::firstPosition() const {

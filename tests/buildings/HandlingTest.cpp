@@ -94,9 +94,10 @@ TEST_F(Tapping, InTheTutorialSelectsItsTargetAloneAndMovesNothing) {
 // ---- A new building ----
 
 TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
-    build(Barracks, {-80, -80});
+    const BuildingBase& barracks = build(Barracks, {-80, -80});
     const Weak turret = BASE::addBuildingB(GunTurret);
     EXPECT_FALSE(turret->canPutDown);
+    EXPECT_EQ(barracks._mc->alpha(), 0.5) << "or it would hide the turret";
     player.wait(1s);
     player.savePicture("buildings_placing_blocked");
     tapOk();

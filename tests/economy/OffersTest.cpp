@@ -43,7 +43,7 @@ TEST_F(Catalogue, LeadsANewcomerPastTheExhaustedCardsAndOntoFreeGround) {
     openCatalogue(building(Centre).gridPoint());
     EXPECT_THAT(textOf("card0.obstacle"), HasSubstr("Upgrade your Command Centre"));
     EXPECT_FALSE(player.sees("card1.obstacle")) << "a second factory is there to begin with";
-    EXPECT_EQ(textOf("aheadTf"), "2 more to build");
+    EXPECT_EQ(textOf("aheadTf"), "2 more further on");
 
     tap("nextBtn");
     player.wait(100ms);

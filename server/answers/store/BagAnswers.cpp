@@ -121,8 +121,8 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
     const Goods gains = raisedToProduction(player, effect.gives, effect.minutes) * used.count;
     const Goods needs = effect.needs * used.count;
     if (const BagResult result = checkRoom(player, gains); result != BagResult::Done) {
-        if (result == BagResult::NoHousing)
-            answer.add_costitemcnt(howManyAreHoused(player, effect.gives));
+        if (const int housed = howManyAreHoused(player, effect.gives); result == BagResult::NoHousing && housed > 0)
+            answer.add_costitemcnt(housed);
         return result;
     }
     if (charge(session, needs) != Lack::Nothing) {

@@ -67,13 +67,14 @@ std::optional<double> BuildingInfoPopUp::depthBeneath(Point onScreen) const {
 void BuildingInfoPopUp::showStatus(const BuildingStatus& status) {
     if (isSimple)
         return;
-    const bool countsDown = status.work != BuildingStatus::Work::None;
     // A harvester's time is reckoned from whole batches, and would climb between them while a boost runs out.
     const std::int64_t end = GLOBAL::Timestamp() + status.secondsLeft;
     const bool wasProducing = std::exchange(_shownWork, status.work) == BuildingStatus::Work::Producing;
     _endOfWork = wasProducing ? std::min(_endOfWork, end) : end;
+    const std::int64_t left = _endOfWork - GLOBAL::Timestamp(); // 0 while the last batch takes longer than reckoned
+    const bool countsDown = status.work != BuildingStatus::Work::None && left > 0;
     showIfAny(_mc.get<TextField>("infoTf"), status.info);
-    showIfAny(_mc.get<TextField>("timeRemain"), countsDown ? Countdown::brief(_endOfWork - GLOBAL::Timestamp()) : "");
+    showIfAny(_mc.get<TextField>("timeRemain"), countsDown ? Countdown::brief(left) : "");
     _mc.get("clock").setVisible(countsDown);
     showIfAny(_mc.get<TextField>("powerTf"), status.power);
     _mc.get("bolt").setVisible(!status.power.empty());

@@ -14,6 +14,7 @@
 #include "platform/text/TextField.h"
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
+#include "ui/controls/LiveField.h"
 #include "ui/controls/Price.h"
 
 using namespace platform;
@@ -70,7 +71,11 @@ void offerToFinish(const BuildingBase& building, const RunningWork& work) {
     const auto popup = Layouts::make("speedUpWindow");
     popup->get<TextField>("title").setText(
         Locales::Get("speed_up_processing_title", positional(Locales::Get(wordsFor(work).titleKey))));
-    popup->get<TextField>("info").setHtmlText(whyToHurry(building, work));
+    TextField& info = popup->get<TextField>("info");
+    LiveField::keep(info, [&info, site = Weak<const BuildingBase>(&building), work] {
+        if (site && work.isRunning())
+            info.setHtmlText(whyToHurry(*site, work));
+    });
     Price::show(popup->get<TextField>("cashTf"), work.price(), Price::credits);
     popup->get<TextField>("finishBtnTf").setText(Locales::Get("finish_label"));
 

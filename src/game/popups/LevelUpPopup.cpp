@@ -59,16 +59,16 @@ void shareLevelUp() {
                   Locales::getBattleFeed("stream_body"));
 }
 
-/// A general who asks to serve comes first; the gifts have an icon of their own.
+/// A general who asks to serve comes first: his window lies over the gifts.
 void finishLevelUp(int level, bool hasOpenedGenerals) {
     constexpr int levelGiftsTab = 2;
     Notify::StreamPost(Notify::LEVEL, {.lvl = level});
     POPUPS::Next();
     BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
+    if (BASE::levelGiftCount > 0)
+        POPUPS::showGiftWindow(levelGiftsTab);
     if (hasOpenedGenerals)
         AdmiralSystem::opeAdmiralWindow();
-    else if (BASE::levelGiftCount > 0)
-        POPUPS::showGiftWindow(levelGiftsTab);
 }
 
 } // namespace

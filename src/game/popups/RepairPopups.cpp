@@ -83,9 +83,12 @@ std::string storyOf(const std::vector<Attacker>& attackers) {
 }
 
 /// As in the attacker's result: the base has fallen with half of it.
-std::string verdictOn(const RepairFigures& damage) {
+std::string verdictOn(const RepairFigures& damage, const MetalAndOil& loot) {
     constexpr int healthOfAFallenBase = 50;
-    return Locales::Get(damage.percentHealth > healthOfAFallenBase ? "attack_alert_held" : "attack_alert_fallen");
+    if (damage.percentHealth <= healthOfAFallenBase)
+        return Locales::Get("attack_alert_fallen");
+    const bool wasBrokenInto = damage.buildingsFallen > 0 || loot.r1 > 0 || loot.r2 > 0;
+    return Locales::Get(wasBrokenInto ? "attack_alert_plundered" : "attack_alert_held");
 }
 
 } // namespace
@@ -125,7 +128,7 @@ void POPUPS::ShowAttackPopup() {
     showPortrait(box->get<Holder>("mcPic"), attackers.front());
     box->get<TextField>("r1").setText(GLOBAL::FormatNumber(attackers.front().loot.r1));
     box->get<TextField>("r2").setText(GLOBAL::FormatNumber(attackers.front().loot.r2));
-    box->get<TextField>("tA").setHtmlText(storyOf(attackers) + "<br/>" + verdictOn(damage));
+    box->get<TextField>("tA").setHtmlText(storyOf(attackers) + "<br/>" + verdictOn(damage, attackers.front().loot));
     box->get("stormAttackMc").setVisible(std::ranges::any_of(attackers, &Attacker::isStrike));
     Push(box);
 }

@@ -59,6 +59,12 @@ void setFont(PangoLayout* layout, const TextFormat& format) {
     pango_font_description_free(font);
 }
 
+/// A tab is as narrow as a blank: the game's texts have no columns.
+PangoTabArray* narrowTabs() {
+    static PangoTabArray* const tabs = pango_tab_array_new_with_positions(1, true, PANGO_TAB_LEFT, 1);
+    return tabs;
+}
+
 /// Texts name pure screen colours, which glare, and blue can hardly be read. Their letters take a calmer tone of the
 /// same name: a light one, or a dark one where the text around them is dark and so stands on paper.
 Color readable(Color named, Color textAround) {
@@ -106,6 +112,7 @@ TextBlock::TextBlock(StyledText text, const TextFormat& format, Size box)
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     if (format.wordWrap)
         pango_layout_set_width(layout, toUnits(std::max(box.width, 1.0)));
+    pango_layout_set_tabs(layout, narrowTabs());
     applyStyles();
 
     if (format.overflow == Overflow::Shrink && box.width > 0 && box.height > 0)

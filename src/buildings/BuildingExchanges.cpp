@@ -5,7 +5,6 @@
 #include "base/BuildingInfo.h"
 #include "base/PRODUCTION.h"
 #include "base/yard/Balances.h"
-#include "base/yard/LostAnswers.h"
 #include "base/yard/RecordConverters.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
@@ -302,14 +301,12 @@ void CommunicateWatcher::requestBuildingModify(OperationCode code, BuildingBase*
     const auto fits = [code, id = request.id()](const OperationAnswer& answer) {
         return answer.type() == code && (!answer.has_id() || isPlacement(code) || answer.id() == id);
     };
-    const auto giveUp = [asked](PendingRequests::Failure) {
-        takeBackOperation(asked);
-        reloadWhenLineIsBack();
-    };
-    PendingRequests::send<OperationAnswer>(request, {.wait = asked.afterwards.wait,
-                                                     .fits = fits,
-                                                     .then = std::bind_front(rseBuildingModify_hd, asked),
-                                                     .otherwise = giveUp});
+    const auto giveUp = [asked](PendingRequests::Failure) { takeBackOperation(asked); };
+    // Most orders show on the building itself, and walls and soldiers are ordered several times in a row.
+    const WaitIndicator* wait = asked.afterwards.wait ? asked.afterwards.wait : &WaitIndicator::none;
+    PendingRequests::order<OperationAnswer>(
+        request,
+        {.wait = wait, .fits = fits, .then = std::bind_front(rseBuildingModify_hd, asked), .otherwise = giveUp});
 }
 
 void Afterwards::tellAccepted() const {

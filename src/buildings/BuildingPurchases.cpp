@@ -2,7 +2,6 @@
 
 #include "base/rules/Permits.h"
 #include "base/yard/Balances.h"
-#include "base/yard/LostAnswers.h"
 #include "buildings/BuildingExchanges.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
@@ -55,14 +54,11 @@ void sendPurchase(const AskedPurchase& asked) {
         const bool refusesTheOldest = answer.error() != 0 && !answer.has_type();
         return answer.type() == code || refusesTheOldest;
     };
-    const auto giveUp = [afterwards = asked.afterwards](PendingRequests::Failure) {
-        afterwards.tellFailed();
-        reloadWhenLineIsBack();
-    };
-    PendingRequests::send<wire::RsePurchase>(request, {.wait = asked.afterwards.wait,
-                                                       .fits = fits,
-                                                       .then = std::bind_front(rsePurchase_hd, asked),
-                                                       .otherwise = giveUp});
+    const auto giveUp = [afterwards = asked.afterwards](PendingRequests::Failure) { afterwards.tellFailed(); };
+    PendingRequests::order<wire::RsePurchase>(request, {.wait = asked.afterwards.wait,
+                                                        .fits = fits,
+                                                        .then = std::bind_front(rsePurchase_hd, asked),
+                                                        .otherwise = giveUp});
 }
 
 } // namespace

@@ -14,6 +14,7 @@ using Failure = PendingRequests::Failure;
 
 struct Entry : Tracked, PendingRequests::Record<wire::Message> {
     const wire::MessageClass* answer = nullptr;
+    bool isOrder = false;
     Duration deadline{};
 };
 
@@ -22,6 +23,8 @@ using Choice = std::function<bool(const Entry&)>;
 
 Entries waiting; ///< oldest first
 std::function<void(Failure)> tellPlayer;
+const WaitIndicator* usualWait = nullptr;
+std::function<bool()> makeGood;
 bool hasMetRecord = false;
 
 bool isShown(const WaitIndicator* indicator) {
@@ -52,6 +55,9 @@ void fail(const Entries& failed, Failure failure) {
         if (entry.otherwise && entry.owner.isAlive())
             guarded([&] { entry.otherwise(failure); });
     }
+    const bool mayBeCarriedOut = failure != Failure::NotSent && std::ranges::any_of(failed, &Entry::isOrder);
+    if (mayBeCarriedOut && makeGood && makeGood())
+        return;
     if (tellPlayer && std::ranges::count(failed, PendingRequests::Tell::Player, &Entry::ofFailure) > 0)
         tellPlayer(failure);
 }
@@ -61,18 +67,22 @@ void failOverdue() {
 }
 
 /// In a turn of its own, so that no callback runs inside the call that sent, closed or reconnected.
-void failSoon(Entries lost) {
+void failSoon(Entries lost, Failure failure) {
     if (!lost.empty())
-        Clock::soon(Owner::none(), [lost = std::move(lost)] { fail(lost, Failure::LineLost); });
+        Clock::soon(Owner::none(), [lost = std::move(lost), failure] { fail(lost, failure); });
 }
 
 } // namespace
 
-void PendingRequests::send(const wire::Message& request, const wire::MessageClass& answer,
+const WaitIndicator WaitIndicator::none{[] {}, [] {}};
+
+void PendingRequests::send(Kind kind, const wire::Message& request, const wire::MessageClass& answer,
                            Record<wire::Message> record) {
-    Entry entry{{}, std::move(record), &answer, Clock::now() + patience};
+    Entry entry{{}, std::move(record), &answer, kind == Kind::Order, Clock::now() + patience};
     if (!Transport::Send(request))
-        return failSoon({std::move(entry)});
+        return failSoon({std::move(entry)}, Failure::NotSent);
+    if (entry.isOrder && !entry.wait)
+        entry.wait = usualWait;
     if (entry.wait)
         entry.wait->show();
     Clock::after(patience, &waiting.emplace_back(std::move(entry)), failOverdue);
@@ -94,6 +104,11 @@ void PendingRequests::setReporter(std::function<void(Failure)> reporter) {
     tellPlayer = std::move(reporter);
 }
 
+void PendingRequests::setUpOrders(const WaitIndicator& wait, std::function<bool()> rule) {
+    usualWait = &wait;
+    makeGood = std::move(rule);
+}
+
 void PendingRequests::receive(const wire::Message& message, const PkgMap::Handler& handler) {
     const std::optional<Entry> met = takeOldest([&](const Entry& entry) {
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
@@ -108,5 +123,5 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
 }
 
 void PendingRequests::lineLost() {
-    failSoon(takeAll([](const Entry&) { return true; }));
+    failSoon(takeAll([](const Entry&) { return true; }), Failure::LineLost);
 }

@@ -7,23 +7,32 @@
 struct WaitIndicator {
     void (*show)(); ///< for each record, since somebody may have hidden it meanwhile
     void (*hide)();
+
+    /// For an order that may be given several times in a row, or whose window shows by itself that it waits.
+    static const WaitIndicator none;
 };
 
 /// The requests that wait for an answer. Each leaves one record, whose callbacks hold what was asked and at what price.
 ///
 ///     PendingRequests::send<wire::RseBagOpen>(request, {.wait = &PLEASEWAIT::spinner});
-///     PendingRequests::send<wire::RseMineModify>(request, {
+///     PendingRequests::order<wire::RseBagUpgrade>(request);
+///     PendingRequests::order<wire::RseMineModify>(request, {
+///         .wait = &WaitIndicator::none,
 ///         .fits = [id](const auto& answer) { return answer.id() == id; },
 ///         .then = [mine, price](const auto& answer) { ... },
 ///     });
 ///
 /// An answer meets the oldest record that fits: the wait ends, the class's handler runs as it does for every message,
 /// then the record's `then`. Nothing is ever sent a second time.
+///
+/// A request that charges, grants or uses something up is an order. While it waits, the game is covered, so that nobody
+/// gives it again at a price that he has not seen. If its answer is lost, only the server knows what has become of it,
+/// and what the player sees is made good.
 class PendingRequests {
 public:
     static constexpr platform::Duration patience = std::chrono::seconds(20);
 
-    enum class Failure { LineLost, TimedOut };
+    enum class Failure { NotSent, LineLost, TimedOut };
     enum class Tell { Player, Nobody };
 
     /// All parts are optional.
@@ -40,11 +49,15 @@ public:
         Tell ofFailure = Tell::Player;
     };
 
+    /// For what is only asked, and for reports that are made again by themselves.
     template <class Answer>
     static void send(const wire::Message& request, Record<Answer> record = {}) {
-        send(request, *Answer::descriptor(),
-             {record.owner, record.wait, forAnyMessage(std::move(record.fits)), forAnyMessage(std::move(record.then)),
-              std::move(record.otherwise), record.ofFailure});
+        send(Kind::Question, request, *Answer::descriptor(), forAnyMessage(std::move(record)));
+    }
+    /// For what changes something. Without a wait of its own it takes the usual one.
+    template <class Answer>
+    static void order(const wire::Message& request, Record<Answer> record = {}) {
+        send(Kind::Order, request, *Answer::descriptor(), forAnyMessage(std::move(record)));
     }
 
     template <class Answer>
@@ -62,6 +75,9 @@ public:
 
     /// Sets how the player is told: once for all records that fail together.
     static void setReporter(std::function<void(Failure)> reporter);
+    /// Sets the wait that covers the game, and what makes good that orders were sent whose answers are lost. That says
+    /// whether it will tell the player itself.
+    static void setUpOrders(const WaitIndicator& usualWait, std::function<bool()> makeGood);
 
     // What the transport tells.
 
@@ -69,6 +85,17 @@ public:
     static void lineLost();
 
 private:
+    enum class Kind { Question, Order };
+
+    template <class Answer>
+    static Record<wire::Message> forAnyMessage(Record<Answer> record) {
+        return {record.owner,
+                record.wait,
+                forAnyMessage(std::move(record.fits)),
+                forAnyMessage(std::move(record.then)),
+                std::move(record.otherwise),
+                record.ofFailure};
+    }
     template <class Result, class Answer>
     static std::function<Result(const wire::Message&)> forAnyMessage(std::function<Result(const Answer&)> call) {
         if (!call)
@@ -77,7 +104,8 @@ private:
             [call = std::move(call)](const wire::Message& answer) { return call(static_cast<const Answer&>(answer)); };
     }
 
-    static void send(const wire::Message& request, const wire::MessageClass& answer, Record<wire::Message> record);
+    static void send(Kind kind, const wire::Message& request, const wire::MessageClass& answer,
+                     Record<wire::Message> record);
     static bool awaits(const wire::MessageClass& answer);
     static void dismiss(const wire::MessageClass& answer);
 };

@@ -6,6 +6,7 @@
 #include "platform/network/Socket.h"
 #include "platform/time/Backoff.h"
 
+#include <algorithm>
 #include <utility>
 
 using namespace platform;
@@ -13,6 +14,9 @@ using namespace platform;
 namespace {
 
 enum class ConnectState { Idle, Connecting, Authenticated };
+
+/// For the verdict on a login with a reconnect secret.
+constexpr Duration shortestPatience = 5s, longestPatience = 60s;
 
 /// How long an attempt may take, and what follows if no connection has come by then.
 struct Patience {
@@ -39,6 +43,7 @@ int loginCount = 0;
 
 Timer attemptTimer; ///< first the pause before an attempt, then the wait for its connection
 Timer loginTimer;
+Duration patienceForRelogin = shortestPatience; ///< grows with each login that waits in vain
 Backoff pauses;
 Duration earliestAttempt{};
 
@@ -128,7 +133,10 @@ void onConnected(Duration patienceForVerdict) {
     user->onConnected();
     trace("Connected!!!");
     writeLogin();
-    loginTimer.once(patienceForVerdict, [] { startOver("connect time out! ! ! ! ! ! ! ! "); });
+    loginTimer.once(patienceForVerdict, [] {
+        patienceForRelogin = std::min(2 * patienceForRelogin, longestPatience);
+        startOver("connect time out! ! ! ! ! ! ! ! ");
+    });
 }
 
 void openSocket(const Patience& patience) {
@@ -183,7 +191,7 @@ void Transport::reConnect(Reconnect kind) {
     _connectState = ConnectState::Idle;
     _lastIndex = 0;
     user->onReconnect();
-    attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = 5s});
+    attempt({.forConnection = 60s, .onNoConnection = onIoError, .forVerdict = patienceForRelogin});
 }
 
 bool Transport::isReconnectingByHand() {
@@ -214,6 +222,7 @@ void Transport::OnAuthPass(bool pass) {
     if (pass) {
         pauses.reset();
         earliestAttempt = {};
+        patienceForRelogin = shortestPatience;
     }
     report(pass ? user->loginId() : loginRefused);
     awaitsLoginByHand &= !pass;

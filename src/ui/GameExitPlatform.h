@@ -15,9 +15,8 @@ public:
     /// Asks the player first. While the question is open, nothing happens.
     static void askToExit();
 
-    /// Sends the save at once, waits up to five seconds for its answer, and ends the program. A line that is coming
-    /// back is waited for too. Without a loaded base, or with a line that is lost for good, it ends the program at
-    /// once.
+    /// Sends the save at once, waits up to five seconds for its answer, and ends the program. A line that is lost
+    /// is tried once more. Without a loaded base, or after a ban, it ends the program at once.
     static void exitGame();
 
 private:

@@ -220,6 +220,7 @@ TEST_F(Games, AScratchThatFailsLeavesTheSheetAsItWas) {
     while (player.sees("messageWindow"))
         tap({"close_btn"});
     server.mischief.ignored.clear();
+    open(ACTIVITY_TYPE_LOTTERY);
     tap({"card0"});
     ASSERT_EQ(BASE::_credits, 1'000) << "the sheet is still to be bought, and is not bought unasked";
     tap({"buyBtn"});
@@ -377,9 +378,11 @@ TEST_F(Games, ALostAnswerLeavesNothingLocked) {
         server.mischief.ignored.clear();
         EXPECT_FALSE(canLeavePanel());
         player.wait(20s);
+        waitForBase();
+        player.wait(2s);
         tap({"close_btn"});
         EXPECT_FALSE(player.sees("WAITING_MOVIE"));
-        EXPECT_TRUE(canLeavePanel());
+        EXPECT_FALSE(isOpen(WindowManager::DYInnerActivityWindow));
     }
     EXPECT_EQ(BASE::_credits, 1'000);
 }
@@ -404,6 +407,7 @@ TEST_F(Games, NothingIsSoldWhileItsPriceIsUnknown) {
 }
 
 TEST_F(Games, ARollWhoseAnswerIsLostCountsInTheNextPrice) {
+    player.wait(11s); // a server that hangs up sooner ends the game
     open(ACTIVITY_TYPE_LUCKY);
     server.mischief.dropsLineAfter = {wire::RceLuckyGambling::descriptor()};
     tap({"playBtn"});

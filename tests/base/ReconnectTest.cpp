@@ -1,7 +1,9 @@
+#include "base/QUESTS.h"
 #include "base/WithBase.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "net/Transport.h"
+#include "platform/device/Device.h"
 #include "ui/Blockers.h"
 #include "ui/Dialogs.h"
 
@@ -42,6 +44,23 @@ TEST_F(Reconnecting, OneByHandLoadsTheBaseEvenIfItsFirstAttemptFails) {
     server.dropLines();
     player.wait(5s);
     EXPECT_EQ(sent<wire::RceLoad>().size(), 1u) << "the next one is silent again";
+}
+
+TEST_F(Reconnecting, TheButtonOfTheHaltingBoxSavesBeforeItQuits) {
+    enterHome("");
+    player.wait(11s);
+    for (int hangUps = 0; hangUps < 2; ++hangUps) {
+        server.dropLines();
+        player.wait(3s);
+    }
+    player.waitFor("alertWindow");
+    QUESTS::Increment("lootpicked");
+    requests.clear();
+    player.tap("alertWindow.btn");
+    ASSERT_TRUE(player.waitUntil([] { return platform::Device::exitCode().has_value(); }, 6s));
+    const auto saves = sent<wire::RceSave>();
+    ASSERT_FALSE(saves.empty());
+    EXPECT_THAT(saves.back().quests().DebugString(), testing::HasSubstr("lootpicked"));
 }
 
 TEST_F(Reconnecting, ALateLoginStartsNoGameBehindTheHaltingBox) {

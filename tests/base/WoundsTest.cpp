@@ -381,6 +381,18 @@ TEST_P(NewBonuses, WoundNobodyWhoLeavesBeforeTheyAreAnswered) {
     EXPECT_THAT(woundsInBunker(), testing::UnorderedElementsAre(0, woundOfSoldier));
 }
 
+TEST_P(NewBonuses, WoundNobodyIfTheirAnswerIsLost) {
+    player.wait(11s);
+    server.mischief.dropsLineAfter = {wire::RceGemOp::descriptor()};
+    const int loads = GLOBAL::_loadCount, before = Units::_units.front()->_maxHealth;
+    CommunicateWatcher::requestMount(6, gem);
+    Units::_units.front()->Order(Units::_units.front()->position() + platform::Point{30, 0});
+    ASSERT_TRUE(player.waitUntil([&] { return GLOBAL::_loadCount > loads; }));
+    waitForBase();
+    EXPECT_GT(Units::_units.front()->_maxHealth, before);
+    EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound));
+}
+
 INSTANTIATE_TEST_SUITE_P(WithAndWithoutTheirWindow, NewBonuses,
                          testing::Values(LineAndWindow{true, 0s}, LineAndWindow{false, 0s}, LineAndWindow{true, 3s},
                                          LineAndWindow{false, 3s}));

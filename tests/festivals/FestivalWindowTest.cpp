@@ -112,9 +112,9 @@ TEST_F(FestivalWindow, ExchangesWordsForAsLongAsTheyLast) {
     EXPECT_TRUE(isTold("Supply Drop ×1"));
     EXPECT_THAT(buttons(), FieldsAre(true, true, false)) << "exactly enough for the second";
     server.mischief.delay = 100ms;
-    player.tap("exchangeBtn1");
-    player.tap("exchangeBtn1");
-    EXPECT_TRUE(isTold("do not have the words"));
+    for (int taps = 0; taps < 2; ++taps)
+        player.tapAt(player.centerOf("exchangeBtn1"));
+    EXPECT_FALSE(isTold("do not have the words")) << "the second tap meets the wait for the first";
     EXPECT_THAT(std::tuple(textOf("gongNums"), textOf("xiNums"), textOf("faNums"), textOf("caiNums")),
                 FieldsAre("0", "1", "0", "0"));
     EXPECT_THAT(buttons(), FieldsAre(false, false, false));

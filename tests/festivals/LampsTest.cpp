@@ -240,8 +240,12 @@ TEST_F(Lamps, GiveEverythingBackHoweverTheyEnd) {
     tap({"explorebtn1"});
     EXPECT_FALSE(takesInput());
     player.wait(20s);
-    EXPECT_THAT(std::tuple(textOf("simpleInfo"), takesInput()), FieldsAre(Locales::Get("error_no_answer"), true));
+    waitForBase();
+    player.wait(1s);
+    EXPECT_EQ(textOf("simpleInfo"), Locales::Get("building_base_reloaded"));
     tap({"close_btn"});
+    expectTheGameBack();
+    openLamps();
 
     // The line was only stalled, and two answers come at once.
     push(make<wire::RseLightLamp>(stepsText(10)));
@@ -268,6 +272,11 @@ TEST_F(Lamps, TellOfALostRankingAndOfferALostClaimAgain) {
     server.mischief.ignored = {wire::RceLampReward::descriptor()};
     tap({"closeBtn", "paihang_bt", "jiangliTab", "reward1.claimBtn"});
     EXPECT_FALSE(canTap("reward1.claimBtn"));
-    expectToBeToldOfTheLoss();
+    player.wait(20s);
+    waitForBase();
+    player.wait(1s);
+    tap({"close_btn"});
+    openLamps();
+    tap({"paihang_bt", "jiangliTab"});
     EXPECT_THAT(claimButton("reward1"), FieldsAre("Collect", true));
 }

@@ -18,7 +18,7 @@ std::vector<std::string> story;
 const WaitIndicator hourglass{[] { story.push_back("show"); }, [] { story.push_back("hide"); }};
 
 std::string nameOf(Failure failure) {
-    return failure == Failure::LineLost ? "lost" : "late";
+    return failure == Failure::NotSent ? "not sent" : failure == Failure::LineLost ? "lost" : "late";
 }
 
 class Pending : public WithServer {
@@ -77,7 +77,32 @@ TEST_F(Pending, RecordsOfALostLineFailAtOnce) {
     ask("c", 1, {.wait = &hourglass, .ofFailure = PendingRequests::Tell::Nobody});
     EXPECT_THAT(story, IsEmpty());
     wait();
-    EXPECT_THAT(story, ElementsAre("c lost"));
+    EXPECT_THAT(story, ElementsAre("c not sent"));
+}
+
+TEST_F(Pending, AnOrderCoversTheGameAndIsMadeGoodIfItMayHaveBeenCarriedOut) {
+    bool tellsByItself = true;
+    PendingRequests::setUpOrders(hourglass, [&] {
+        story.push_back("made good");
+        return tellsByItself;
+    });
+    PendingRequests::order<wire::RseRecord>(wire::RceRecord());
+    ask("a question", 1);
+    wait(20s);
+    EXPECT_THAT(story, ElementsAre("show", "hide", "a question late", "made good"));
+
+    story.clear();
+    tellsByItself = false;
+    PendingRequests::order<wire::RseRecord>(wire::RceRecord(), {.wait = &WaitIndicator::none});
+    Transport::SetOnActive({});
+    server.dropLines();
+    wait();
+    EXPECT_THAT(story, ElementsAre("made good", "player told: lost"));
+
+    story.clear();
+    PendingRequests::order<wire::RseRecord>(wire::RceRecord());
+    wait();
+    EXPECT_THAT(story, ElementsAre("player told: not sent"));
 }
 
 TEST_F(Pending, ARecordGetsItsAnswerBehindAHandlerThatFails) {

@@ -138,7 +138,12 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
     tap({"rollPanel.refreshBtn"});
     EXPECT_THROW(player.tap("rollPanel.resetBtn"), std::exception);
     player.wait(20s);
-    tap({player.sees("rightBtn") ? "rightBtn" : "close_btn"});
+    waitForBase();
+    player.wait(2s);
+    EXPECT_FALSE(player.sees("rollPanel")) << "it would offer what the server may have done";
+    tap({"close_btn"});
+    openSkillPage();
+    tap({"skillItem_0.filled.refreshBtn"});
     EXPECT_NO_THROW(player.tap("rollPanel.resetBtn"));
 }
 

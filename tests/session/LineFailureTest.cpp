@@ -12,6 +12,7 @@
 #include "session.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
+#include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/samples/Samples.h"
 
@@ -136,6 +137,57 @@ TEST_F(LineFailure, BytesThatAreNoFrameAreALostLine) {
     wait(1min);
     EXPECT_EQ(haltingBoxes(), 1);
     EXPECT_THAT(logins, testing::Each(testing::Field(&LoginLine::userId, BASE::_loginID)));
+}
+
+TEST_F(LineFailure, ABreakSoonAfterALoginEndsNothingWhateverTheNextAttemptMeets) {
+    const std::pair<const char*, std::function<void()>> attempts[] = {
+        {"silence", [] { wait(8s); }},
+        {"a server that hangs up",
+         [this] {
+             wait(3s);
+             server.dropLines();
+             wait(1s);
+         }},
+        {"no server",
+         [this] {
+             server.closeGamePort();
+             wait(8s);
+             server.openGamePort();
+         }},
+    };
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    for (const auto& [name, meetIt] : attempts) {
+        wait(4s);
+        server.mischief.ignoresLogins = true;
+        session().sendBytes(std::string(8, '\0'));
+        meetIt();
+        server.mischief.ignoresLogins = false;
+        wait(40s);
+        EXPECT_TRUE(Transport::isLive()) << name;
+        EXPECT_EQ(haltingBoxes(), 0) << name;
+        server.dropLines(); // so that the next break comes soon after a login, too
+        wait(1s);
+    }
+}
+
+TEST_F(LineFailure, ASlowLineIsGivenMoreTimeWithEachAttemptAndThePlayerIsTold) {
+    const auto isTold = [](const std::string& key) {
+        return countText(TextTipManager::getInstance().tipLayer(), Locales::Get(key)) > 0;
+    };
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    wait(11s);
+    server.mischief.delay = 8s;
+    server.dropLines();
+    wait(4s);
+    EXPECT_FALSE(isTold("line_is_silent"));
+    wait(2s);
+    EXPECT_TRUE(isTold("line_is_silent"));
+    wait(8s);
+    EXPECT_TRUE(Transport::isLive());
+    EXPECT_TRUE(isTold("line_is_back"));
+    EXPECT_EQ(logins.size(), 3u);
 }
 
 TEST_F(LineFailure, AnUnansweredRequestEndsItsWaitWithAMessage) {

@@ -197,6 +197,11 @@ TEST_F(KitBag, GivesOneNameForEachCardEvenIfItsUseIsLost) {
     server.mischief.ignored = {wire::RceBagItemUse::descriptor()};
     typeName("Ike");
     expectInBag(DogTags, 1);
+    player.wait(20s);
+    waitForBase();
+    player.wait(2s);
+    tap({"close_btn"});
+    openFromMenu("bag");
     typeName("Patton");
     EXPECT_EQ(record().name(), "Ike");
     expectInBag(DogTags, 0);

@@ -162,8 +162,10 @@ TEST_F(Vip, LeavesNobodyWaitingForAnAnswerThatIsLost) {
     EXPECT_TRUE(isWaiting());
     player.wait(20s);
     EXPECT_FALSE(isWaiting());
-    EXPECT_EQ(textOf("credits"), "1,000");
-    WindowManager::getInstance().clear();
+    waitForBase();
+    player.wait(2s);
+    EXPECT_EQ(BASE::_credits, 1'000);
+    tap({"close_btn"});
 
     server.mischief = {.deadPaths = {"/assets/operator/Globe_En_Items_test.xml"}};
     openTopUp();

@@ -101,7 +101,8 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsThoughTheWindowClosedBeforeTheAn
     tap({"component_btn", "bag1"});
     server.mischief.delay = 1s;
     player.tap("equipPanel1");
-    tap({"exit_bt"});
+    WeaponCenterSystem::closeWeaponCenter();
+    player.wait(600ms);
     EXPECT_EQ(soldier._maxHealth, health);
     player.wait(2s);
     EXPECT_GE(soldier._maxHealth, health + 24);

@@ -109,7 +109,11 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     EXPECT_THAT(lastSent(), FieldsAre(10002, 1, 0, 1));
 
     server.mischief.delay = 2s;
-    tap({"useCard_Btn", "explorebtn3", "explorebtn2"});
+    tap({"useCard_Btn", "explorebtn3"});
+    EXPECT_THROW(player.tap("explorebtn2"), std::exception) << "the first is still awaited";
+    player.wait(2s);
+    tap({"explorebtn2"});
+    player.wait(2s);
     EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90, 0));
     EXPECT_TRUE(reads("paid with credits: 50"));
     EXPECT_TRUE(reads("paid with credits: 10"));

@@ -153,14 +153,17 @@ TEST_F(Handling, NothingIsLeftWaitingOrFilledWhenTheServerOrTheWindowFails) {
     give({.finds = {{1011, 3}}});
     openCentre();
     tap({"component_btn", "bag1", "mainPart", "bag2", "secondaryPart"});
-    server.mischief.ignored = {wire::RceWPCComOpt::descriptor(), wire::RceWPCBookOpen::descriptor()};
-    tap({"buildPartBtn", "book_btn"});
+    server.mischief.ignored = {wire::RceWPCComOpt::descriptor()};
+    tap({"buildPartBtn"});
     player.wait(PendingRequests::patience);
-    EXPECT_TRUE(reads("has not confirmed your order"));
+    waitForBase();
+    player.wait(1s);
+    EXPECT_TRUE(reads("could not confirm your last order"));
     while (player.sees("close_btn"))
         tap({"close_btn"});
     server.mischief = {};
-    tap({"component_btn"});
+    openCentre();
+    tap({"component_btn", "bag1", "mainPart", "bag2", "secondaryPart"});
     EXPECT_TRUE(canTap("buildPartBtn"));
 
     Transport::reConnect(Transport::Reconnect::ByHand); // sweeps the window away

@@ -9,6 +9,7 @@
 #include "core/text/RefusalText.h"
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/RankRecords.h"
+#include "net/PendingRequests.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
@@ -73,7 +74,8 @@ void AigoChangeManager::attempt(Building20& tower, Currency currency) {
         return stopWith(Locales::Get("building_level_need", positional(next->reqBuildLevel)));
     if (refusal == remake::Refusal::RankTooLow)
         return stopWith(rankTooLowText(*next));
-    CommunicateWatcher::requestRemake(tower, currency);
+    // The repeat can be stopped at any time.
+    CommunicateWatcher::requestRemake(tower, currency, isRepeating() ? &WaitIndicator::none : nullptr);
 }
 
 void AigoChangeManager::takeResult(Building20& tower, int level) {

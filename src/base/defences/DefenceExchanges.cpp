@@ -6,7 +6,6 @@
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/Wnd_LightTower.h"
 #include "base/yard/Balances.h"
-#include "base/yard/LostAnswers.h"
 #include "battle/paths/PathCosts.h"
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingTrap.h"
@@ -74,10 +73,11 @@ void requestMineModify(const MineOrder& order) {
     const auto giveUp = [takeBack = order.takeBack](PendingRequests::Failure) {
         if (takeBack)
             takeBack();
-        reloadWhenLineIsBack();
     };
-    PendingRequests::send<wire::RseMineModify>(
-        request, {.fits = fits, .then = std::bind_front(rseMineModify_hd, order), .otherwise = giveUp});
+    PendingRequests::order<wire::RseMineModify>(request, {.wait = &WaitIndicator::none,
+                                                          .fits = fits,
+                                                          .then = std::bind_front(rseMineModify_hd, order),
+                                                          .otherwise = giveUp});
 }
 
 void requestForMine(CommunicateTypeList::MineModify code, Weak<BuildingTrap> mine, void (*apply)(BuildingTrap&)) {
@@ -176,17 +176,20 @@ void CommunicateWatcher::requestLightPower(Building46& tower, LightPowerOp opera
     request.set_buildingid(tower._id);
     if (operation == LightPowerOp::Feed)
         request.set_costcnt(LightPowerData::portion);
-    PendingRequests::send<wire::RseLightPowerReactionSliceOp>(
-        request, {.owner = &tower,
-                  .fits = [operation](const auto& answer) { return LightPowerOp{answer.optype()} == operation; },
-                  .then = [&tower](const auto& answer) { lightPowerReactionSliceOp(tower, answer); },
-                  .ofFailure = operation == LightPowerOp::Query ? PendingRequests::Tell::Nobody
-                                                                : PendingRequests::Tell::Player});
+    PendingRequests::Record<wire::RseLightPowerReactionSliceOp> record{
+        .owner = &tower,
+        .fits = [operation](const auto& answer) { return LightPowerOp{answer.optype()} == operation; },
+        .then = [&tower](const auto& answer) { lightPowerReactionSliceOp(tower, answer); },
+        .ofFailure = operation == LightPowerOp::Query ? PendingRequests::Tell::Nobody : PendingRequests::Tell::Player};
+    if (operation == LightPowerOp::Feed)
+        PendingRequests::order(request, std::move(record));
+    else
+        PendingRequests::send(request, std::move(record));
 }
 
 // ---- The remake ----
 
-void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency currency) {
+void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency currency, const WaitIndicator* wait) {
     wire::RceBuildRemake request;
     request.set_buildid(tower._id);
     request.set_type(static_cast<int>(currency));
@@ -197,13 +200,11 @@ void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency curre
         AigoChangeManager& manager = AigoChangeManager::getInstance();
         answer.err() == 0 ? manager.takeResult(tower, answer.superlv()) : manager.takeRefusal(answer.err());
     };
-    const auto giveUp = [](PendingRequests::Failure) {
-        AigoChangeManager::getInstance().clearAutoChange();
-        reloadWhenLineIsBack();
-    };
-    PendingRequests::send<wire::RseBuildRemake>(
+    const auto giveUp = [](PendingRequests::Failure) { AigoChangeManager::getInstance().clearAutoChange(); };
+    PendingRequests::order<wire::RseBuildRemake>(
         request,
         {.owner = &tower,
+         .wait = wait,
          .fits = [id = tower._id](const auto& answer) { return !answer.has_buildid() || answer.buildid() == id; },
          .then = rseBuildRemake_hd,
          .otherwise = giveUp});

@@ -10,6 +10,7 @@ class Building20;
 class Building46;
 class BuildingBase;
 class BuildingTrap;
+struct WaitIndicator;
 
 /// Mines, a prism tower's light power and a mortar's remake. Each answer is applied to the building of its own request.
 /// A bunker's garrison is a building operation: see `buildings/BuildingExchanges.h`.
@@ -26,7 +27,7 @@ void requestMineUpgradeAtOnce();
 
 void requestLightPower(Building46& tower, LightPowerOp operation);
 
-void requestRemake(Building20& tower, remake::Currency currency);
+void requestRemake(Building20& tower, remake::Currency currency, const WaitIndicator* wait);
 bool awaitsRemake();
 
 } // namespace CommunicateWatcher

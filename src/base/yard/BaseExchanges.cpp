@@ -25,7 +25,6 @@
 #include "ui/AssistantPopup.h"
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -255,10 +254,11 @@ void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutco
 
     wire::RceQuest request;
     request.set_type(key);
-    PendingRequests::send<wire::RseQuest>(request,
-                                          {.fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
-                                           .then = judge,
-                                           .otherwise = [fail](PendingRequests::Failure) { fail(); }});
+    PendingRequests::order<wire::RseQuest>(
+        request, {.wait = &WaitIndicator::none,
+                  .fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
+                  .then = judge,
+                  .otherwise = [fail](PendingRequests::Failure) { fail(); }});
 }
 
 void CommunicateWatcher::bindBaseHandlers() {

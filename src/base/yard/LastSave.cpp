@@ -14,22 +14,21 @@ namespace {
 /// Keeps a server that refuses the save from being asked in every frame.
 constexpr Duration pauseBetweenSaves = 200ms;
 
-bool mayStillSave() {
-    return Transport::isLive() || !CommunicateWatcher::hasGivenUp();
-}
-
+/// After a ban, no login is accepted any more.
 bool canSaveLast() {
-    return !BASE::_loading && mayStillSave();
+    return !BASE::_loading && (Transport::isLive() || CommunicateWatcher::_isverifypass);
 }
 
 void beginLastSave() {
     BASE::BuildingDeselect(); // while a building is being moved, nothing is saved
     BASE::Save();
+    if (!Transport::isLive() && CommunicateWatcher::hasGivenUp())
+        Transport::reConnect();
 }
 
 bool isLastSaveOver() {
     static Duration nextSave{};
-    if (BASE::isSaved() || !mayStillSave())
+    if (BASE::isSaved())
         return true;
     if (Transport::isLive() && !BASE::_saving && Clock::now() >= nextSave && BASE::SaveB())
         nextSave = Clock::now() + pauseBetweenSaves;

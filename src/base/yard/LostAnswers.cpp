@@ -1,39 +1,66 @@
 #include "base/yard/LostAnswers.h"
 
 #include "base/yard/Switching.h"
-#include "core/global/Modes.h"
+#include "battle/Reports.h"
+#include "battle/drills/DrillRun.h"
+#include "battle/drills/WMATTACK.h"
+#include "battle/units/Unit.h"
+#include "buildings/BuildingBase.h"
+#include "core/global/LineState.h"
 #include "core/text/Locales.h"
+#include "features/defence/DefenceClass.h"
 #include "net/Transport.h"
 #include "platform/time/Clock.h"
-#include "ui/TextTipManager.h"
+#include "ui/Dialogs.h"
 
 using namespace platform;
 
 namespace {
 
-constexpr Duration betweenLooksAtLine = 1s;
-Timer reloadTimer;
+constexpr Duration betweenLooks = 100ms;
+Timer looks;
 
-void tellOnceReloaded() {
-    if (BASE::_loadBase || BASE::_loading)
-        return;
-    reloadTimer.stop();
-    TextTipManager::getInstance().addTip(Locales::Get("building_base_reloaded"));
+bool isFightAtHome() {
+    return GOGOBAR::isDrilling() || WMATTACK::_inProgress || DefenceClass::isInDenfece;
 }
 
-/// Away from home there is nothing to do: the way back is a load.
-void reloadIfLineIsBack() {
-    if (GLOBAL::_mode != Mode::Build)
-        return reloadTimer.stop();
-    if (!Transport::isLive() || BASE::_loading)
+/// A bonus may have been granted of which nobody here has heard. To the server, whoever is whole without it would be
+/// wounded.
+void reportOnlyWhatHasFallen() {
+    for (const auto& unit : GLOBAL::takeArmyModify()) {
+        if (unit->_health <= 0)
+            GLOBAL::addArmyModify(*unit);
+    }
+    for (const auto& building : GLOBAL::takeBuildingModify()) {
+        if (building && building->_hp <= 0)
+            GLOBAL::addBuildingModify(*building);
+    }
+}
+
+void tellOnceLoaded() {
+    if (BASE::_loadBase || BASE::_loading)
         return;
-    if (!BASE::_loadBase)
+    looks.stop();
+    GLOBAL::Message(Locales::Get("building_base_reloaded"));
+}
+
+void loadIfPossible() {
+    if (GLOBAL::_mode != Mode::Build || CommunicateWatcher::hasGivenUp())
+        return looks.stop();
+    if (!Transport::isLive() || BASE::_loading || isFightAtHome())
+        return;
+    if (!BASE::_loadBase) {
+        reportOnlyWhatHasFallen();
         BASE::LoadBase();
-    reloadTimer.every(betweenLooksAtLine, tellOnceReloaded);
+    }
+    looks.every(betweenLooks, tellOnceLoaded);
 }
 
 } // namespace
 
-void reloadWhenLineIsBack() {
-    reloadTimer.every(betweenLooksAtLine, reloadIfLineIsBack);
+bool loadAfreshOnceLineIsBack() {
+    if (GLOBAL::_mode != Mode::Build || CommunicateWatcher::hasGivenUp())
+        return false;
+    looks.every(betweenLooks, loadIfPossible);
+    return !isFightAtHome();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
-/// For a request whose answer was lost: the server may have carried it out or not. The own base is loaded afresh as
-/// soon as the line allows, and the player is told so.
-void reloadWhenLineIsBack();
+/// For orders whose answers are lost: the server may have carried them out or not. The own base is loaded afresh as
+/// soon as the line allows, which closes all windows, and the player is told why. In a fight that has to wait, and away
+/// from home the way back is a load anyway: then this says no, and the player must be told at once.
+bool loadAfreshOnceLineIsBack();

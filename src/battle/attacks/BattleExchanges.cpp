@@ -164,7 +164,7 @@ void CommunicateWatcher::announceGemTrial() {
 void CommunicateWatcher::requestBuyBuff(const std::string& bossId) {
     wire::RceBuyBuff request;
     request.set_npcid(bossId);
-    PendingRequests::send<wire::RseBuyBuff>(request);
+    PendingRequests::order<wire::RseBuyBuff>(request);
 }
 
 void CommunicateWatcher::rceGetZengyuan() {

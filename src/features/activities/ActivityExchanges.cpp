@@ -22,11 +22,8 @@ void askUnderCover(const wire::Message& request) {
     PendingRequests::send<Answer>(request, {.wait = &GMainLoader::cover});
 }
 
-/// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew. Only a base
-/// load tells how many rolls were made: until then it counts as one, so that the next costs no more than its price.
+/// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew.
 void giveUpPlay(ActivityType type) {
-    if (type == ActivityType::ACTIVITY_TYPE_LUCKY)
-        InnerActivitySystem::countLostRoll();
     if (type == ActivityType::ACTIVITY_TYPE_CARD)
         IALuckyCardData::getInstance().isInited = false;
     if (type == ActivityType::ACTIVITY_TYPE_WHEELING)
@@ -34,9 +31,10 @@ void giveUpPlay(ActivityType type) {
     InnerActivitySystem::abortPlay(type);
 }
 
+/// Most games show by themselves that they are being played.
 template <class Answer>
-void sendPlay(ActivityType type, const wire::Message& request, const WaitIndicator* wait = nullptr) {
-    PendingRequests::send<Answer>(request, {.wait = wait, .otherwise = [type](auto) { giveUpPlay(type); }});
+void sendPlay(ActivityType type, const wire::Message& request, const WaitIndicator* wait = &WaitIndicator::none) {
+    PendingRequests::order<Answer>(request, {.wait = wait, .otherwise = [type](auto) { giveUpPlay(type); }});
 }
 
 template <class Request>
@@ -65,13 +63,13 @@ void CommunicateWatcher::requestLuckyCalendarGetInfo() {
 }
 
 void CommunicateWatcher::requestLuckyCalendarRegister() {
-    askUnderCover<wire::RseLuckyCalendarRegister>(wire::RceLuckyCalendarRegister());
+    PendingRequests::order<wire::RseLuckyCalendarRegister>(wire::RceLuckyCalendarRegister());
 }
 
 void CommunicateWatcher::requestLuckyCalendarAward(int rewardId) {
     wire::RceLuckyCalendarAward request;
     request.set_rewardid(rewardId);
-    askUnderCover<wire::RseLuckyCalendarAward>(request);
+    PendingRequests::order<wire::RseLuckyCalendarAward>(request);
 }
 
 void CommunicateWatcher::requestLuckySignGetInfo() {
@@ -114,7 +112,7 @@ void CommunicateWatcher::requestLuckyEggGetInfo() {
 }
 
 void CommunicateWatcher::requestLuckyEggReset() {
-    askUnderCover<wire::RseLuckyEggReset>(wire::RceLuckyEggReset());
+    PendingRequests::order<wire::RseLuckyEggReset>(wire::RceLuckyEggReset());
 }
 
 void CommunicateWatcher::requestLuckyEggSmash(int eggIndex) {
@@ -138,7 +136,7 @@ void CommunicateWatcher::requestMagicBox(MagicBoxOperation operation) {
     case MagicBoxOperation::kOptGetInfo:
         return askUnderCover<wire::RseLuckyMagicBoxGetInfo>(request);
     case MagicBoxOperation::kOptBuyBox:
-        return askUnderCover<wire::RseLuckyMagicBoxBuy>(request);
+        return PendingRequests::order<wire::RseLuckyMagicBoxBuy>(request);
     case MagicBoxOperation::kOptPlay:
         return sendPlay<wire::RseLuckyMagicBoxPlay>(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, request);
     }
@@ -152,7 +150,7 @@ void CommunicateWatcher::rceDoScratch(int card, Wait wait) {
     auto request = withExtraReward<wire::RceLotteryDo>();
     request.set_num(card);
     sendPlay<wire::RseLotteryDo>(ActivityType::ACTIVITY_TYPE_LOTTERY, request,
-                                 wait == Wait::Yes ? &GMainLoader::cover : nullptr);
+                                 wait == Wait::Yes ? &GMainLoader::cover : &WaitIndicator::none);
 }
 
 bool CommunicateWatcher::awaitsDraw(ActivityType type) {
@@ -182,8 +180,7 @@ void CommunicateWatcher::requestMonthCardInfo() {
 }
 
 void CommunicateWatcher::requestMonthCardCredit() {
-    PendingRequests::send<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit(),
-                                                            {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseLuckyMonthCardGetCredit>(wire::RceLuckyMonthCardGetCredit());
 }
 
 void CommunicateWatcher::requestSinglePay(TopUpOperation operation) {
@@ -192,13 +189,16 @@ void CommunicateWatcher::requestSinglePay(TopUpOperation operation) {
     if (operation == TopUpOperation::kOptGetInfo)
         askUnderCover<wire::RseQVSinglePayGetInfo>(request);
     else
-        askUnderCover<wire::RseQVSinglePayAward>(request);
+        PendingRequests::order<wire::RseQVSinglePayAward>(request);
 }
 
 void CommunicateWatcher::requestTower(TowerOperation operation) {
     wire::RceBuyTower request;
     request.set_opid(static_cast<int>(operation));
-    askUnderCover<wire::RseBuyTower>(request);
+    if (operation == TowerOperation::Buy)
+        PendingRequests::order<wire::RseBuyTower>(request);
+    else
+        askUnderCover<wire::RseBuyTower>(request);
 }
 
 // ---- Handlers ----

@@ -140,11 +140,6 @@ void InnerActivitySystem::updateCurActivityJoinTimes(int playsMade) {
         roll->second.times = playsMade;
 }
 
-void InnerActivitySystem::countLostRoll() {
-    if (const auto roll = _activitys.find(ACTIVITY_TYPE_LUCKY); roll != _activitys.end())
-        ++roll->second.times;
-}
-
 /// Of a roll that is not listed, every play counts as made.
 std::int64_t InnerActivitySystem::getCurActivityJoinTimes() {
     return _activitys.contains(ACTIVITY_TYPE_LUCKY) ? recordOf(ACTIVITY_TYPE_LUCKY).times

@@ -59,7 +59,6 @@ public:
     // ---- The next play of the lucky roll ----
 
     static void updateCurActivityJoinTimes(int playsMade);
-    static void countLostRoll();
     static int getActivityLeftTimes();
     /// -1 if there is no next play.
     static int getActivityCost();

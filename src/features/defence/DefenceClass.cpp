@@ -33,6 +33,10 @@ bool isWaveReport(DefenceProtocol operation) {
     return operation == DEFENCE_SUCCESS_PASS || operation == DEFENCE_DEFEATE_PASS;
 }
 
+bool isQuestion(DefenceProtocol operation) {
+    return operation == DEFENCE_OPEN_WINDOW || operation == DEFENCE_YES_RANK || operation == DEFENCE_ENTER_DISCOUNT;
+}
+
 bool hasEventStarted() {
     return wholePart(DefenceData::startTime) <= 0;
 }
@@ -59,7 +63,7 @@ void DefenceClass::requestRecoveDefenceArmy(Cure cure) {
     curArmyDelay = cure == Cure::Revive;
     wire::RceRecoverDefenseArmy request;
     request.set_type(static_cast<int>(cure));
-    PendingRequests::send<wire::RseRecoverDefenseArmy>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseRecoverDefenseArmy>(request);
 }
 
 void DefenceClass::reportWave() {
@@ -83,20 +87,23 @@ void DefenceClass::send(DefenceProtocol operation, DefenceArguments arguments, c
         if (isWaveReport(operation))
             isInDenfece = false;
     };
-    PendingRequests::send<wire::RseDefenseActive>(
-        request,
-        {.wait = &wait,
-         .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
-         .then =
-             [onFailure, operation, arguments](const wire::RseDefenseActive& answer) {
-                 if (answer.err() != 0)
-                     return onFailure();
-                 if (operation == DEFENCE_NOT_RANK) { // its answer does not name the bonus
-                     DefenceData::gainBonus(arguments.value, arguments.value2);
-                     _selectBuffArr2.clear();
-                 }
-             },
-         .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }});
+    PendingRequests::Record<wire::RseDefenseActive> record{
+        .wait = &wait,
+        .fits = [opid](const wire::RseDefenseActive& answer) { return answer.opid() == opid || answer.opid() == 0; },
+        .then =
+            [onFailure, operation, arguments](const wire::RseDefenseActive& answer) {
+                if (answer.err() != 0)
+                    return onFailure();
+                if (operation == DEFENCE_NOT_RANK) { // its answer does not name the bonus
+                    DefenceData::gainBonus(arguments.value, arguments.value2);
+                    _selectBuffArr2.clear();
+                }
+            },
+        .otherwise = [onFailure](PendingRequests::Failure) { onFailure(); }};
+    if (isQuestion(operation))
+        PendingRequests::send(request, std::move(record));
+    else
+        PendingRequests::order(request, std::move(record));
 }
 
 // ---- What the player has done ----

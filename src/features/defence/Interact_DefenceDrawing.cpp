@@ -6,7 +6,6 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "ui/TextTipManager.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 
 namespace {
 
@@ -44,5 +43,5 @@ void Interact_DefenceDrawing::SendDefenceDrawingOpt(const DrawingOrder& order, c
     request.mutable_costdefdrawingid()->Add(price.cards.begin(), price.cards.end());
     request.set_costtype(static_cast<int>(price.payment));
     request.set_costval(price.amount);
-    PendingRequests::send<wire::RseDefenceDrawingOp>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseDefenceDrawingOp>(request);
 }

@@ -19,7 +19,7 @@ void CommunicateWatcher::requestRedPacketInfo() {
 }
 
 void CommunicateWatcher::requestRedPacket() {
-    PendingRequests::send<wire::RseGetRedPacket>(wire::RceGetRedPacket());
+    PendingRequests::order<wire::RseGetRedPacket>(wire::RceGetRedPacket());
 }
 
 void CommunicateWatcher::requestWordRewards() {
@@ -29,7 +29,7 @@ void CommunicateWatcher::requestWordRewards() {
 void CommunicateWatcher::requestWordExchange(int rewardId) {
     wire::RceExchangeWord request;
     request.set_rewardid(rewardId);
-    PendingRequests::send<wire::RseExchangeWord>(request);
+    PendingRequests::order<wire::RseExchangeWord>(request);
 }
 
 void CommunicateWatcher::requestSnowman() {
@@ -37,7 +37,7 @@ void CommunicateWatcher::requestSnowman() {
 }
 
 void CommunicateWatcher::requestSnowballTurnIn() {
-    PendingRequests::send<wire::RseCollSnowBallTurnIn>(wire::RceCollSnowBallTurnIn());
+    PendingRequests::order<wire::RseCollSnowBallTurnIn>(wire::RceCollSnowBallTurnIn());
 }
 
 void CommunicateWatcher::requestSnowballRanking() {
@@ -45,7 +45,7 @@ void CommunicateWatcher::requestSnowballRanking() {
 }
 
 void CommunicateWatcher::requestSnowmanRewards() {
-    PendingRequests::send<wire::RseCollSnowBallGetReward>(wire::RceCollSnowBallGetReward());
+    PendingRequests::order<wire::RseCollSnowBallGetReward>(wire::RceCollSnowBallGetReward());
 }
 
 void CommunicateWatcher::rceLoadCaiDeng() {
@@ -56,8 +56,9 @@ void CommunicateWatcher::rceDianliang(Lighting lighting, platform::Owner owner, 
     wire::RceLightLamp request;
     request.set_type(static_cast<int>(lighting));
     request.set_awarditem(true);
-    PendingRequests::send<wire::RseLightLamp>(
-        request, {.owner = owner, .otherwise = [ifLost](PendingRequests::Failure) { ifLost(); }});
+    PendingRequests::order<wire::RseLightLamp>(
+        request,
+        {.owner = owner, .wait = &WaitIndicator::none, .otherwise = [ifLost](PendingRequests::Failure) { ifLost(); }});
 }
 
 void CommunicateWatcher::rceRankDianliang() {
@@ -70,9 +71,10 @@ void CommunicateWatcher::rceDianliangJiangli(int rewardId, std::function<void(bo
     wire::RceLampReward request;
     request.set_id(rewardId);
     request.set_awarditem(true);
-    PendingRequests::send<wire::RseLampReward>(
+    PendingRequests::order<wire::RseLampReward>(
         request,
-        {.fits = [rewardId](const wire::RseLampReward& answer) { return !answer.has_id() || answer.id() == rewardId; },
+        {.wait = &WaitIndicator::none,
+         .fits = [rewardId](const wire::RseLampReward& answer) { return !answer.has_id() || answer.id() == rewardId; },
          .then = [then](const wire::RseLampReward& answer) { then(answer.result() == 0); },
          .otherwise = [then](PendingRequests::Failure) { then(false); }});
 }

@@ -48,7 +48,7 @@ void CommunicateWatcher::sendAdmiralVisit(const Visit& visit) {
     if (visit.ticket != 0)
         request.set_itemid(visit.ticket);
     request.set_needextrareward(true);
-    PendingRequests::send<wire::RseAdmiralVisit>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseAdmiralVisit>(request);
 }
 
 bool CommunicateWatcher::awaitsVisit() {
@@ -67,14 +67,14 @@ void CommunicateWatcher::sendAdmiralOpt(const GeneralOperation& operation) {
         request.set_costsoul(operation.costSoul);
     if (operation.addProp != 0)
         request.set_addprop(operation.addProp);
-    PendingRequests::send<wire::RseAdmiralOpt>(request);
+    PendingRequests::order<wire::RseAdmiralOpt>(request);
 }
 
 void CommunicateWatcher::sendBanishSeveral(const std::vector<int>& ids) {
     wire::RceAdmiralOpt request;
     request.set_opttype(static_cast<int>(AdmiralOpt::BanishSeveral));
     request.mutable_reid()->Add(ids.begin(), ids.end());
-    PendingRequests::send<wire::RseAdmiralOpt>(request);
+    PendingRequests::order<wire::RseAdmiralOpt>(request);
 }
 
 void CommunicateWatcher::sendAdmiralSkillOpt(const SkillOperation& operation) {
@@ -87,7 +87,7 @@ void CommunicateWatcher::sendAdmiralSkillOpt(const SkillOperation& operation) {
         request.add_expendskill(operation.expendskill);
     if (GLOBAL::_drelkWenhuashu)
         request.set_bnewversion(true);
-    PendingRequests::send<wire::RseAdmiralSkillOp>(request);
+    PendingRequests::order<wire::RseAdmiralSkillOp>(request);
 }
 
 void CommunicateWatcher::bindGeneralHandlers() {

@@ -2,9 +2,17 @@
 
 #include "launcher/GMainLoader.h"
 #include "net/PendingRequests.h"
-#include "ui/dialogs/PLEASEWAIT.h"
+
+#include <algorithm>
 
 namespace {
+
+bool isQuestion(const wire::RceGuildOp& request) {
+    constexpr GuildOperation questions[] = {OPT_GET_GUILD_LIST, OPT_SEARCH_GUILD, OPT_GUILD_DETAIL_INFO,
+                                            OPT_GUILD_FIGHT_INFO};
+    const bool looksForEnemy = request.guildop() == OPT_DETECT_ENEMY && !request.changeenemy();
+    return looksForEnemy || std::ranges::count(questions, request.guildop()) > 0;
+}
 
 /// What other members do comes under the same codes, unasked.
 bool isAnswerTo(const wire::RceGuildOp& request, const wire::RseGuildOp& answer) {
@@ -33,10 +41,14 @@ void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender
             sender.onSuccess(answer);
     };
     using Tell = PendingRequests::Tell;
-    PendingRequests::send<wire::RseGuildOp>(request, {.owner = sender.owner,
-                                                      .wait = sender.isSilent ? nullptr : &GMainLoader::cover,
-                                                      .fits = std::bind_front(isAnswerTo, request),
-                                                      .then = passOn,
-                                                      .otherwise = [fail](PendingRequests::Failure) { fail(); },
-                                                      .ofFailure = sender.isSilent ? Tell::Nobody : Tell::Player});
+    PendingRequests::Record<wire::RseGuildOp> record{.owner = sender.owner,
+                                                     .wait = sender.isSilent ? nullptr : &GMainLoader::cover,
+                                                     .fits = std::bind_front(isAnswerTo, request),
+                                                     .then = passOn,
+                                                     .otherwise = [fail](PendingRequests::Failure) { fail(); },
+                                                     .ofFailure = sender.isSilent ? Tell::Nobody : Tell::Player};
+    if (sender.isSilent || isQuestion(request))
+        PendingRequests::send(request, std::move(record));
+    else
+        PendingRequests::order(request, std::move(record));
 }

@@ -24,7 +24,7 @@ template <class Request, class Answer>
 void askToOpenSlot(int slot) {
     Request request;
     request.set_bag(slot);
-    PendingRequests::send<Answer>(request);
+    PendingRequests::order<Answer>(request);
 }
 
 template <class Request, class Answer>
@@ -32,7 +32,10 @@ void askForPool(int slot, PoolOrder order) {
     Request request;
     request.set_opid(static_cast<int>(order));
     request.set_bagid(slot);
-    PendingRequests::send<Answer>(request, {.wait = &PLEASEWAIT::spinner});
+    if (order == PoolOrder::Reset)
+        PendingRequests::order<Answer>(request);
+    else
+        PendingRequests::send<Answer>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
 template <class Request, class Answer>
@@ -41,7 +44,7 @@ void askAboutRollAs(int slot, RollOrder order, RankCurrency currency) {
     request.set_flag(static_cast<int>(order));
     request.set_bag(slot);
     request.set_subflag(static_cast<int>(currency));
-    PendingRequests::send<Answer>(request, {.wait = order == RollOrder::Roll ? &PLEASEWAIT::spinner : nullptr});
+    PendingRequests::order<Answer>(request);
 }
 
 void askAboutRoll(int slot, RollOrder order, RankCurrency currency) {
@@ -53,9 +56,12 @@ void askAboutRoll(int slot, RollOrder order, RankCurrency currency) {
 
 void askAboutGems(GemOperation operation, wire::RceGemOp request) {
     using enum GemOperation;
-    const bool blocks = operation == OpenCompose || operation == Compose || operation == OpenInlay;
     request.set_opid(static_cast<int>(operation));
-    PendingRequests::send<wire::RseGemOp>(request, {.wait = blocks ? &PLEASEWAIT::spinner : nullptr});
+    if (operation == BuyStamina || operation == Compose || operation == Mount)
+        PendingRequests::order<wire::RseGemOp>(request);
+    else
+        PendingRequests::send<wire::RseGemOp>(request,
+                                              {.wait = operation == OpenTrial ? nullptr : &PLEASEWAIT::spinner});
 }
 
 /// Without a level it empties the socket.
@@ -81,14 +87,13 @@ void CommunicateWatcher::requestPrestige() {
 void CommunicateWatcher::requestRankUp(PromotionPayment payment) {
     wire::RcePrestigeRankUp request;
     request.set_flag(static_cast<int>(payment));
-    // Until the new rank is known, the next promotion would be offered at the price of this one.
-    PendingRequests::send<wire::RsePrestigeRankUp>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RsePrestigeRankUp>(request);
 }
 
 void CommunicateWatcher::requestFeast(int kind) {
     wire::RcePrestigeFeast request;
     request.set_flag(kind);
-    PendingRequests::send<wire::RsePrestigeFeast>(request);
+    PendingRequests::order<wire::RsePrestigeFeast>(request);
 }
 
 void CommunicateWatcher::requestOpenSlot(int slot) {
@@ -117,7 +122,7 @@ void CommunicateWatcher::requestNewCombination(int marshalSkill, RankCurrency cu
     wire::RceResetComEffect request;
     request.set_skill(marshalSkill);
     request.set_subflag(static_cast<int>(currency));
-    PendingRequests::send<wire::RseResetComEffect>(request);
+    PendingRequests::order<wire::RseResetComEffect>(request);
 }
 
 // ---- Gems ----
@@ -154,7 +159,7 @@ void CommunicateWatcher::requestPieceCount(int hero) {
 void CommunicateWatcher::requestComposeHero(int hero) {
     wire::RceComposeHero request;
     request.set_armytype(hero);
-    PendingRequests::send<wire::RseComposeHero>(request);
+    PendingRequests::order<wire::RseComposeHero>(request);
 }
 
 // ---- Handlers: what an answer about gems or heroes shows is lost with its window ----

@@ -8,7 +8,6 @@
 #include "ui/Dialogs.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 
 namespace {
 
@@ -20,7 +19,7 @@ void orderCards(const wire::BuyCardInfo& order, Attempt attempt) {
     wire::RceBuyCard request;
     request.set_trybuy(attempt == Attempt::First);
     *request.mutable_buycardinfo() = order;
-    PendingRequests::send<wire::RseBuyCard>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseBuyCard>(request);
 }
 
 void askToConfirm(const wire::BuyCardInfo& order) {

@@ -23,7 +23,6 @@
 #include "ui/Dialogs.h"
 #include "ui/GiftWindow.h"
 #include "ui/WindowManager.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -151,7 +150,7 @@ void CommunicateWatcher::rceLingquFriendGift(const std::string& id, int level) {
     wire::RceAcceptFriendGift request;
     request.set_id(id);
     request.set_level(level);
-    PendingRequests::send<wire::RseAcceptFriendGiftResult>(request);
+    PendingRequests::order<wire::RseAcceptFriendGiftResult>(request);
 }
 
 void CommunicateWatcher::rceLingquAllFriendGift() {
@@ -235,20 +234,19 @@ void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
 void CommunicateWatcher::takeLoginGift() {
     wire::RceAskContinueLandGift request;
     request.set_op(true);
-    PendingRequests::send<wire::RseRetContinueLandGift>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseRetContinueLandGift>(request);
 }
 
 void CommunicateWatcher::takeLevelGift(int number) {
     wire::RceLeveGift request;
     request.set_no(number);
-    PendingRequests::send<wire::RseLeveGift>(
-        request, {.wait = &PLEASEWAIT::spinner, .then = std::bind_front(rseLevelGift, number)});
+    PendingRequests::order<wire::RseLeveGift>(request, {.then = std::bind_front(rseLevelGift, number)});
 }
 
 void CommunicateWatcher::useGiftCode(const std::string& code) {
     wire::RceUseCDKey request;
     request.set_key(code);
-    PendingRequests::send<wire::RseUseCDKey>(request);
+    PendingRequests::order<wire::RseUseCDKey>(request);
 }
 
 // ---- The membership ----

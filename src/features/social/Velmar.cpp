@@ -86,12 +86,12 @@ bool Velmar::isOnOffer(MemberGift gift) const {
 
 void Velmar::velmarGetReward(MemberGift gift) {
     if (gift == MemberGift::DailyPack)
-        return PendingRequests::send<wire::RseGetDrelkSGEverydayGiftPacket>(wire::RceGetDrelkSGEverydayGiftPacket());
+        return PendingRequests::order<wire::RseGetDrelkSGEverydayGiftPacket>(wire::RceGetDrelkSGEverydayGiftPacket());
     if (gift == MemberGift::NewcomerPack)
-        return PendingRequests::send<wire::RseGetDrelkSGFreshmanGiftPacket>(wire::RceGetDrelkSGFreshmanGiftPacket());
+        return PendingRequests::order<wire::RseGetDrelkSGFreshmanGiftPacket>(wire::RceGetDrelkSGFreshmanGiftPacket());
     wire::RceGetDrelkSGReward request;
     request.set_opid(static_cast<int>(gift));
-    PendingRequests::send<wire::RseGetDrelkSGReward>(request);
+    PendingRequests::order<wire::RseGetDrelkSGReward>(request);
 }
 
 void Velmar::receiveGift(MemberGift gift, const auto& itemIds, const auto& counts) {

@@ -55,13 +55,13 @@ void CommunicateWatcher::requestBagItemUse(const BagItemData& record, BagOperati
     request.set_itemid(record.itemId);
     request.set_count(count);
     request.set_opttype(static_cast<int>(operation));
-    PendingRequests::send<wire::RseBagItemUse>(request);
+    PendingRequests::order<wire::RseBagItemUse>(request);
 }
 
 void CommunicateWatcher::requestBagUpgrade(int credits) {
     wire::RceBagUpgrade request;
     request.set_credit(credits);
-    PendingRequests::send<wire::RseBagUpgrade>(request);
+    PendingRequests::order<wire::RseBagUpgrade>(request);
 }
 
 void CommunicateWatcher::requestItemLog() {
@@ -90,8 +90,8 @@ void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) 
         if (shop && answer.ret() == 0 && answer.has_goodinfo())
             shop->updateItem(&ShopItemData::_index, index, answer.goodinfo().leftcnt());
     };
-    PendingRequests::send<wire::RseNewStoreOp>(
-        request, {.wait = &PLEASEWAIT::spinner, .fits = isShopAnswerTo(ShopOperation::Buy), .then = updateThisGood});
+    PendingRequests::order<wire::RseNewStoreOp>(request,
+                                                {.fits = isShopAnswerTo(ShopOperation::Buy), .then = updateThisGood});
 }
 
 // ---- Top-ups and the VIP club ----
@@ -107,13 +107,14 @@ void CommunicateWatcher::requestSingleRecharge(IfUnanswered fallback) {
 }
 
 void CommunicateWatcher::requestVipGift() {
-    PendingRequests::send<wire::RseVipGetReward>(wire::RceVipGetReward(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseVipGetReward>(wire::RceVipGetReward());
 }
 
 void CommunicateWatcher::requestVipGood(int level, IfUnanswered fallback) {
     wire::RceVipBuyGood request;
     request.set_level(level);
-    askBehindSpinner<wire::RseVipBuyGood>(request, std::move(fallback));
+    PendingRequests::order<wire::RseVipBuyGood>(
+        request, {.owner = fallback.window, .otherwise = [action = std::move(fallback.action)](auto) { action(); }});
 }
 
 void CommunicateWatcher::rceShouchong(IfUnanswered fallback) {

@@ -24,7 +24,7 @@ void CommunicateWatcher::requestNewTask() {
 }
 
 void CommunicateWatcher::requetLuckyOnlineAward() {
-    PendingRequests::send<wire::RseLuckyOnlineAward>(wire::RceLuckyOnlineAward(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseLuckyOnlineAward>(wire::RceLuckyOnlineAward());
 }
 
 void CommunicateWatcher::requestFinishNewTask(int day, int row, Payment payment) {
@@ -32,7 +32,7 @@ void CommunicateWatcher::requestFinishNewTask(int day, int row, Payment payment)
     request.set_day(day);
     request.set_taskid(row);
     request.set_usecash(payment == Payment::Credits);
-    PendingRequests::send<wire::RseFinishNewTask>(request, {.wait = &PLEASEWAIT::panel});
+    PendingRequests::order<wire::RseFinishNewTask>(request, {.wait = &PLEASEWAIT::panel});
 }
 
 void CommunicateWatcher::tellOfFailure() {

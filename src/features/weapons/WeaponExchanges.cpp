@@ -27,7 +27,7 @@ void sendWeaponOperation(void (Request::*setId)(std::int32_t), const Communicate
     (request.*setId)(operation.id);
     if (operation.fittingsID != 0)
         request.set_fittingsid(operation.fittingsID);
-    PendingRequests::send<Answer>(request, {.otherwise = [action = std::move(ifUnanswered)](auto) { action(); }});
+    PendingRequests::order<Answer>(request, {.otherwise = [action = std::move(ifUnanswered)](auto) { action(); }});
 }
 
 } // namespace
@@ -57,7 +57,7 @@ void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const E
         if (answer.ret() == 0)
             ifDone();
     };
-    PendingRequests::send<wire::RseWPCExplore>(request, {.then = then});
+    PendingRequests::order<wire::RseWPCExplore>(request, {.then = then});
 }
 
 void CommunicateWatcher::requestTab(WeaponKind kind) {
@@ -90,7 +90,7 @@ void CommunicateWatcher::sendTechOpt(int techId, int credits) {
     request.set_type(raisesTech);
     request.set_subtype(techId);
     request.set_credit(credits);
-    PendingRequests::send<wire::RseObjLevelUp>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseObjLevelUp>(request);
 }
 
 namespace {

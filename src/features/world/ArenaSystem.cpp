@@ -99,10 +99,7 @@ void ArenaSystem::openMainWindow() {
 }
 
 void ArenaSystem::sendArenaOpt(ArenaOp operation, const ArenaArguments& arguments) {
-    using enum ArenaOp;
-    const bool waits =
-        operation == ClaimReward || operation == LiftFreeze || operation == BuyChallenge || operation == Challenge;
-    CommunicateWatcher::requestArenaOp(operation, arguments, waits ? &PLEASEWAIT::spinner : nullptr);
+    CommunicateWatcher::requestArenaOp(operation, arguments);
 }
 
 void ArenaSystem::processArenaOpt(const wire::RseArenaOp& answer) {

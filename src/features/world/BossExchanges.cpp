@@ -55,7 +55,7 @@ void CommunicateWatcher::requestEndOfCooldown(const BossKind& boss, int credits,
         if (answer.err() == 0)
             then(answer.cdtime());
     };
-    PendingRequests::send<wire::RseCancleCDTimes>(request, {.owner = owner, .then = onAnswer});
+    PendingRequests::order<wire::RseCancleCDTimes>(request, {.owner = owner, .then = onAnswer});
 }
 
 void CommunicateWatcher::requestRewardInfo(const BossKind& boss) {
@@ -70,7 +70,7 @@ void CommunicateWatcher::requestReward(const BossKind& boss) {
         if (Wnd_WorldBoss* window = Wnd_WorldBoss::showing(npcId))
             window->setAwardBtn(BossRewardState::Claimed);
     };
-    PendingRequests::send<wire::RseGetBossReward>(aboutBoss<wire::RceGetBossReward>(boss), {.then = onAnswer});
+    PendingRequests::order<wire::RseGetBossReward>(aboutBoss<wire::RceGetBossReward>(boss), {.then = onAnswer});
 }
 
 // ---- Handlers ----

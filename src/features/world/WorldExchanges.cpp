@@ -44,10 +44,11 @@ void CommunicateWatcher::requestNpcStage(const NPCGroupCustomData& stage) {
     request.set_npcid(stage.npcID);
     request.set_armygroup(stage.groupID);
     request.set_armystep(stage.customOrder);
-    PendingRequests::send<wire::RseNPCActive>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::order<wire::RseNPCActive>(request);
 }
 
 void CommunicateWatcher::requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait) {
+    using enum ArenaOp;
     wire::RceArenaOp request;
     request.set_optype(static_cast<int>(operation));
     if (arguments.credit > 0)
@@ -58,6 +59,8 @@ void CommunicateWatcher::requestArenaOp(ArenaOp operation, const ArenaArguments&
         request.set_rank2challenge(arguments.rank2Challenge);
     request.set_challengeconfirmed(arguments.challengeConfirmed);
     const auto fits = [operation](const wire::RseArenaOp& answer) { return ArenaOp{answer.optype()} == operation; };
+    if (operation == ClaimReward || operation == LiftFreeze || operation == BuyChallenge || operation == Challenge)
+        return PendingRequests::order<wire::RseArenaOp>(request, {.fits = fits});
     PendingRequests::send<wire::RseArenaOp>(request, {.wait = wait, .fits = fits});
 }
 

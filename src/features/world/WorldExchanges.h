@@ -27,7 +27,8 @@ void requestBattleInfo(const wire::FightReport& battle);
 
 void requestNpcStage(const NPCGroupCustomData& stage);
 /// `wait` may be null.
-void requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait);
+/// The wait is for a question; what changes something has the usual one.
+void requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait = nullptr);
 
 /// Its rows of the handler table.
 void bindWorldHandlers();

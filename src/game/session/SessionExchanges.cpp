@@ -1,5 +1,6 @@
 #include "game/session/SessionExchanges.h"
 
+#include "base/yard/LostAnswers.h"
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
@@ -12,6 +13,8 @@
 #include "platform/time/Backoff.h"
 #include "session.pb.h"
 #include "ui/Dialogs.h"
+#include "ui/TextTipManager.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -26,8 +29,9 @@ constexpr Duration heartbeatPeriod = 18s;
 constexpr Duration _reconnectTotal = 10s;
 
 Timer heartbeatTimer;
-Duration _reconnectTime{}; ///< of the last accepted login
-Backoff earlyBreaks;       ///< before a line that broke so soon is taken up
+std::optional<Duration> _reconnectTime; ///< when the login was accepted; none while the line is being taken up again
+Backoff earlyBreaks;                    ///< before a line that broke so soon is taken up
+bool isToldOfSilence = false;           ///< the player knows that there is no line at present
 
 } // namespace
 
@@ -63,6 +67,8 @@ void onLoggedIn() {
     DataManager::getInstance().initData();
     CommunicateWatcher::requestInit();
     _reconnectTime = Clock::now();
+    if (std::exchange(isToldOfSilence, false))
+        TextTipManager::getInstance().addTip(Locales::Get("line_is_back"));
     if (!GLOBAL::underReload)
         GLOBAL::WaitHide();
 }
@@ -70,17 +76,28 @@ void onLoggedIn() {
 /// The silent reconnect: the running game keeps all its state, unless it was about to load the base anew.
 void resumeUnder() {
     GLOBAL::underReload = true;
+    _reconnectTime.reset();
     Transport::reConnect(Transport::isReconnectingByHand() ? Transport::Reconnect::ByHand
                                                            : Transport::Reconnect::Silent);
+}
+
+/// The player hears of each attempt that fails, but not of a line that is taken up at once.
+void tryAgain() {
+    isToldOfSilence = true;
+    TextTipManager::getInstance().addTip(Locales::Get("line_is_silent"));
+    resumeUnder();
 }
 
 void onLineFailed(const std::string& status) {
     if (!_isverifypass)
         return;
     const bool isAtHome = GLOBAL::_mode == Mode::Build;
-    const bool hasHeld = Clock::now() - _reconnectTime > _reconnectTotal;
+    const bool isAttempt = !_reconnectTime || status == Transport::startedOver;
+    const bool hasHeld = !isAttempt && Clock::now() - *_reconnectTime > _reconnectTotal;
     if (hasHeld)
         earlyBreaks.reset();
+    if (isAtHome && isAttempt)
+        return tryAgain();
     if (isAtHome && hasHeld)
         return resumeUnder();
     if (isAtHome && status == Transport::lineBroken)
@@ -95,11 +112,13 @@ void onLineFailed(const std::string& status) {
 void tellOfUnansweredRequest(PendingRequests::Failure failure) {
     if (isGivenUp)
         return;
-    const bool isLate = failure == PendingRequests::Failure::TimedOut;
+    using enum PendingRequests::Failure;
+    const char* textKey = failure == NotSent    ? "error_not_sent"
+                          : failure == LineLost ? "error_line_lost"
+                                                : "error_no_answer";
     // The loading screen covers all layers of the game.
     GMainLoader* launcher = GLOBAL::_mainLoader.get();
-    GLOBAL::Message(isLate ? Locales::Get("error_no_answer") : Locales::Get("error_line_lost"),
-                    {.layer = launcher && launcher->preloader ? launcher : nullptr});
+    GLOBAL::Message(Locales::Get(textKey), {.layer = launcher && launcher->preloader ? launcher : nullptr});
 }
 
 } // namespace
@@ -178,5 +197,6 @@ void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
 
 void CommunicateWatcher::bindSessionHandlers() {
     PendingRequests::setReporter(tellOfUnansweredRequest);
+    PendingRequests::setUpOrders(PLEASEWAIT::spinner, loadAfreshOnceLineIsBack);
     Transport::RegisterHandlers(rseAuthState_hd, rseDummy_hd, rseDownLoadFileNew_hd, rseInit_hd, rseHeartbeat_hd);
 }

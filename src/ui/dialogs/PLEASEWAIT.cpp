@@ -7,6 +7,7 @@
 #include "platform/layout/Layouts.h"
 #include "platform/scene/Scene.h"
 #include "platform/text/TextField.h"
+#include "platform/time/Tween.h"
 #include "ui/Blockers.h"
 #include "ui/Dimmer.h"
 #include "ui/Layers.h"
@@ -32,6 +33,12 @@ Sprite& addCentred(std::string_view symbol) {
     Sprite& artwork = topLayer().addChild(Layouts::make(symbol));
     ScaleManager::getInstance().centre(artwork, artwork.bounds().size());
     return artwork;
+}
+
+/// An answer mostly comes before anybody has seen that it was waited for.
+void showSlowly(DisplayObject& object) {
+    object.setAlpha(0);
+    Tween::to(&object, &object, 0.2s).alpha(1).delay(0.15s);
 }
 
 void remove(DisplayObject* object) {
@@ -84,10 +91,14 @@ void PLEASEWAIT::Hide() {
 }
 
 void PLEASEWAIT::SmallWaitingShow(Backdrop backdrop) {
-    if (backdrop == Backdrop::Yes && !isOnTop(spinnerBackdrop.get()))
+    if (backdrop == Backdrop::Yes && !isOnTop(spinnerBackdrop.get())) {
         spinnerBackdrop = &Dimmer::addTo(topLayer());
-    if (!isOnTop(smallSpinner.get()))
+        showSlowly(*spinnerBackdrop);
+    }
+    if (!isOnTop(smallSpinner.get())) {
         smallSpinner = &addCentred("WAITING_MOVIE");
+        showSlowly(*smallSpinner);
+    }
 }
 
 void PLEASEWAIT::SmallWaitingHide() {

@@ -169,7 +169,11 @@ TEST_F(Recruiting, AVisitWithoutAnAnswerDoesNotBarTheNext) {
     AdmiralSystem::exploreAdmiral(1);
     player.wait(21s);
     EXPECT_EQ(visits, 1);
-    tap({"close_btn", "visitBtn_0"});
+    waitForBase();
+    player.wait(2s);
+    tap({"close_btn"});
+    openHub();
+    tap({"btn_1", "visitBtn_0"});
     EXPECT_EQ(visits, 2);
 }
 

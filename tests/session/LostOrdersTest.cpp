@@ -59,7 +59,7 @@ const Order orders[] = {
     {"AbilityPoint", wire::RceAdmiralOpt::descriptor(),
      [](LostOrder& game) {
          game.openMenu("general");
-         game.tapThrough({"btn_2", "abilityAddBtn1", "addBtn", "OKBtn"});
+         game.tapThrough({"btn_2", "abilityAddBtn1", "OKBtn"});
      },
      [](LostOrder& game) {
          game.openMenu("general");

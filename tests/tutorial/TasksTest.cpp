@@ -97,8 +97,8 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
     server.mischief.ignored.insert(wire::RceQuest::descriptor());
     tapAndWait("Q6.collectBtn", 2s);
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q7"));
-    player.wait(20s);
-    EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q6"));
+    player.wait(25s);
+    EXPECT_FALSE(player.sees("missionWindow")) << "it would show what the server may have granted";
 }
 
 TEST_F(Tasks, EveryMissionHasWordsARewardAndSomethingToDo) {

@@ -12,6 +12,7 @@
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/WeaponBag.h"
+#include "features/weapons/WeaponCenterSystem.h"
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
 #include "server/army/Queues.h"

@@ -111,11 +111,9 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     server.mischief.delay = 2s;
     tap({"useCard_Btn", "explorebtn3"});
     EXPECT_THROW(player.tap("explorebtn2"), std::exception) << "the first is still awaited";
-    player.wait(2s);
-    tap({"explorebtn2"});
-    player.wait(2s);
-    EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90, 0));
     EXPECT_TRUE(reads("paid with credits: 50"));
+    tap({"explorebtn2"});
+    EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90, 0));
     EXPECT_TRUE(reads("paid with credits: 10"));
     tap({"check_explore_btn"});
     EXPECT_THAT(std::pair(textOf("today.exploreNum"), textOf("yestoday.exploreNum")), Pair("71", "0"));

@@ -118,6 +118,10 @@ TEST_F(ArmyGroups, TheWindowFollowsTheEventAndStartsNothingWithoutLeave) {
     player.wait(30s);
     EXPECT_TRUE(player.sees("popup_bg")) << "the player is told of the lost answer";
     tap("close_btn");
+    tellEvent(1, 4, 0, 3);
+    NPCGroupSystem::open();
+    tap("item_4");
+    player.wait(5s);
     tap("attackBtn");
     EXPECT_THAT(takeTips(), ElementsAre(Locales::Get("npcGroup_notOpen")));
     tap("item_3");

@@ -211,14 +211,35 @@ TEST_F(Fight, AttackersShootTheirWayThroughAWall) {
     EXPECT_EQ(tank.behavior(), Unit::Behavior::StandGround);
 }
 
-TEST_F(Fight, AnAttackerWhoseWayEndsOutOfRangeOfItsBuildingWalksOn) {
+TEST_F(Fight, AnAttackerWhoseWayEndsOutOfRangeOfItsBuildingWalksOnEvenIfItWasSentThere) {
     // The way round the wall ends at the building's edge, and a sapper must get near its middle.
-    const BuildingBase& centre = build(BuildingType::CommandCentre, {0, 0});
+    BuildingBase& centre = build(BuildingType::CommandCentre, {0, 0});
     for (double along = 0; along < 120; along += 20)
         build(BuildingType::Wall, {400, along});
     step();
-    attacker(UNIT_FOOT_BOMBER, PATHING::ToISO({700, 60}));
-    EXPECT_TRUE(stepUntil([&] { return centre._hp < centre._hpMax; }));
+    for (const bool isOrdered : {false, true}) {
+        const int before = centre._hp;
+        Unit& sapper = attacker(UNIT_FOOT_BOMBER, PATHING::ToISO({700, 60}));
+        if (isOrdered)
+            sapper.Order(centre);
+        EXPECT_TRUE(stepUntil([&] { return centre._hp < before; })) << isOrdered;
+    }
+}
+
+TEST_F(Fight, ADefenderThatWasSentAfterAnEnemyFollowsItWhereverItGoes) {
+    for (double along = -60; along < 60; along += 20)
+        build(BuildingType::Wall, {300, along});
+    Unit& prey = frozen(attacker(UNIT_VEHICLE_MEGATANK, PATHING::ToISO({600, 0})));
+    frozen(attacker(UNIT_VEHICLE_MEGATANK, PATHING::ToISO({650, 100})));
+    Unit& guard = defender(UNIT_VEHICLE_TANK1, PATHING::ToISO({700, 0}));
+    guard.Order(prey);
+    for (const Point refuge : {Point{600, 0}, Point{0, 0}, Point{600, 500}}) {
+        std::tie(prey._x, prey._y) = std::pair(PATHING::ToISO(refuge).x, PATHING::ToISO(refuge).y);
+        step(100);
+        const int before = wounds(prey);
+        EXPECT_TRUE(stepUntil([&] { return wounds(prey) > before; })) << refuge.x;
+        EXPECT_EQ(guard.targetUnit(), &prey);
+    }
 }
 
 TEST_F(Fight, InADrillAnAttackerWithAGrudgeFollowsPreyThatHasMovedBehindAWall) {

@@ -26,7 +26,7 @@ bool Unit::Tick() {
         fadeFurther();
 
     if (isTimeToSearch())
-        isStranded() ? TargetGone() : FindTarget();
+        FindTarget();
     while (!_waypoints.empty() && PATHING::QuickDistance(position(), _waypoints.front()) < ARRIVAL_DISTANCE)
         _waypoints.erase(_waypoints.begin());
     checkTarget();
@@ -79,10 +79,10 @@ bool Unit::isTimeToSearch() const {
            _behavior != Behavior::Move && !pathId;
 }
 
-/// Its way has ended out of range, or its prey has moved off. A search would keep the target, and it would stand there
-/// for ever.
+/// It cannot shoot from where its way has ended: waypoints count as passed a little early, and prey moves on.
 bool Unit::isStranded() const {
-    return _attacker && _atTarget && _target.isSet() && _targetCenterDistance > range();
+    const bool isWayAtEnd = _atTarget || (!_lineOfSight && _waypoints.empty());
+    return isWayAtEnd && _target.isSet() && _targetCenterDistance > range() && (_attacker || _targetLock);
 }
 
 void Unit::checkTarget() {
@@ -164,8 +164,21 @@ void Unit::followTarget() {
             return ChangeBehavior(Behavior::StandGround);
     }
 
+    if (_behavior == Behavior::Move)
+        return;
+    if (isStranded()) {
+        const Combatant target = _target;
+        _fullPath = false;
+        if (!_targetLock)
+            return TargetGone();
+        dropTarget();
+        approachOrdered(target);
+        _useAI = false;
+        _targetLock = true;
+        return;
+    }
     const bool isWayAtEnd = !_lineOfSight && _waypoints.empty();
-    if (_behavior == Behavior::Move || _atTarget || (_targetCenterDistance > range() && !isWayAtEnd))
+    if (_atTarget || (_targetCenterDistance > range() && !isWayAtEnd))
         return;
     _lineOfSight = _atTarget = true;
     _waypoints.clear();

@@ -38,6 +38,12 @@ void leaveInPeace(Player& defender, int damage, std::int64_t from) {
         defender.mutable_war()->set_recovers_at(std::max(base.protected_until(), from + secondsInAnHour));
 }
 
+/// Whoever goes home before anybody has landed or anything has fallen has only looked at the base. The damage does not
+/// tell: it may be from an earlier fight.
+bool wasFought(const Battle& battle) {
+    return battle.attacker().events_size() > 0 || battle.defender().events_size() > 0;
+}
+
 AttackMessage answerTo(Ending ending) {
     switch (ending) {
     case Ending::Won:
@@ -140,7 +146,7 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     war.set_bases_destroyed(war.bases_destroyed() + outcome.hasFallen);
     if (ending != Ending::Won)
         noteWithdrawal(*attack.mutable_battle());
-    if (!outcome.isComputerBase) {
+    if (!outcome.isComputerBase && wasFought(attack.battle())) {
         fileBattle(attacker, attack.battle());
         if (Player* owner = server.players().find(defender.id())) {
             server.alsoKeep(*owner);

@@ -59,7 +59,8 @@ std::optional<Player> copyForContest(Server& server, std::int64_t playerId);
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// The defender hears of it at the next load, and is left in peace for a while after its end.
 void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended);
-/// Files the fight reports, protects the defender and answers the attacker. Does nothing unless an attack is running.
+/// Files the fight reports if there was a fight, protects the defender and answers the attacker. Does nothing unless an
+/// attack is running.
 void endAttack(Server& server, Player& attacker, Ending ending);
 
 } // namespace server

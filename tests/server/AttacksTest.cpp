@@ -7,6 +7,7 @@
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
+#include "server/base/Health.h"
 #include "server/prepared/Commanders.h"
 #include "server/store/Bag.h"
 #include "support/WithAnswers.h"
@@ -41,6 +42,7 @@ protected:
         Transport::Send(make<wire::RceBattleModif>(fields));
         wait();
     }
+    void land() { report("type: 1 selfPrc { outArmy { id: 30000 health: 50 } }"); }
     wire::RseAttack finish(int type) { return ask<wire::RseAttack, wire::RceAttack>("type: " + std::to_string(type)); }
     int permission() {
         const auto found =
@@ -160,8 +162,10 @@ TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {
 }
 
 TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
-    for (int attack = 0; attack < 5; ++attack)
+    for (int attack = 0; attack < 5; ++attack) {
         ASSERT_TRUE(start(foe.id()).canattack());
+        land();
+    }
     EXPECT_EQ((ask<wire::RseAttack, wire::RceAttack>(baseId(foe.id()) + "type: 1").errorid()), 8);
     EXPECT_EQ(start(foe.id()).errorid(), 10);
 }
@@ -184,6 +188,7 @@ TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {
             .retaliatecount();
     };
     start(foe.id());
+    land();
     finish(3);
     EXPECT_THAT(std::pair(vengeanceLeft(), permission()), Pair(0, 1));
     for (int attack = 0; attack < 2; ++attack)
@@ -191,8 +196,19 @@ TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {
     for (const int left : {2, 1, 0}) {
         EXPECT_THAT(std::pair(vengeanceLeft(), permission()), Pair(left, left > 0 ? 4 : 1));
         EXPECT_EQ(start(foe.id()).attackratio(), left > 0 ? 100 : 0);
+        land();
         finish(3);
     }
+}
+
+TEST_F(Attacks, WithoutALandingAreNone) {
+    server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
+    for (int attack = 0; attack < 6; ++attack) {
+        EXPECT_EQ(start(foe.id()).attackratio(), 100) << "vengeance is not used up";
+        EXPECT_EQ(finish(2).type(), 2);
+    }
+    EXPECT_THAT(player.war().battles(), SizeIs(1));
+    EXPECT_THAT(foe.war().battles(), IsEmpty());
 }
 
 TEST_F(Attacks, OnlyThoseWhoAreLeftWithdraw) {
@@ -220,6 +236,7 @@ TEST_F(Attacks, ALostLineClosesOneWithWhatWasReported) {
 
 TEST_F(Attacks, TheServerEndsOneThatLastsTooLong) {
     start(foe.id());
+    land();
     const auto answers = listenFor<wire::RseAttack>();
     player.mutable_war()->mutable_running()->mutable_battle()->set_began(server::unixTime() - 657);
     wait(2s);
@@ -308,13 +325,13 @@ TEST(AttacksAcrossRuns, OneThatTheProgramDiedInIsClosedAtTheNextLogin) {
         game.session().change([&] {
             game.session().goTo(target);
             ASSERT_EQ(beginAttack(game.session(), server::StormCard::No), server::AttackRefusal::None);
-            followReport(game.session(), make<wire::RceBattleModif>("damage: 5 enemyPrc { build { id: 0 hp: 1 } }"));
+            followReport(game.session(), make<wire::RceBattleModif>("damage: 5 enemyPrc { build { id: 0 hp: 0 } }"));
         });
     });
     Game game;
     game.startSession();
     const server::Player& commander = *game.server.players().find(target);
-    EXPECT_EQ(commander.base().buildings(0).health(), 1);
+    EXPECT_TRUE(server::isInRuins(commander.base().buildings(0)));
     EXPECT_THAT(commander.war().battles(), SizeIs(1));
     EXPECT_EQ(server::attackerOf(game.server, target), nullptr);
 }
@@ -324,8 +341,9 @@ TEST(AttacksAcrossRuns, ADefenderWhoComesHomeEndsOneAndFindsTheDamageAndTheAlert
     Game game;
     server::Player& defender = *game.server.players().find(game.server.players().all().begin()->first);
     server::Player& attacker = game.server.players().create("Erwin");
-    *attacker.mutable_war()->mutable_running()->mutable_battle() =
-        server::battleBetween(attacker, defender, server::unixTime());
+    server::Battle& battle = *attacker.mutable_war()->mutable_running()->mutable_battle();
+    battle = server::battleBetween(attacker, defender, server::unixTime());
+    server::note(*battle.mutable_attacker(), {.event = server::BattleEvent::UnitsSent});
     server::findBuilding(defender, 0)->set_health(1);
 
     game.enterBase();

@@ -150,22 +150,30 @@ bool canBeRaided(const Player& player) {
     return player.logins() > 0;
 }
 
-} // namespace
-
-double strengthOf(const Player& owner) {
-    double works = 0, troops = 0;
+double strengthOfWorks(const Player& owner) {
+    double works = 0;
     for (const Building& building : owner.base().buildings())
         works += strengthOf(owner, building);
+    return works;
+}
+
+} // namespace
+
+/// Towers cover their own side. Troops go where the enemy lands, so they are worth more.
+double strengthOf(const Player& owner) {
+    constexpr double worthOfTroops = 4;
+    const double works = strengthOfWorks(owner);
+    double troops = 0;
     for (const Soldier& unit : owner.army().units())
         troops += unit.has_health() ? unit.health() : fullHealth(owner, unit);
-    return works + troops * worthOfStance(owner.stance(), works > troops);
+    return works + worthOfTroops * troops * worthOfStance(owner.stance(), works > troops);
 }
 
 /// Half of a base falls to him that is armed with so much of what his own level allows.
 int damageOfRaid(const Player& raider, const Player& defender) {
-    constexpr double shareOfOwnStrength = 0.5, mostLuck = 0.25;
+    constexpr double shareOfOwnWorks = 0.55, mostLuck = 0.25;
     constexpr int goesHomeAt = 70;
-    const double odds = shareOfOwnStrength * strengthOf(raider) / std::max(strengthOf(defender), 1.0) *
+    const double odds = shareOfOwnWorks * strengthOfWorks(raider) / std::max(strengthOf(defender), 1.0) *
                         Random::shared().between(1 - mostLuck, 1 + mostLuck);
     return platform::wholePartInt(std::min<double>(damageOfAFallenBase * odds * odds, goesHomeAt));
 }

@@ -15,9 +15,9 @@ std::int64_t untilNextRaid(const Player& player);
 /// So many seconds pass from the player's `clock` on.
 void passTimeOfRaids(Server& server, Player& player, std::int64_t seconds);
 
-/// What stands in the way of attackers, and who fights them off, in health.
+/// What stands in the way of attackers, and who fights them off, as health of buildings.
 double strengthOf(const Player& owner);
-/// The percentage of the defender's base that falls to a raider. How much he dares follows from his own base.
+/// The percentage of the defender's base that falls to a raider. How much he dares follows from his own works.
 int damageOfRaid(const Player& raider, const Player& defender);
 
 } // namespace server

@@ -94,7 +94,8 @@ TEST_F(Raids, CanBeAnsweredAtOnceWhateverTheRaiderHadSuffered) {
 }
 
 TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {
-    for (int unit = 0; unit < 10; ++unit)
+    player.clear_army();
+    for (int unit = 0; unit < 5; ++unit)
         server::enlist(player, UnitTypes::UNIT_FOOT_RIFLE, {});
     for (server::Building& building : *player.mutable_base()->mutable_buildings())
         if (server::propsOf(building).type == BuildingKind::Tower)
@@ -153,7 +154,23 @@ TEST_F(Raids, AreBeatenOffByAWellKeptBaseAndNotByANeglectedOne) {
         EXPECT_GE(timesHeld(owner), 95) << level;
         for (server::Building& building : *owner.mutable_base()->mutable_buildings())
             building.set_health(0);
-        EXPECT_LE(timesHeld(owner), 20) << level;
+        owner.clear_army();
+        EXPECT_EQ(timesHeld(owner), 0) << level;
+    }
+}
+
+TEST_F(Raids, AreOftenBeatenOffByAFullArmyAlone) {
+    for (const int level : {12, 24, 36}) {
+        server::Player owner;
+        server::makeCommander(owner, {.level = level, .seed = 7});
+        owner.clear_army();
+        for (server::Building& building : *owner.mutable_base()->mutable_buildings())
+            building.set_health(0);
+        const UnitKind& tank =
+            *UnitCatalogue::find(level < 20 ? UnitTypes::UNIT_FOOT_RPG : UnitTypes::UNIT_VEHICLE_TANK2);
+        while (server::freeHousing(owner, tank) >= tank.storage)
+            server::enlist(owner, tank.id, {});
+        EXPECT_GE(timesHeld(owner), 25) << level;
     }
 }
 

@@ -60,10 +60,15 @@ constexpr struct Guard {
     {UnitTypes::UNIT_VEHICLE_MEGATANK, 38, highestBaseLevel},
 };
 
+/// Storages grow far faster than the price of troops, and what they could hold would soon be worth any loss.
 void fillStores(Player& owner, Random& random) {
-    const Goods caps = storageCaps(owner);
-    owner.set_metal(wholePart(double(caps.metal) * random.between(0.3, 0.8)));
-    owner.set_oil(wholePart(double(caps.oil) * random.between(0.3, 0.8)));
+    constexpr std::int64_t mostHours = 28;
+    const Goods caps = storageCaps(owner), hourly = hourlyProduction(owner);
+    const auto filled = [&](std::int64_t cap, std::int64_t anHour) {
+        return wholePart(double(std::min(cap, mostHours * anHour)) * random.between(0.4, 0.9));
+    };
+    owner.set_metal(filled(caps.metal, hourly.metal));
+    owner.set_oil(filled(caps.oil, hourly.oil));
     for (Building& building : *owner.mutable_base()->mutable_buildings()) {
         if (const BuildingProps& props = propsOf(building); props.type == BuildingKind::Resource)
             building.set_stored(wholePartInt(props.capacity.at(building.level()) * random.between(0.1, 0.7)));
@@ -106,19 +111,19 @@ void readyDefences(Player& owner, int level) {
     }
 }
 
-/// In ranks of four, the heavy ones last. Infantry has no answer to guards beside towers, so the weak have none.
+/// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
+/// towers, so the weak have few.
 void raiseGuard(Player& owner, int level, const Rect& ground, Random& random) {
-    constexpr int rank = 4, eyesFront = 150, firstGuarded = 8;
-    if (level < firstGuarded)
-        return;
+    constexpr int rank = 4, eyesFront = 150, lastUnguarded = 6;
     const std::vector<int> types = guardTypesAt(level);
-    std::vector<int> picks(std::min(level / 2, rank * rank));
+    std::vector<int> picks(std::clamp((level - lastUnguarded) / 2, 0, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {
         const Point place{ground.x + (n % rank + 0.5) * ground.width / rank,
                           ground.y + (n / rank + 0.5) * ground.height / rank};
-        enlist(owner, picks[n], toIso(place)).set_angle(eyesFront);
+        if (const UnitKind& kind = *UnitCatalogue::find(picks[n]); freeHousing(owner, kind) >= kind.storage)
+            enlist(owner, picks[n], toIso(place)).set_angle(eyesFront);
     }
 }
 
@@ -129,12 +134,13 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Armed as well as any up to a certain level, and from there on one level in three behind.
+/// Armed as well as any up to a certain level, and from there on one level in four behind. At the top, where towers
+/// outgrow the troops, they fall back faster.
 Strength asOpponent(int level, std::int64_t baseId) {
-    constexpr int lastFullyArmed = 6;
+    constexpr int lastFullyArmed = 6, lastInStep = 30;
     return {.level = level,
             .seed = static_cast<std::uint64_t>(baseId),
-            .armamentLag = std::max(level - lastFullyArmed, 0) / 3};
+            .armamentLag = std::max(level - lastFullyArmed, 0) / 4 + std::max(level - lastInStep, 0) / 2};
 }
 
 void makeCommander(Player& owner, Strength strength) {
@@ -156,12 +162,14 @@ void makeCommander(Player& owner, Strength strength) {
     score(owner, std::max<std::int64_t>(startOfLevel(level) - owner.base_value(), 0));
     fillStores(owner, random);
     researchGuards(owner, armament);
-    raiseGuard(owner, armament, grown.paradeGround, random);
     readyDefences(owner, armament);
+    for (const Rect& ground : grown.paradeGrounds)
+        raiseGuard(owner, armament, ground, random);
 }
 
 void makeOpponent(Player& owner, int level, std::int64_t baseId) {
     makeCommander(owner, asOpponent(level, baseId));
+    owner.set_stance(UnitTypes::STANCE_STANDGROUND); // or the guards would all run to where the enemy lands
     appointGenerals(owner);
     armCommander(owner);
     giveCommanderDrawings(owner);

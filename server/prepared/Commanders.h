@@ -20,8 +20,8 @@ struct Strength {
 
 constexpr int fullStrength = 40;
 
-/// For a base that is offered to players of its own level. Who lands where it is weak takes it; who charges at its
-/// front does not. `tests/stress/balance` measures that.
+/// For a base that is offered to players of its own level. Who lands on its open flank takes it; who charges at
+/// its front does not. `tests/stress/balance` measures that.
 Strength asOpponent(int level, std::int64_t baseId);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.

@@ -106,6 +106,23 @@ struct Sector {
     double nearest = 0;               ///< in squares
 };
 
+/// Towers cover the front and the rear, and guards these and one flank. The other flank is open, and the works lie
+/// there: neither the front nor the way around it is where to land, and only a look at the base tells which side is.
+struct Sides {
+    Sector front, rear, closedFlank, openFlank;
+};
+
+/// The towers lean away from the open flank, or those of a small base would reach it.
+Sides facingAnyWay(Random& random) {
+    constexpr double quarter = toRadians(90), width = toRadians(20), nearest = 16;
+    const double front = random.below(4) * quarter, toOpenFlank = random.below(2) == 0 ? quarter : -quarter;
+    const double lean = std::copysign(toRadians(25), -toOpenFlank);
+    return {.front = {front + lean, width, nearest},
+            .rear = {front + 2 * quarter - lean, width, nearest},
+            .closedFlank = {front - toOpenFlank, width, nearest},
+            .openFlank = {front + toOpenFlank, toRadians(45)}};
+}
+
 /// The ground of a base that is being drawn, with its keep in the middle.
 class BuildingSite {
 public:
@@ -126,10 +143,9 @@ public:
         return plot ? fill(*plot, letter) : Rect{};
     }
 
-    void add(const BuildingProps& props, int count, const Sector& sector) {
-        for (int built = 0; built < count; ++built)
-            add(letterOf(props.id), squaresFor(props.ground.footprint.width), squaresFor(props.ground.footprint.height),
-                sector);
+    void add(const BuildingProps& props, const Sector& sector) {
+        const Rect& footprint = props.ground.footprint;
+        add(letterOf(props.id), squaresFor(footprint.width), squaresFor(footprint.height), sector);
     }
 
     std::string drawing() const { return join(_rows, "\n"); }
@@ -187,24 +203,30 @@ private:
 } // namespace
 
 GrownBase growBase(int level, int armament, Random& random) {
-    constexpr double degree = std::numbers::pi / 180;
     const Age age = ageAt(level);
     const auto ageOf = [&](const BuildingProps& props) { return isArmed(props) ? ageAt(armament) : age; };
     GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
     const std::vector<std::string_view> keeps = keepsFor(age.centre);
     const Rows keep = turnedAnyWay(rowsOf(keeps[random.below(static_cast<int>(keeps.size()))]), random);
 
-    const double bearing = random.below(4) * 90 * degree;
-    const Sector front{bearing, 40 * degree, 16}, back{bearing + 180 * degree, 100 * degree};
+    const Sides sides = facingAnyWay(random);
+    const Sector towerSides[] = {sides.front, sides.front, sides.rear, sides.front, sides.rear};
+
     BuildingSite site(buildableArea(base.expansions), keep, random.between(0, 1));
+    int towers = 0;
     for (const BuildingType type : outworks) {
-        if (type == BuildingType::PowerPlant)
-            base.paradeGround = site.add(paradeLetter, paradeSquares, paradeSquares, front);
+        if (type == BuildingType::PowerPlant) {
+            for (const Sector& side : {sides.rear, sides.closedFlank, sides.front})
+                base.paradeGrounds.push_back(site.add(paradeLetter, paradeSquares, paradeSquares, side));
+        }
         const BuildingProps& props = BuildingCatalogue::of(type);
-        site.add(props, countAt(props, ageOf(props)), isArmed(props) ? front : back);
+        for (int left = countAt(props, ageOf(props)); left > 0; --left)
+            site.add(props, isArmed(props) ? towerSides[towers++ % std::size(towerSides)] : sides.openFlank);
     }
-    if (const BuildingProps& factory = BuildingCatalogue::of(BuildingType::MineFactory); countAt(factory, age) > 0)
-        site.add(BuildingCatalogue::of(BuildingType::Mine), factory.capacity.at(1), front);
+    if (const BuildingProps& factory = BuildingCatalogue::of(BuildingType::MineFactory); countAt(factory, age) > 0) {
+        for (int left = factory.capacity.at(1); left > 0; --left)
+            site.add(BuildingCatalogue::of(BuildingType::Mine), sides.rear);
+    }
     base.drawing = site.drawing();
     std::ranges::replace(base.drawing, paradeLetter, emptySquare);
 

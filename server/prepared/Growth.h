@@ -11,13 +11,13 @@ struct GrownBase {
     std::string drawing;
     int centreLevel = 1;
     std::map<BuildingType, std::vector<int>> levels;
-    int expansions = 0;          ///< of the border
-    platform::Rect paradeGround; ///< on the grid; it is left free for the army
+    int expansions = 0;                        ///< of the border
+    std::vector<platform::Rect> paradeGrounds; ///< on the grid; they are left free for the army
 };
 
-/// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, the towers, mines
-/// and parade ground before it on one side, its front, and the works on the others. The towers and mines are those of
-/// the level `armament`.
+/// Draws the base of a player of this level: a hand-drawn keep with the storages behind its walls, towers at its front
+/// and rear, and the works on its open flank, to the left or right. The towers and mines are those of the level
+/// `armament`.
 GrownBase growBase(int level, int armament, platform::Random& random);
 
 } // namespace server

@@ -4,18 +4,21 @@
 
 #include "base/GRID.h"
 #include "base/rules/Area.h"
+#include "base/yard/Buildings.h"
 #include "battle/attacks/AttackDeployment.h"
+#include "battle/paths/GridPoints.h"
+#include "buildings/kinds/BuildingTower.h"
 #include "core/Records.h"
 #include "core/global/Armies.h"
 #include "server/army/Army.h"
 #include "server/prepared/Veteran.h"
 
 /// Two hundred units of all arms: more than any base houses.
-inline const ByUnitType largeArmy{
-    {UnitTypes::UNIT_FOOT_RIFLE, 60},     {UnitTypes::UNIT_FOOT_SAW, 30},        {UnitTypes::UNIT_FOOT_RPG, 30},
-    {UnitTypes::UNIT_FOOT_FLAME, 12},     {UnitTypes::UNIT_VEHICLE_BUGGY, 12},   {UnitTypes::UNIT_VEHICLE_TANK1, 20},
-    {UnitTypes::UNIT_VEHICLE_TANK3, 16},  {UnitTypes::UNIT_VEHICLE_MEGATANK, 8}, {UnitTypes::UNIT_VEHICLE_MAMMOTH, 4},
-    {UnitTypes::UNIT_AIR_CHOPPER1, 8}};
+inline const ByUnitType largeArmy{{UnitTypes::UNIT_FOOT_RIFLE, 60},     {UnitTypes::UNIT_FOOT_SAW, 30},
+                                  {UnitTypes::UNIT_FOOT_RPG, 30},       {UnitTypes::UNIT_FOOT_FLAME, 12},
+                                  {UnitTypes::UNIT_VEHICLE_BUGGY, 12},  {UnitTypes::UNIT_VEHICLE_TANK1, 20},
+                                  {UnitTypes::UNIT_VEHICLE_TANK3, 16},  {UnitTypes::UNIT_VEHICLE_MEGATANK, 8},
+                                  {UnitTypes::UNIT_VEHICLE_MAMMOTH, 4}, {UnitTypes::UNIT_AIR_CHOPPER1, 8}};
 
 /// The client hears of it with the next load.
 inline void replaceArmy(server::Player& player, const ByUnitType& army) {
@@ -55,7 +58,35 @@ inline void landWholeArmy() {
     GLOBAL::_attackerMaxCapacity = 12'000;
     landAtTheFront();
 }
-/// Where the base is weak, as who has scouted it would.
-inline void landBehind() {
-    landBefore(ATTACK::frontOfBase() * -1);
+
+/// The middles of a base's sides, clockwise from its front.
+inline std::array<platform::Point, 4> sidesOfBase() {
+    const platform::Point front = ATTACK::frontOfBase();
+    const double squash = 1.0 * GLOBAL::_mapHeight / GLOBAL::_mapWidth;
+    const platform::Point next =
+        front.x != 0 ? platform::Point{0, front.x * squash} : platform::Point{-front.y / squash, 0};
+    return {front, next, front * -1, next * -1};
+}
+
+inline int towersReaching(const BuildingBase& building) {
+    return static_cast<int>(std::ranges::count_if(BASE::_buildingsTowers, [&](const auto& entry) {
+        const auto* tower = dynamic_cast<const BuildingTower*>(&*entry.second);
+        return tower && PATHING::QuickDistance(building.footprintCentre(), tower->footprintCentre()) < tower->_range;
+    }));
+}
+/// The works on that side. The more towers reach one, the less it counts.
+inline double worthOfLandingAt(platform::Point side) {
+    double worth = 0;
+    for (const auto& [id, building] : BASE::_buildingsMain) {
+        const platform::Point place = fromIso(building->footprintCentre());
+        const bool isThere =
+            (place.x * side.x + place.y * side.y) * std::numbers::sqrt2 > place.length() * side.length();
+        if (isThere && building->_class != BuildingKind::Tower)
+            worth += 1.0 / (1 + towersReaching(*building));
+    }
+    return worth;
+}
+/// Where a look at the base tells to land.
+inline void landOnTheOpenFlank() {
+    landBefore(std::ranges::max(sidesOfBase(), {}, worthOfLandingAt));
 }

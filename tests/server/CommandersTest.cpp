@@ -59,19 +59,17 @@ TEST_F(Commanders, StrengthRisesFromNoDefenceToAllThatCanBeBuilt) {
     }
 }
 
-TEST_F(Commanders, NoTowerStandsAtTheBackOfABase) {
+TEST_F(Commanders, FewTowersStandOnOneFlankOfABase) {
     for (int number = 0; number < server::commanderCount; ++number) {
         const server::Player& commander = *server.players().find(server::commanderId(number));
-        std::vector<platform::Point> towers;
-        platform::Point lean;
+        std::array<int, 4> towers{}; // to the right, below, to the left and above
         for (const server::Building& building : commander.base().buildings()) {
-            if (server::propsOf(building).type != BuildingKind::Tower)
-                continue;
-            towers.push_back({double(building.x()), double(building.y())});
-            lean = lean + towers.back();
+            const double quarters = std::atan2(building.y(), building.x()) / platform::toRadians(90);
+            towers[std::lround(quarters) & 3] += server::propsOf(building).type == BuildingKind::Tower;
         }
-        for (const platform::Point tower : towers)
-            EXPECT_GT(tower.x * lean.x + tower.y * lean.y, 0) << commander.name();
+        const auto front = std::ranges::max_element(towers) - towers.begin();
+        const int all = std::accumulate(towers.begin(), towers.end(), 0);
+        EXPECT_LE(3 * std::min(towers[(front + 1) % 4], towers[(front + 3) % 4]), all) << commander.name();
     }
 }
 

@@ -3,9 +3,9 @@
 //
 // LEVEL is that of both sides, and SEED chooses the enemy's base. Or STAGE makes it that stage of the campaign, which
 // tells the level.
-// WAY is what the player does. With "heap" he lands everything where the attack opens, and waits; with "plan" he does
-// so on the other side; with "care" he also sends the aircraft there once all others have fallen, and goes home from a
-// base that is won before it gets dear.
+// HABIT is where the player lands everything: on the side where the attack opens ("camera"), on the "opposite" one, on
+// the one to its "left" or "right", or where a look at the base tells him to ("scouted"). He gives no orders, and goes
+// home from a base that is won before it gets dear.
 
 #include "battle/units/Units.h"
 #include "features/world/WorldExchanges.h"
@@ -20,8 +20,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int firstWithAircraft = 16;
-
 class AgainstAnEqual : public AtWar {
 protected:
     const int stage = settingOr("STAGE", 0);
@@ -31,8 +29,6 @@ protected:
         riseToLevel(level);
         record().mutable_base()->clear_protected_until();
         trainArmy(record());
-        if (level >= firstWithAircraft)
-            house(record(), {UnitTypes::UNIT_AIR_WINGDRONE});
         server::appointGenerals(record());
         server::armCommander(record());
     }
@@ -53,40 +49,39 @@ protected:
         waitForArrival(Mode::WmView);
     }
 
-    void openAttack() {
-        player.tap("attackPanel.attackBtn");
-        player.wait(1200ms);
-        if (GLOBAL::_mode == Mode::View) { // another player's base asks first
-            player.tap("rightBtn");
-            player.wait(1200ms);
-        }
+    static void landBy(const std::string& habit) {
+        constexpr const char* clockwise[] = {"camera", "left", "opposite", "right"};
+        const auto side = std::ranges::find(clockwise, habit);
+        side == std::end(clockwise) ? landOnTheOpenFlank() : landBefore(sidesOfBase()[side - clockwise]);
     }
 
-    void attack(Point side, Arm arm) {
-        landBefore(side, arm);
-        player.wait(1s);
-        if (Units::HasAttackers(Side::Attacker))
-            player.tap("selectMc.attackBtn");
-    }
-
-    void fightToTheEnd(bool isCareful) {
+    void fightForTheBase() {
         constexpr double bearableLoss = 0.3;
-        int most = 0;
-        for (; ATTACK::isRunning() && BASE::GetPercentDamaged() < 100; player.wait(1s)) {
-            destroyed = BASE::GetPercentDamaged(), isWon = ATTACK::BaseFlattened(), left = housingAlive();
-            most = std::max(most, left);
-            if (isCareful && isWon && left < most * (1 - bearableLoss))
-                return ATTACK::End();
-            if (isCareful && left == 0 && ATTACK::isBeingPrepared())
-                attack(ATTACK::frontOfBase() * -1, Arm::Air), most = 0;
+        int most = 0, alive = 1;
+        for (; ATTACK::isRunning() && alive > 0; player.wait(1s)) {
+            isWon = ATTACK::BaseFlattened();
+            alive = housingAlive();
+            most = std::max(most, alive);
+            if (BASE::GetPercentDamaged() == 100 || (isWon && alive < most * (1 - bearableLoss)))
+                break;
         }
-        if (BASE::GetPercentDamaged() == 100)
-            destroyed = 100, isWon = true;
+        left = 100 * alive / std::max(most, 1);
+        ATTACK::End();
+        EXPECT_TRUE(player.waitUntil([this] { return !record().war().has_running(); }, 10s));
     }
 
     bool isWon = false;
-    int destroyed = 0; ///< percent
-    int left = 0;      ///< of the army, as housing
+    int left = 0; ///< of the army, in percent of its housing
+
+    std::int64_t stock() { return record().metal() + record().oil(); }
+    std::int64_t worthOfArmy() {
+        std::int64_t worth = 0;
+        for (const server::Soldier& unit : record().army().units()) {
+            const server::Goods price = server::priceOf(record(), *UnitCatalogue::find(unit.type()));
+            worth += price.metal + price.oil;
+        }
+        return worth;
+    }
 
 private:
     int levelOfStage() {
@@ -105,12 +100,12 @@ private:
 } // namespace
 
 TEST_F(AgainstAnEqual, DISABLED_Fights) {
-    const std::string way = std::getenv("WAY") ? std::getenv("WAY") : "heap";
+    const std::string habit = std::getenv("HABIT") ? std::getenv("HABIT") : "camera";
     prepareMyself();
     stage > 0 ? meetStage() : meetEqual(settingOr("SEED", 1));
-    openAttack();
-    attack(ATTACK::frontOfBase() * (way == "heap" ? 1 : -1), Arm::Ground);
-    fightToTheEnd(way == "care");
-    std::cout << "RESULT " << (stage > 0 ? stage : level) << ' ' << way << ' ' << isWon << ' ' << destroyed << ' '
-              << 100 * left / std::max(ATTACK::_attackCapacity, 1) << std::endl;
+    const std::int64_t stockBefore = stock(), armyBefore = worthOfArmy();
+    launchAttack([&] { landBy(habit); });
+    fightForTheBase();
+    std::cout << "RESULT " << (stage > 0 ? stage : level) << ' ' << habit << ' ' << isWon << ' ' << left << ' '
+              << stock() - stockBefore << ' ' << armyBefore - worthOfArmy() << std::endl;
 }

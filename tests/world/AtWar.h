@@ -39,7 +39,7 @@ protected:
     }
 
     /// Lands the army in one place and gives no orders.
-    void launchAttack(void (*land)() = landWholeArmy) {
+    void launchAttack(const std::function<void()>& land = landWholeArmy) {
         player.tap("attackPanel.attackBtn");
         player.wait(std::chrono::milliseconds(1200));
         if (GLOBAL::_mode == Mode::View) { // a rival's base asks first

@@ -56,13 +56,13 @@ TEST_F(ComputerBattles, AHandfulOfRiflemenTakesTheFirstStageAndOpensTheSecond) {
     EXPECT_GT(record().metal(), metalBefore);
 }
 
-TEST_F(ComputerBattles, TheSecondStageHasTheOneGunOfItsStoryAndFallsToTheFirstSoldiersFromBehind) {
+TEST_F(ComputerBattles, TheSecondStageHasTheOneGunOfItsStoryAndFallsToTheFirstSoldiersOnItsOpenFlank) {
     record().mutable_conquests()->set_stages_cleared(1);
     setOutWith({{UNIT_FOOT_RIFLE, 10}, {UNIT_FOOT_SAW, 5}});
     scoutNextStage();
     EXPECT_THAT(BASE::_buildingsTowers, SizeIs(1));
     player.savePicture("second_stage");
-    EXPECT_TRUE(fight(landBehind));
+    EXPECT_TRUE(fight(landOnTheOpenFlank));
 }
 
 TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {
@@ -111,7 +111,7 @@ TEST_F(ComputerBattles, TheFirstNeighboursFallToWhatTheFirstHourBrings) {
     }
 }
 
-TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsFromBehind) {
+TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsOnTheOpenFlank) {
     const Trial& trial = GetParam();
     server::makeCommander(record(), {.level = trial.playerLevel});
     fillHousingWith(trial.arms);
@@ -119,7 +119,7 @@ TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsFromBehind) {
     std::cout << "stage " << trial.stage << ", " << record().army().units_size() << " units: ";
     goHome();
     scoutNextStage();
-    EXPECT_EQ(fight(landBehind), trial.isWon);
+    EXPECT_EQ(fight(landOnTheOpenFlank), trial.isWon);
     EXPECT_EQ(GLOBAL::pveLevel, trial.isWon ? trial.stage : trial.stage - 1);
 }
 
@@ -128,13 +128,13 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                                          Trial{10, 4, {UNIT_FOOT_RIFLE, UNIT_FOOT_SAW}},
                                          Trial{30, 11, {UNIT_FOOT_SAW, UNIT_FOOT_RPG, UNIT_VEHICLE_BUGGY}},
                                          Trial{76, 28, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
-                                         Trial{97, 36, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
+                                         Trial{97, 38, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
-TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsFromBehind) {
+TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsOnHisOpenFlank) {
     const auto& [level, arms] = GetParam();
     const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
-    for (void (*const land)() : {landAtTheFront, landBehind}) {
+    for (void (*const land)() : {landAtTheFront, landOnTheOpenFlank}) {
         server::restoreCommander(*server.players().find(equal));
         riseToLevel(level);
         record().mutable_base()->clear_protected_until();
@@ -143,7 +143,7 @@ TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsFromBehind) {
         scoutCommander(equal);
         ASSERT_EQ(session().host()->level(), level);
         std::cout << "level " << level << ": ";
-        EXPECT_EQ(fight(land), land == landBehind);
+        EXPECT_EQ(fight(land), land == landOnTheOpenFlank);
     }
 }
 
@@ -159,7 +159,7 @@ TEST_F(ComputerBattles, TheBalanceOfTheLastStageCostsTheVeteranTroops) {
     goHome();
     scoutNextStage();
 
-    EXPECT_TRUE(fight(landBehind));
+    EXPECT_TRUE(fight(landOnTheOpenFlank));
     std::cout << record().army().units_size() << " of " << unitsBefore << " units are left\n";
     EXPECT_LT(record().army().units_size(), unitsBefore);
 }

@@ -159,13 +159,15 @@ bool ATTACK::hasDropZone() {
 
 Point ATTACK::frontOfBase() {
     const double x = GLOBAL::_mapWidth / 2.0, y = GLOBAL::_mapHeight / 2.0;
-    Point lean;
-    for (const auto& [id, building] : BASE::_buildingsTowers)
+    const Point sides[] = {{0, y}, {x, 0}, {0, -y}, {-x, 0}};
+    int towers[std::size(sides)] = {};
+    for (const auto& [id, building] : BASE::_buildingsTowers) {
+        const Point place = fromIso(building->footprintCentre());
+        const bool isAcross = std::abs(place.x) * y > std::abs(place.y) * x;
         if (building->_class == BuildingKind::Tower)
-            lean = lean + fromIso(building->footprintCentre());
-    if (std::abs(lean.x) * y > std::abs(lean.y) * x)
-        return {std::copysign(x, lean.x), 0};
-    return {0, std::copysign(y, lean.y)};
+            ++towers[isAcross ? (place.x > 0 ? 1 : 3) : (place.y > 0 ? 0 : 2)];
+    }
+    return sides[std::ranges::max_element(towers) - towers];
 }
 
 void ATTACK::sendDropArmy() {

@@ -26,9 +26,12 @@ void loadBaseAgain(AtTheDesk& game) {
     game.player.wait(1s);
 }
 
-/// Leaps, since five minutes of frames take long.
+/// Leaps, since five minutes of frames take long, but no leap is taken for a sleep.
 bool isPleadedWith(AtTheDesk& game) {
-    Clock::jumpTo(Clock::now() + 301s);
+    for (int leap = 0; leap < 12; ++leap) {
+        Clock::jumpTo(Clock::now() + 26s);
+        game.player.wait(100ms);
+    }
     game.player.wait(1s);
     return game.isOpen(WindowManager::ConfirmWindow);
 }

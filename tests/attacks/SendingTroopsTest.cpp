@@ -13,6 +13,7 @@
 #include "buildings/BuildingBase.h"
 #include "core/global/Armies.h"
 #include "core/global/Fights.h"
+#include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
@@ -61,7 +62,7 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
     }
     EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
-    EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + std::to_string(GLOBAL::_attackerMaxCapacity));
+    EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + GLOBAL::FormatNumber(GLOBAL::_attackerMaxCapacity));
 }
 
 TEST_F(SendingTroops, TheLandingIsReportedWithItsSideHoweverLateTheGrantComes) {

@@ -44,10 +44,12 @@ TEST_F(RunningGame, TheHaltingErrorAsksForOneSaveAndWaitsBriefly) {
     EXPECT_EQ(Device::exitCode(), 0);
 }
 
-TEST_F(RunningGame, NobodyWaitsForASaveOnALineThatIsGone) {
+TEST_F(RunningGame, OfALineThatIsGoneTheSaveHasOneMoreTry) {
     leaveByTheHaltingError();
     session().close();
     player.wait(100ms);
+    EXPECT_FALSE(Device::exitCode());
+    player.wait(5s);
     EXPECT_EQ(Device::exitCode(), 0);
 }
 

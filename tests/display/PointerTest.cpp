@@ -153,6 +153,7 @@ TEST_F(OnTheMap, TwoFingersSelectThePlayersUnitsBetweenThem) {
     putCrowdedBase();
     const Unit& inside = putTank({0, 0});
     Unit& outside = putTank({103, 0});
+    outside._x -= outside.figurePosition().x - 103; // it is selected where it is seen
     player.waitFrames(2);
     outside.Select();
 

@@ -2,6 +2,7 @@
 
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Random.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
 #include "platform/time/Clock.h"
@@ -58,5 +59,7 @@ int main(int argc, char** argv) {
     platform::Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + std::chrono::hours(12));
     // A test that means to cause one says so with EXPECT_NONFATAL_FAILURE.
     platform::watchUncaughtErrors([](const std::string& error) { ADD_FAILURE() << "Uncaught error: " << error; });
-    return RUN_ALL_TESTS();
+    const int failure = RUN_ALL_TESTS();
+    platform::Files::finishWriting();
+    return failure;
 }

@@ -28,7 +28,9 @@ protected:
     const std::string foe = std::to_string(server::commanderId(0));
 
     void visitFoe() {
-        server.players().find(server::commanderId(0))->clear_career();
+        server::Player& host = *server.players().find(server::commanderId(0));
+        host.clear_career();
+        host.clear_stance(); // his troops go for the enemy
         BASE::LoadBase(foe, Mode::View);
         player.wait(1s);
         waitForBase();

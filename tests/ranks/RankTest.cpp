@@ -12,6 +12,7 @@
 #include "features/ranks/RankReplies.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Controls.h"
+#include "features/social/DailyGifts.h"
 #include "ranks/InService.h"
 #include "server/base/Buildings.h"
 
@@ -24,6 +25,8 @@ TEST_F(Rank, MarksTheMenuWhileAPromotionIsDue) {
         player.wait(1s);
         return player.sees("mainMenuBtn.tishi");
     };
+    BASE::dailyGiftData->isTaken = true; // gifts mark the menu too
+    BASE::levelGiftflag = "11111";
     give({.exploit = 99, .prestige = 100});
     EXPECT_FALSE(isMarked());
     give({.exploit = 1});

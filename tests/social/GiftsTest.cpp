@@ -111,7 +111,7 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
 
     open(WindowManager::FriendWindow, FriendsTab::GiftCode);
     const std::pair<const char*, const char*> codes[] = {{"", "no such code"},
-                                                         {" welcome", "Your gift is in your bag.\nCoin Purse ×1\n"},
+                                                         {" welcome", "Your gift is in your kit bag.\nCoin Purse ×1\n"},
                                                          {"WELCOME", "used that code"},
                                                          {"OLDGUARD", "higher level"}};
     for (const auto& [code, verdict] : codes) {

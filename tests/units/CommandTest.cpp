@@ -23,7 +23,7 @@ protected:
         player.waitFrames();
         return unit;
     }
-    void tapOn(const Unit& unit, Duration pause = 500ms) { tapMap(unit.position() - Point{0, 12}, pause); }
+    void tapOn(const Unit& unit, Duration pause = 500ms) { tapMap(unit.figurePosition() - Point{0, 12}, pause); }
     void tapMap(Point place, Duration pause = 500ms) {
         player.tapAt(GMainDisplay::mapToStage(place));
         player.wait(pause);

@@ -89,7 +89,7 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
     server::findBuilding(record(), factory._id)->set_stored(10'000);
     BASE::_resources.r1 = 0;
     factory.sendBank();
-    EXPECT_TRUE(reads("+11,700\n1700 of it from signets"));
+    EXPECT_TRUE(reads("+11,700\n1,700 of it from signets"));
     EXPECT_EQ(record().metal(), 11'700);
 }
 

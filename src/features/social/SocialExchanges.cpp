@@ -210,8 +210,7 @@ void rseLevelGift(int number, const wire::RseLeveGift& answer) {
 void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
     std::string text = refusalText("usecdkey_err", answer.err());
     for (const wire::RewardItemInfo& item : answer.reward().rewardinfo())
-        text += "<br>" + GlobalFunction::getCardNameByID(item.itemid()) + Locales::joint("x") +
-                std::to_string(item.itemcnt());
+        text += "<br>" + Locales::counted(GlobalFunction::getCardNameByID(item.itemid()), item.itemcnt());
     POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), text);
 }
 

@@ -4,6 +4,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/network/Network.h"
 #include "platform/runtime/DesktopEvents.h"
+#include "platform/storage/Files.h"
 #include "platform/time/Budget.h"
 #include "platform/time/RealTime.h"
 
@@ -45,6 +46,7 @@ int Runtime::run() {
         std::this_thread::sleep_for(std::min(Clock::nextDue() - time.now(), longestNap));
     }
     Network::poll(); // what was said last still goes out
+    Files::finishWriting();
     return *Device::exitCode();
 }
 

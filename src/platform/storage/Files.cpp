@@ -2,6 +2,7 @@
 
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
+#include "platform/time/Clock.h"
 
 #include <algorithm>
 #include <csignal>
@@ -103,6 +104,8 @@ bool Files::write(const fs::path& file, std::string_view bytes) {
 }
 
 std::shared_future<bool> Files::writeBeside(fs::path file, std::string bytes) {
+    if (!lastBeside.valid())
+        Clock::beforeEachTurn(&Files::finishWriting);
     auto write = [before = lastBeside, file = std::move(file), bytes = std::move(bytes)]() mutable {
         if (const auto earlier = std::exchange(before, {}); earlier.valid())
             earlier.wait();

@@ -26,7 +26,7 @@ public:
     /// The same beside the game, since a disk can hold up its caller for several frames. One file follows the other. The
     /// answer is there once the file is on the disk.
     static std::shared_future<bool> writeBeside(std::filesystem::path file, std::string bytes);
-    /// Waits for the last of them, as the usual end of a program does.
+    /// Waits for the last of them. A hand-turned clock does so before each turn, and the program at its end.
     static void finishWriting();
     /// Of writes that a crash cut short, in and below the folder.
     static void removeOldDrafts(const std::filesystem::path& folder);

@@ -45,29 +45,26 @@ int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
     return EXIT_FAILURE;
 }
 
-int playBeside(const ServerProcess* server, Size size) {
+int playBeside(const ServerProcess& server, Size size) {
     Timer watch;
-    return playOnDesktop(size, [&](Stage& stage) {
-        startTavelk(&stage, nullptr);
-        if (server)
-            watch.every(1s, [&] {
-                if (!server->hasBrokenDown())
-                    return;
-                watch.stop();
-                tellAndEnd(Locales::Get("server_broke_down"));
-            });
+    watch.every(1s, [&] {
+        if (!server.hasBrokenDown())
+            return;
+        watch.stop();
+        tellAndEnd(Locales::Get("server_broke_down"));
     });
+    return playOnDesktop(size, [](Stage& stage) { startTavelk(&stage, nullptr); });
 }
 
 int play(const CommandLine& line) try {
     if (line.outer)
         return playThroughOuterLauncher(startServerFor(line).get(), line.size);
     if (!hasOwnServer())
-        return playBeside(nullptr, line.size);
+        return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
     if (line.veteran)
         Folders::setStorage(Folders::storage() / "veteran");
     const ServerProcess server([&] { return startServerFor(line); });
-    return playBeside(&server, line.size);
+    return playBeside(server, line.size);
 } catch (const server::RecordsUnavailable& reason) {
     return explainOnScreen(reason, line.size);
 }

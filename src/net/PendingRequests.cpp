@@ -22,6 +22,7 @@ using Entries = std::list<Entry>;
 using Choice = std::function<bool(const Entry&)>;
 
 Entries waiting; ///< oldest first
+Entries givenUp; ///< their answers may still come
 std::function<void(Failure)> tellPlayer;
 const WaitIndicator* usualWait = nullptr;
 std::function<bool()> makeGood;
@@ -63,7 +64,17 @@ void fail(const Entries& failed, Failure failure) {
 }
 
 void failOverdue() {
-    fail(takeAll([](const Entry& entry) { return entry.deadline <= Clock::now(); }), Failure::TimedOut);
+    Entries overdue = takeAll([](const Entry& entry) { return entry.deadline <= Clock::now(); });
+    fail(overdue, Failure::TimedOut);
+    givenUp.splice(givenUp.end(), overdue);
+}
+
+/// Whoever waited for it has been told otherwise.
+bool isTooLate(const wire::Message& message) {
+    return std::erase_if(givenUp, [&, isTaken = false](const Entry& entry) mutable {
+        const bool fits = entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
+        return fits && !std::exchange(isTaken, true);
+    }) > 0;
 }
 
 /// In a turn of its own, so that no callback runs inside the call that sent, closed or reconnected.
@@ -113,6 +124,8 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
     const std::optional<Entry> met = takeOldest([&](const Entry& entry) {
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
     });
+    if (!met && isTooLate(message))
+        return;
     hasMetRecord = met.has_value();
     if (!handler && !met)
         warn("nobody takes the message " + std::string(message.GetDescriptor()->name()));
@@ -123,5 +136,6 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
 }
 
 void PendingRequests::lineLost() {
+    givenUp.clear();
     failSoon(takeAll([](const Entry&) { return true; }), Failure::LineLost);
 }

@@ -23,7 +23,8 @@ struct WaitIndicator {
 ///     });
 ///
 /// An answer meets the oldest record that fits: the wait ends, the class's handler runs as it does for every message,
-/// then the record's `then`. Nothing is ever sent a second time.
+/// then the record's `then`. One that comes after the player has been told that it did not is dropped. Nothing is ever
+/// sent a second time.
 ///
 /// A request that charges, grants or uses something up is an order. While it waits, the game is covered, so that nobody
 /// gives it again at a price that he has not seen. If its answer is lost, only the server knows what has become of it,

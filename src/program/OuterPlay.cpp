@@ -1,5 +1,6 @@
 #include "program/OuterPlay.h"
 
+#include "launcher/rules/ClientKey.h"
 #include "launcher/rules/ReconnectSecrets.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
@@ -65,6 +66,7 @@ int playThroughOuterLauncher(server::Server* server, Size size) {
         // Everybody on the machine can read a command line. The launcher's game reconnects without them.
         parameters.erase(ReconnectSecrets::usualSetting);
         parameters.erase(ReconnectSecrets::byHandSetting);
+        parameters.erase(ClientKey::name);
         parameters.emplace(GameLoader::keySetting, releaseModule(*server));
     }
     return serveUntilEndOf(startLauncher(size, parameters));

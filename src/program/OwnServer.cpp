@@ -8,6 +8,8 @@
 #include "platform/time/RealTime.h"
 #include "server/records/OpenRecords.h"
 
+#include <csignal>
+
 using namespace platform;
 
 namespace {
@@ -49,6 +51,8 @@ std::unique_ptr<server::Server> startOwnServer() {
 void serveUntil(const std::function<bool()>& isOver) {
     constexpr Duration longestNap = 50ms; // so soon it sees that it is over
     Clock::setFrameRate(1);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) // they are meant for the game, which may still have to save
+        std::signal(signal, SIG_IGN);
     for (const RealTime time; !isOver(); Clock::jumpTo(time.now())) {
         Network::wait(std::clamp(Clock::nextDue() - time.now(), Duration::zero(), longestNap));
         Network::poll();

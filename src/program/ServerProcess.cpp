@@ -6,7 +6,6 @@
 #include "program/OwnServer.h"
 #include "server/records/OpenRecords.h"
 
-#include <csignal>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -35,8 +34,6 @@ Json hear(int line) {
 }
 
 void serve(int line, const Start& start) {
-    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) // they are meant for the game, which may still have to save
-        std::signal(signal, SIG_IGN);
     try {
         const auto server = start();
         tell(line, {{"settings", server->settingsForClient()}});

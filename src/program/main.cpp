@@ -1,3 +1,4 @@
+#include "core/global/LineState.h"
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
 #include "game/GameModule.h"
@@ -51,6 +52,7 @@ int playBeside(const ServerProcess& server, Size size) {
         if (!server.hasBrokenDown())
             return;
         watch.stop();
+        CommunicateWatcher::isGivenUp = true;
         tellAndEnd(Locales::Get("server_broke_down"));
     });
     return playOnDesktop(size, [](Stage& stage) { startTavelk(&stage, nullptr); });

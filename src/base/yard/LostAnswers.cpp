@@ -8,6 +8,7 @@
 #include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/LineState.h"
+#include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/defence/DefenceClass.h"
 #include "net/Transport.h"

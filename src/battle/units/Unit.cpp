@@ -20,15 +20,14 @@ bool appearsOnMap(const UnitKind& kind, Side side) {
 }
 
 /// Along a spiral, flat as the ground is: who comes one after the other, as a squad does, has different places.
-/// Defenders have posts of their own, so they keep closer to them.
-platform::Point placeInCrowd(const Obj_unitData& data, Side side) {
+platform::Point placeInCrowd(const Obj_unitData& data) {
     constexpr int places = 16;
     constexpr double goldenAngle = 137.5, flatness = 0.5;
     static int comers = 0;
     if (data.id == UnitTypes::UNIT_WORKER || data.id == UnitTypes::UNIT_DRONE)
         return {};
     const int place = ++comers % places;
-    const double spacing = (data.group == UnitTypes::GROUP_FOOT ? 10 : 14) / (side == Side::Attacker ? 1.0 : 2.0);
+    const double spacing = data.group == UnitTypes::GROUP_FOOT ? 10 : 14;
     const platform::Point step = stepAlong(place * goldenAngle) * (spacing * std::sqrt(place));
     return {step.x, step.y * flatness};
 }
@@ -38,7 +37,7 @@ platform::Point placeInCrowd(const Obj_unitData& data, Side side) {
 Unit::Unit(int id, const Obj_unitData& data, Point at, Side side)
     : _id(id), _type(data.id), _group(data.group), _unitData(data), _attacker(side == Side::Attacker),
       _mine(appearsOnMap(data, side) && isCommandedByPlayer(side)), _visible(appearsOnMap(data, side)),
-      _placeInCrowd(placeInCrowd(data, side)), _frame(platform::Random::shared().below(40)) {
+      _placeInCrowd(placeInCrowd(data)), _frame(platform::Random::shared().below(40)) {
     readStatsOfNewUnit();
     if (_visible)
         takeTheField(at);

@@ -1,6 +1,7 @@
 #pragma once
 
-/// What has become of the line to the server. Everybody asks; `game/session/SessionExchanges.cpp` writes.
+/// What has become of the line to the server. Everybody asks; `game/session/SessionExchanges.cpp` writes, and so does
+/// the program when its own server has broken down.
 namespace CommunicateWatcher {
 
 inline bool _isverifypass = true; ///< false for the rest of the run after a ban

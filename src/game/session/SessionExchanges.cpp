@@ -84,7 +84,8 @@ void resumeUnder() {
 /// The player hears of each attempt that fails, but not of a line that is taken up at once.
 void tryAgain() {
     isToldOfSilence = true;
-    TextTipManager::getInstance().addTip(Locales::Get("line_is_silent"));
+    if (!isGivenUp)
+        TextTipManager::getInstance().addTip(Locales::Get("line_is_silent"));
     resumeUnder();
 }
 

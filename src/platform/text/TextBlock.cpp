@@ -1,5 +1,6 @@
 #include "platform/text/TextBlock.h"
 
+#include "platform/foundation/Strings.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/text/Stencil.h"
 
@@ -59,12 +60,6 @@ void setFont(PangoLayout* layout, const TextFormat& format) {
     pango_font_description_free(font);
 }
 
-/// A tab is as narrow as a blank: the game's texts have no columns.
-PangoTabArray* narrowTabs() {
-    static PangoTabArray* const tabs = pango_tab_array_new_with_positions(1, true, PANGO_TAB_LEFT, 1);
-    return tabs;
-}
-
 /// Texts name pure screen colours, which glare, and blue can hardly be read. Their letters take a calmer tone of the
 /// same name: a light one, or a dark one where the text around them is dark and so stands on paper.
 Color readable(Color named, Color textAround) {
@@ -105,14 +100,14 @@ TextBlock::TextBlock(StyledText text, const TextFormat& format, Size box)
     constexpr PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
     PangoLayout* layout = _layout.get();
     setFont(layout, format);
-    pango_layout_set_text(layout, _text.text.data(), int(_text.text.size()));
+    const std::string shown = replaceAll(_text.text, "\t", " "); // the game's texts have no columns
+    pango_layout_set_text(layout, shown.data(), int(shown.size()));
     pango_layout_set_auto_dir(layout, false);
     pango_layout_set_alignment(layout, alignments[int(format.align)]);
     pango_layout_set_spacing(layout, toUnits(format.leading));
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     if (format.wordWrap)
         pango_layout_set_width(layout, toUnits(std::max(box.width, 1.0)));
-    pango_layout_set_tabs(layout, narrowTabs());
     applyStyles();
 
     if (format.overflow == Overflow::Shrink && box.width > 0 && box.height > 0)

@@ -26,7 +26,7 @@ Entries givenUp; ///< their answers may still come
 std::function<void(Failure)> tellPlayer;
 const WaitIndicator* usualWait = nullptr;
 std::function<bool()> makeGood;
-bool hasMetRecord = false;
+bool hasMetRecord = false, comesTooLate = false;
 
 bool isShown(const WaitIndicator* indicator) {
     return std::ranges::count(waiting, indicator, &Entry::wait) > 0;
@@ -69,8 +69,8 @@ void failOverdue() {
     givenUp.splice(givenUp.end(), overdue);
 }
 
-/// Whoever waited for it has been told otherwise.
-bool isTooLate(const wire::Message& message) {
+/// Such an answer can come once for each record that has failed.
+bool isGivenUp(const wire::Message& message) {
     return std::erase_if(givenUp, [&, isTaken = false](const Entry& entry) mutable {
         const bool fits = entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
         return fits && !std::exchange(isTaken, true);
@@ -111,6 +111,10 @@ bool PendingRequests::isAnswering() {
     return hasMetRecord;
 }
 
+bool PendingRequests::isTooLate() {
+    return comesTooLate;
+}
+
 void PendingRequests::setReporter(std::function<void(Failure)> reporter) {
     tellPlayer = std::move(reporter);
 }
@@ -124,13 +128,13 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
     const std::optional<Entry> met = takeOldest([&](const Entry& entry) {
         return entry.answer == message.GetDescriptor() && (!entry.fits || entry.fits(message));
     });
-    if (!met && isTooLate(message))
-        return;
     hasMetRecord = met.has_value();
+    comesTooLate = !met && isGivenUp(message);
     if (!handler && !met)
         warn("nobody takes the message " + std::string(message.GetDescriptor()->name()));
     if (handler)
         guarded([&] { handler(message); });
+    comesTooLate = false;
     if (met && met->then && met->owner.isAlive())
         met->then(message);
 }

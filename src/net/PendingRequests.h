@@ -23,8 +23,7 @@ struct WaitIndicator {
 ///     });
 ///
 /// An answer meets the oldest record that fits: the wait ends, the class's handler runs as it does for every message,
-/// then the record's `then`. One that comes after the player has been told that it did not is dropped. Nothing is ever
-/// sent a second time.
+/// then the record's `then`. Nothing is ever sent a second time.
 ///
 /// A request that charges, grants or uses something up is an order. While it waits, the game is covered, so that nobody
 /// gives it again at a price that he has not seen. If its answer is lost, only the server knows what has become of it,
@@ -73,6 +72,8 @@ public:
 
     /// For a handler: whether its message has met a record, whose `then` is still to come.
     static bool isAnswering();
+    /// For whoever opens windows: whether the player has been told that this answer did not come.
+    static bool isTooLate();
 
     /// Sets how the player is told: once for all records that fail together.
     static void setReporter(std::function<void(Failure)> reporter);

@@ -3,6 +3,7 @@
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"
 #include "core/sound/SOUNDS.h"
+#include "net/PendingRequests.h"
 #include "platform/display/Stage.h"
 #include "platform/foundation/Log.h"
 #include "platform/time/Clock.h"
@@ -19,6 +20,8 @@ WindowManager& WindowManager::getInstance() {
 }
 
 Wnd_Base* WindowManager::openWindow(Name name, std::any data) {
+    if (PendingRequests::isTooLate())
+        return nullptr; // the player has turned to something else
     ViewControl::tell(ViewControl::WINDOWOPENS);
     if (getWindowLabel(name))
         return nullptr;

@@ -1,5 +1,6 @@
 #include "server/base/Health.h"
 
+#include "battle/rules/UnitCatalogue.h"
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Tables.h"

@@ -5,7 +5,10 @@
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "support/WithGame.h"
+#include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
+
+using namespace std::chrono_literals;
 
 TEST_F(WithGame, TheMapStandsStillUntilTheAcademyHasClosedWhateverElseDid) {
     startAsVeteran();

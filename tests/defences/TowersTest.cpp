@@ -12,8 +12,10 @@
 #include "core/global/Wealth.h"
 #include "defences/WithDefences.h"
 #include "features/ranks/RankRecords.h"
+#include "net/Transport.h"
 #include "platform/display/Button.h"
 #include "server/army/Army.h"
+#include "support/Messages.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "base/Academy.h"
 #include "battle/rules/UnitTypes.h"
+#include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitIcon.h"
 #include "battle/units/UnitsStats.h"
 #include "core/GameSystemData.h"

@@ -9,6 +9,7 @@
 // fallen (3).
 
 #include "base/yard/Buildings.h"
+#include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
 #include "defence/HoldingTheLine.h"
 #include "server/army/Army.h"

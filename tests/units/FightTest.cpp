@@ -17,6 +17,7 @@
 #include "display/GMainDisplay.h"
 #include "platform/foundation/Random.h"
 #include "platform/storage/StoredRecord.h"
+#include "shared.pb.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "features/world/CampaignStage.h"
 #include "features/world/WorldExchanges.h"
 #include "features/world/rules/Campaign.h"
+#include "server/Time.h"
 #include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
 #include "server/prepared/Veteran.h"

@@ -38,7 +38,6 @@
 #include "launcher/account/PlayTime.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/foundation/Log.h"
-#include "platform/foundation/Numbers.h"
 
 #include <span>
 
@@ -104,8 +103,7 @@ void advanceClock() {
     ++GLOBAL::t;
     ++GLOBAL::shijian;
     ++GLOBAL::_timePlayed;
-    if (!BASE::hasSlept())
-        BASE::_lastProcessed = wholePart(BASE::GetCST());
+    ++BASE::_lastProcessed;
 }
 
 bool isTroopReportDue() {
@@ -122,7 +120,7 @@ void countDownAttack() {
 
 constexpr Step secondSteps[] = {
     {"clock", advanceClock},
-    {"waking", BASE::wakeUp, BASE::hasSlept},
+    {"rejoining the world", BASE::rejoinWorld, BASE::hasFallenBehind},
     {"usage log", [] { PlayerGuideLog::getInstance().sendOperateLog(); }, [] { return GLOBAL::t % 60 == 0; }},
     {"troop report", GLOBAL::totalPeopleCheck, isTroopReportDue},
     {"buildings", [] { BASE::tickEach(BASE::_buildingsAll, &BuildingBase::Tick); }},

@@ -55,6 +55,16 @@ TEST(ComingBack, WhenTheMachineHasSleptTheBaseIsAsLateAsTheWorld) {
     EXPECT_FALSE(game.player.sees("protectTime")) << "no shield is shown that no longer stands";
 }
 
+TEST(ComingBack, HoweverOftenTheProgramHasHungTheBaseIsWithinSecondsOfTheWorld) {
+    Game game;
+    game.enterBase();
+    for (int hitch = 0; hitch < 40; ++hitch) {
+        Clock::jumpTo(Clock::now() + (hitch % 2 == 0 ? 20s : 3s));
+        game.player.wait(10s);
+        EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 12) << hitch;
+    }
+}
+
 TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {
     constexpr int metal = 300'000;
     harness::inEarlierRun([] {

@@ -120,6 +120,18 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     EXPECT_THAT(std::tuple(asked(DEFENCE_OPEN_WINDOW), asked(DEFENCE_SUCCESS_PASS)), FieldsAre(1, 1));
 }
 
+TEST_F(HoldingTheLine, AWaveIsNotBrokenOffBecauseTheProgramHasHung) {
+    beginAtWave(1);
+    enterRun();
+    tap({"bAttack1"});
+    player.waitFor("jinnang");
+    const int loads = GLOBAL::_loadCount;
+    platform::Clock::jumpTo(platform::Clock::now() + 40s);
+    player.wait(3s);
+    EXPECT_EQ(GLOBAL::_loadCount, loads);
+    EXPECT_TRUE(battle().isStart);
+}
+
 TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFallenCanBeCured) {
     beginAtWave(1);
     (*run().mutable_bonuses())[int(defence::BonusKind::Health)] = 30;

@@ -9,6 +9,7 @@
 #include "base/defences/DefenceExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Loading.h"
+#include "base/yard/LostAnswers.h"
 #include "base/yard/Placing.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
@@ -187,7 +188,7 @@ void ProcessB() {
     BASE::_catchUpPass.endLifetime();
     GLOBAL::t = GLOBAL::shijian = BASE::_currentTime;
     ProcessD();
-    BASE::_lastProcessed = wholePart(BASE::GetCST()); // a load that took long was no sleep
+    BASE::_lastProcessed = wholePart(BASE::GetCST()); // else a load that took long would lead to the next
 }
 
 } // namespace
@@ -221,7 +222,7 @@ double BASE::GetCST() {
     return _curTimeGuy + toSeconds(Clock::now());
 }
 
-// ---- After a sleep ----
+// ---- Missed seconds ----
 
 namespace {
 
@@ -231,14 +232,14 @@ std::int64_t secondsMissed() {
 
 } // namespace
 
-bool BASE::hasSlept() {
-    constexpr std::int64_t longestHitch = 30;
-    return secondsMissed() > longestHitch;
+bool BASE::hasFallenBehind() {
+    constexpr std::int64_t notWorthALoad = 10;
+    return secondsMissed() > notWorthALoad;
 }
 
-void BASE::wakeUp() {
+void BASE::rejoinWorld() {
     if (GLOBAL::_mode == Mode::Build) {
-        if (Transport::isLive() && !_loadBase && !_blockSave())
+        if (Transport::isLive() && !_loadBase && !_blockSave() && !isFightAtHome())
             LoadBase();
         return;
     }

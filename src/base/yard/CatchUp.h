@@ -15,10 +15,11 @@ void Process();
 /// The server's time now, in seconds.
 double GetCST();
 
-/// No second ticks while the machine sleeps, so the base on the map has then fallen behind the server's time.
-bool hasSlept();
+/// Seconds in which the machine sleeps or the program hangs are missed. Whether the base on the map has missed more than
+/// a few, in one long sleep or in many short hitches.
+bool hasFallenBehind();
 /// The own base is loaded again. Elsewhere the clocks go on by as much as was missed, also that of an attack.
-void wakeUp();
+void rejoinWorld();
 
 inline std::int64_t _currentTime = 0;   ///< the server's, at the load
 inline double _curTimeGuy = 0;          ///< the server's, when the program started

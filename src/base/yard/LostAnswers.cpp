@@ -22,10 +22,6 @@ namespace {
 constexpr Duration betweenLooks = 100ms;
 Timer looks;
 
-bool isFightAtHome() {
-    return GOGOBAR::isDrilling() || WMATTACK::_inProgress || DefenceClass::isInDenfece;
-}
-
 /// A bonus may have been granted of which nobody here has heard. To the server, whoever is whole without it would be
 /// wounded.
 void reportOnlyWhatHasFallen() {
@@ -59,6 +55,10 @@ void loadIfPossible() {
 }
 
 } // namespace
+
+bool isFightAtHome() {
+    return GOGOBAR::isDrilling() || WMATTACK::_inProgress || DefenceClass::isInDenfece;
+}
 
 bool loadAfreshOnceLineIsBack() {
     if (GLOBAL::_mode != Mode::Build || CommunicateWatcher::hasGivenUp())

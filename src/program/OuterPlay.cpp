@@ -1,18 +1,21 @@
 #include "program/OuterPlay.h"
 
 #include "launcher/rules/ClientKey.h"
+#include "launcher/rules/Deployment.h"
 #include "launcher/rules/ReconnectSecrets.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
-#include "program/OwnServer.h"
+#include "program/ServerProcess.h"
 #include "server/Server.h"
 #include "server/web/ModuleEndpoints.h"
 
+#include <csignal>
 #include <cstring>
 #include <spawn.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 using namespace platform;
@@ -21,17 +24,6 @@ namespace {
 
 std::filesystem::path besideProgram(const char* name) {
     return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
-}
-
-/// Returns the key that the launcher is to trust.
-std::string releaseModule(server::Server& server) {
-    const auto module = Files::read(besideProgram("libgame.so"));
-    if (!module)
-        throw std::runtime_error("there is no libgame.so beside this program");
-    server::ModuleRelease release(server.options().folder, *module);
-    const std::string publicKey = release.publicKey();
-    addModuleEndpoints(server.endpoints(), std::move(release));
-    return publicKey;
 }
 
 pid_t startLauncher(Size size, const Device::Parameters& parameters) {
@@ -50,24 +42,38 @@ pid_t startLauncher(Size size, const Device::Parameters& parameters) {
     return child;
 }
 
-int serveUntilEndOf(pid_t child) {
-    int status = 0;
-    serveUntil([&] { return waitpid(child, &status, WNOHANG) != 0; });
-    if (WIFSIGNALED(status))
-        throw std::runtime_error(std::string("the outer launcher was ended: ") + strsignal(WTERMSIG(status)));
-    return WEXITSTATUS(status);
-}
-
 } // namespace
 
-int playThroughOuterLauncher(server::Server* server, Size size) {
+void releaseModule(server::Server& server) {
+    const auto module = Files::read(besideProgram("libgame.so"));
+    if (!module)
+        throw std::runtime_error("there is no libgame.so beside this program");
+    server::ModuleRelease release(server.options().folder, *module);
+    Deployment::replace({{GameLoader::keySetting, release.publicKey()}});
+    addModuleEndpoints(server.endpoints(), std::move(release));
+}
+
+std::optional<int> playThroughOuterLauncher(const ServerProcess* server, Size size) {
+    constexpr Duration betweenLooks = 50ms;
     Device::Parameters parameters = Device::launchParameters();
     if (server) {
         // Everybody on the machine can read a command line. The launcher's game reconnects without them.
         parameters.erase(ReconnectSecrets::usualSetting);
         parameters.erase(ReconnectSecrets::byHandSetting);
         parameters.erase(ClientKey::name);
-        parameters.emplace(GameLoader::keySetting, releaseModule(*server));
     }
-    return serveUntilEndOf(startLauncher(size, parameters));
+    const pid_t launcher = startLauncher(size, parameters);
+    leaveSignalsToGame();
+    int status = 0;
+    while (waitpid(launcher, &status, WNOHANG) == 0) {
+        if (server && server->hasBrokenDown()) {
+            kill(launcher, SIGKILL); // it has nobody left to save with
+            waitpid(launcher, nullptr, 0);
+            return std::nullopt;
+        }
+        std::this_thread::sleep_for(betweenLooks);
+    }
+    if (WIFSIGNALED(status))
+        throw std::runtime_error(std::string("the outer launcher was ended: ") + strsignal(WTERMSIG(status)));
+    return WEXITSTATUS(status);
 }

@@ -2,10 +2,17 @@
 
 #include "platform/foundation/Geometry.h"
 
+#include <optional>
+
+class ServerProcess;
 namespace server {
 class Server;
 }
 
-/// Releases the game module of this build on the server, starts the outer launcher as a process of its own, and serves
-/// it until it ends. Returns its exit code. Without a server of our own it goes by the launch parameters alone.
-int playThroughOuterLauncher(server::Server* server, platform::Size size);
+/// Offers the game module of this build to outer launchers, and sets the key by which they are to know it.
+void releaseModule(server::Server& server);
+
+/// Starts the outer launcher as a process of its own and waits for its end. Returns its exit code, or nothing if the
+/// server has broken down, which ends the launcher too. Without a server of our own it goes by the launch parameters
+/// alone.
+std::optional<int> playThroughOuterLauncher(const ServerProcess* server, platform::Size size);

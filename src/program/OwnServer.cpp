@@ -2,13 +2,9 @@
 
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
-#include "platform/network/Network.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
-#include "platform/time/RealTime.h"
 #include "server/records/OpenRecords.h"
-
-#include <csignal>
 
 using namespace platform;
 
@@ -46,16 +42,4 @@ std::unique_ptr<server::Server> startOwnServer() {
     auto server = onFamiliarPort(Folders::storage() / "server");
     Deployment::replace(server->settingsForClient());
     return server;
-}
-
-void serveUntil(const std::function<bool()>& isOver) {
-    constexpr Duration longestNap = 50ms; // so soon it sees that it is over
-    Clock::setFrameRate(1);
-    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) // they are meant for the game, which may still have to save
-        std::signal(signal, SIG_IGN);
-    for (const RealTime time; !isOver(); Clock::jumpTo(time.now())) {
-        Network::wait(std::clamp(Clock::nextDue() - time.now(), Duration::zero(), longestNap));
-        Network::poll();
-    }
-    Network::settle();
 }

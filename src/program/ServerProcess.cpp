@@ -1,11 +1,16 @@
 #include "program/ServerProcess.h"
 
 #include "launcher/rules/Deployment.h"
+#include "platform/device/Device.h"
 #include "platform/foundation/Json.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/network/Network.h"
 #include "platform/storage/Files.h"
-#include "program/OwnServer.h"
+#include "platform/time/RealTime.h"
 #include "server/records/OpenRecords.h"
 
+#include <csignal>
+#include <poll.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -33,11 +38,23 @@ Json hear(int line) {
     return Json::parse(news, nullptr, /*allow_exceptions=*/false);
 }
 
+/// Follows real time, and sleeps while nobody asks for anything.
+void serveUntilHungUp(int line) {
+    constexpr Duration longestNap = 50ms; // so soon it sees that it is over
+    Clock::setFrameRate(1);
+    leaveSignalsToGame();
+    for (const RealTime time; !isHungUp(line); Clock::jumpTo(time.now())) {
+        Network::wait(std::clamp(Clock::nextDue() - time.now(), Duration::zero(), longestNap));
+        Network::poll();
+    }
+    Network::settle();
+}
+
 void serve(int line, const Start& start) {
     try {
         const auto server = start();
-        tell(line, {{"settings", server->settingsForClient()}});
-        serveUntil([line] { return isHungUp(line); });
+        tell(line, {{"settings", Device::launchParameters()}});
+        serveUntilHungUp(line);
     } catch (const server::RecordsUnavailable& reason) {
         tell(line, {{"failure", reason.what()}, {"textKey", reason.textKey}, {"detail", reason.detail}});
     } catch (const std::exception& error) {
@@ -47,7 +64,12 @@ void serve(int line, const Start& start) {
 
 } // namespace
 
-ServerProcess::ServerProcess(const Start& start) {
+void leaveSignalsToGame() {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        std::signal(signal, SIG_IGN);
+}
+
+ServerProcess::ServerProcess(const Start& start, Duration patience) : _patience(patience) {
     std::array<int, 2> ends{};
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends.data()) != 0 || (_process = fork()) < 0)
         throw std::system_error(errno, std::generic_category(), "cannot start the server");
@@ -70,10 +92,14 @@ ServerProcess::ServerProcess(const Start& start) {
     Deployment::replace(news["settings"].get<std::map<std::string, std::string>>());
 }
 
-/// The next start needs the records.
+/// The next start needs the records, which bear an end by force as well.
 ServerProcess::~ServerProcess() {
-    close(_line);
+    shutdown(_line, SHUT_WR);
+    pollfd itsEnd{.fd = _line, .events = POLLIN};
+    if (poll(&itsEnd, 1, int(toMilliseconds(_patience))) == 0)
+        kill(_process, SIGKILL);
     waitpid(_process, nullptr, 0);
+    close(_line);
 }
 
 bool ServerProcess::hasBrokenDown() const {

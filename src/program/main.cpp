@@ -28,6 +28,8 @@ std::unique_ptr<server::Server> startServerFor(const CommandLine& line) {
     auto server = startOwnServer();
     if (server)
         server->makesVeterans = line.veteran;
+    if (server && line.outer)
+        releaseModule(*server);
     return server;
 }
 
@@ -37,14 +39,15 @@ void tellAndEnd(const std::string& text) {
     Clock::after(timeToRead, Owner::none(), [] { Device::exit(); });
 }
 
-/// Whoever starts the game by its icon sees no terminal.
-int explainOnScreen(const server::RecordsUnavailable& reason, Size size) {
-    warn(reason.what());
+/// Where no game shows. Whoever started it by its icon sees no terminal.
+int explainOnScreen(Size size, const std::string& textKey, const std::string& detail = {}) {
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
-    playOnDesktop(size, [&](Stage&) { tellAndEnd(Locales::Get(reason.textKey, positional(PlayerName{reason.detail}))); });
+    playOnDesktop(size, [&](Stage&) { tellAndEnd(Locales::Get(textKey, positional(PlayerName{detail}))); });
     return EXIT_FAILURE;
 }
+
+constexpr const char* brokenDown = "server_broke_down";
 
 int playBeside(const ServerProcess& server, Size size) {
     Timer watch;
@@ -53,22 +56,25 @@ int playBeside(const ServerProcess& server, Size size) {
             return;
         watch.stop();
         CommunicateWatcher::isGivenUp = true;
-        tellAndEnd(Locales::Get("server_broke_down"));
+        tellAndEnd(Locales::Get(brokenDown));
     });
     return playOnDesktop(size, [](Stage& stage) { startTavelk(&stage, nullptr); });
 }
 
 int play(const CommandLine& line) try {
-    if (line.outer)
-        return playThroughOuterLauncher(startServerFor(line).get(), line.size);
     if (!hasOwnServer())
-        return playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
+        return line.outer ? playThroughOuterLauncher(nullptr, line.size).value()
+                          : playOnDesktop(line.size, [](Stage& stage) { startTavelk(&stage, nullptr); });
     if (line.veteran)
         Folders::setStorage(Folders::storage() / "veteran");
     const ServerProcess server([&] { return startServerFor(line); });
-    return playBeside(server, line.size);
+    if (!line.outer)
+        return playBeside(server, line.size);
+    const auto code = playThroughOuterLauncher(&server, line.size);
+    return code ? *code : explainOnScreen(line.size, brokenDown);
 } catch (const server::RecordsUnavailable& reason) {
-    return explainOnScreen(reason, line.size);
+    warn(reason.what());
+    return explainOnScreen(line.size, reason.textKey, reason.detail);
 }
 
 /// In the running game.

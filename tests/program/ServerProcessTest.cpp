@@ -27,6 +27,13 @@ std::unique_ptr<server::Server> startServer() {
         Files::write(folder() / "mark", std::to_string(getpid()));
         return server::HttpServer::Answer{};
     });
+    server->endpoints().set("/hang", [](server::Server&, const server::HttpServer::Request&) {
+        Files::write(folder() / "hung", "yes");
+        while (true)
+            pause();
+        return server::HttpServer::Answer{};
+    });
+    Deployment::replace(server->settingsForClient());
     return server;
 }
 
@@ -50,6 +57,16 @@ TEST(ServerProcess, CarriesOutWhatItWasSentBeforeItsGameEnds) {
     const auto mark = Files::read(folder() / "mark");
     ASSERT_TRUE(mark) << "the last request was lost";
     EXPECT_NE(*mark, std::to_string(getpid()));
+}
+
+TEST(ServerProcess, OneThatHasHungDoesNotKeepTheGameAlive) {
+    for (int start = 0; start < 2; ++start) {
+        const ServerProcess server(startServer, 200ms);
+        ask("/hang");
+        while (!Files::hasContent(folder() / "hung"))
+            usleep(1000);
+        std::filesystem::remove(folder() / "hung");
+    }
 }
 
 TEST(ServerProcess, SaysWhyItCannotStartAndThatItHasBrokenDown) {

@@ -62,8 +62,9 @@ void PQCacheLoadConst::deleteOldFile(const std::string& address) {
 }
 
 void PQCacheLoadConst::saveFileToLocal(const std::string& address, const std::string& version, std::string_view bytes) {
-    if (readFileFromCache(address, version) || !Folders::writeStored(createLocalFilePath(address, version), bytes))
+    if (readFileFromCache(address, version))
         return;
+    Folders::writeBeside(createLocalFilePath(address, version), std::string(bytes));
     storedVersions().set(address, version);
     storedDigests().set(address, sha256(bytes));
 }

@@ -1,5 +1,6 @@
 #include "features/ranks/RankRecords.h"
 #include "features/store/NewShop.h"
+#include "features/store/rules/ShopRules.h"
 #include "store/AtTheStore.h"
 
 using namespace std::chrono_literals;
@@ -54,6 +55,27 @@ TEST_F(Bargains, LeaveItToTheServerToRefuse) {
     EXPECT_TRUE(isTold("cannot afford"));
     EXPECT_EQ(textOf("card3.cell1.left"), "Left today: 20");
     expectWealth(1'000, 2'000, 2'000);
+}
+
+TEST_F(Bargains, AreOpenedAndSoldOnceHoweverLateTheAnswerComes) {
+    int opened = 0, sold = 0;
+    server.onRequest = [&](const wire::Message& request) {
+        if (const auto* order = dynamic_cast<const wire::RceNewStoreOp*>(&request))
+            ++(order->optype() == int(ShopOperation::Open) ? opened : sold);
+    };
+    server.mischief.delay = 2s;
+    const auto tapTwice = [this](const char* name) {
+        const platform::Point place = player.centerOf(name);
+        player.tapAt(place);
+        player.wait(1s);
+        player.tapAt(place);
+        player.wait(4s);
+    };
+    tapTwice("newShopIcon");
+    tap({"card0.cell1"});
+    tapTwice("buyBtn");
+    EXPECT_EQ(std::pair(opened, sold), std::pair(1, 1));
+    expectInBag(SupplyDrop, 1);
 }
 
 TEST_F(Bargains, MayBeEmptyOrClosed) {

@@ -73,7 +73,8 @@ void CommunicateWatcher::requestItemLog() {
 void CommunicateWatcher::requestNewShop() {
     wire::RceNewStoreOp request;
     request.set_optype(static_cast<int>(ShopOperation::Open));
-    PendingRequests::send<wire::RseNewStoreOp>(request, {.fits = isShopAnswerTo(ShopOperation::Open)});
+    PendingRequests::send<wire::RseNewStoreOp>(
+        request, {.wait = &PLEASEWAIT::spinner, .fits = isShopAnswerTo(ShopOperation::Open)});
 }
 
 void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) {

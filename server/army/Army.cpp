@@ -4,6 +4,7 @@
 #include "battle/rules/Training.h"
 #include "server/answers/Operations.h"
 #include "server/base/Buildings.h"
+#include "server/base/Health.h"
 #include "server/base/Research.h"
 #include "server/ranks/Career.h"
 #include "server/store/TopUps.h"
@@ -44,14 +45,14 @@ Soldier* findUnit(Player& player, int id) {
     return unit == units.end() ? nullptr : &*unit;
 }
 
-wire::Army describe(const Soldier& unit) {
+wire::Army describe(const Player& owner, const Soldier& unit) {
     wire::Army record;
     record.set_id(unit.id());
     record.set_type(unit.type());
     record.set_x(unit.x());
     record.set_y(unit.y());
     record.set_angle(unit.angle());
-    record.set_health(unit.has_health() ? unit.health() : allHealth);
+    record.set_health(unit.has_wounds() ? healthOf(owner, unit) : allHealth);
     record.set_stance(unit.stance());
     return record;
 }
@@ -101,10 +102,7 @@ void updateUnit(Player& player, const wire::Army& report) {
     if (hasFallen(report))
         return removeUnit(player, report.id());
 
-    if (report.health() < fullHealth(player, *unit))
-        unit->set_health(report.health());
-    else
-        unit->clear_health();
+    setHealth(player, *unit, report.health());
     unit->set_stance(report.stance());
     if (report.has_x() && report.has_y()) {
         unit->set_x(report.x());
@@ -115,7 +113,7 @@ void updateUnit(Player& player, const wire::Army& report) {
 
 void healArmy(Player& player) {
     for (Soldier& unit : *player.mutable_army()->mutable_units())
-        unit.clear_health();
+        unit.clear_wounds();
 }
 
 Goods priceOf(const Player& player, const UnitKind& kind) {

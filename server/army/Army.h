@@ -16,7 +16,7 @@ namespace server {
 /// Null if there is none. The pointer is good until a unit is removed.
 Soldier* findUnit(Player& player, int id);
 /// The unit as the client gets it.
-wire::Army describe(const Soldier& unit);
+wire::Army describe(const Player& owner, const Soldier& unit);
 
 /// A new unit, whole and with the next id, at a point of the map. The client is not told.
 Soldier& enlist(Player& player, int type, platform::Point place);

@@ -165,7 +165,7 @@ double strengthOf(const Player& owner) {
     const double works = strengthOfWorks(owner);
     double troops = 0;
     for (const Soldier& unit : owner.army().units())
-        troops += unit.has_health() ? unit.health() : fullHealth(owner, unit);
+        troops += healthOf(owner, unit);
     return works + worthOfTroops * troops * worthOfStance(owner.stance(), works > troops);
 }
 

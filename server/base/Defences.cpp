@@ -13,8 +13,7 @@ void throwOutGarrison(Player& owner, const Building& bunker) {
     for (Soldier& soldier : *owner.mutable_army()->mutable_units()) {
         if (!isManning(soldier, bunker.id()))
             continue;
-        soldier.set_health(
-            garrison::healthAfterFall(soldier.has_health() ? soldier.health() : fullHealth(owner, soldier)));
+        setHealth(owner, soldier, garrison::healthAfterFall(healthOf(owner, soldier)));
         leaveBunker(soldier, bunker);
     }
 }

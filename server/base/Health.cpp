@@ -57,6 +57,20 @@ int fullHealth(const Player& owner, const Soldier& unit) {
     return wholePartInt(toThousandths(withRankAndGems(owner, query, health)));
 }
 
+// ---- Units ----
+
+int healthOf(const Player& owner, const Soldier& unit) {
+    return std::max(fullHealth(owner, unit) - unit.wounds(), 1);
+}
+
+void setHealth(const Player& owner, Soldier& unit, std::int64_t health) {
+    const std::int64_t wounds = fullHealth(owner, unit) - health;
+    if (wounds > 0)
+        unit.set_wounds(static_cast<int>(wounds));
+    else
+        unit.clear_wounds();
+}
+
 // ---- Buildings ----
 
 int healthOf(const Player& owner, const Building& building) {

@@ -80,10 +80,10 @@ TEST_F(Wounds, OfAUnitThatAreLighterThanItsBonusesAreKept) {
     ASSERT_GT(unit._maxHealth, Units::GetProperty(unit._type, UnitStat::MaxHealth, {.bonuses = false}) + 1);
     server::Soldier& soldier = *server::findUnit(record(), unit._id);
     for (const int wounds : {1, 0}) {
-        wire::Army report = server::describe(soldier);
+        wire::Army report = server::describe(record(), soldier);
         report.set_health(unit._maxHealth - wounds);
         server::updateUnit(record(), report);
-        EXPECT_EQ(soldier.has_health(), wounds > 0);
+        EXPECT_EQ(soldier.has_wounds(), wounds > 0);
     }
 }
 
@@ -91,7 +91,7 @@ TEST_F(Wounds, OfTheArmyHealWithANewLevelOnBothSides) {
     replaceArmy(record(), {{Units::UNIT_VEHICLE_MEGATANK, 1}}); // no medic
     saveAndReload();
     const auto tank = []() -> Unit& { return *Units::_units.front(); };
-    const auto isKeptAsWounded = [&] { return server::findUnit(record(), tank()._id)->has_health(); };
+    const auto isKeptAsWounded = [&] { return server::findUnit(record(), tank()._id)->has_wounds(); };
     tank().Damage(50);
     saveAndReload();
     ASSERT_TRUE(isKeptAsWounded());
@@ -114,7 +114,7 @@ TEST_F(Wounds, OfSoldiersInABunkerHealWithANewLevelToo) {
     const int id = soldier._id;
     soldier.Damage(10);
     bunker().UnitEnter(soldier);
-    const auto isKeptAsWounded = [&] { return server::findUnit(record(), id)->has_health(); };
+    const auto isKeptAsWounded = [&] { return server::findUnit(record(), id)->has_wounds(); };
     player.wait(5s);
     ASSERT_TRUE(isKeptAsWounded());
 
@@ -381,7 +381,7 @@ TEST_P(NewBonuses, WoundNobodyWhoLeavesBeforeTheyAreAnswered) {
     EXPECT_THAT(woundsInBunker(), testing::UnorderedElementsAre(0, woundOfSoldier));
 }
 
-TEST_P(NewBonuses, WoundNobodyWhoIsWholeIfTheirAnswerIsLost) {
+TEST_P(NewBonuses, WoundNobodyIfTheirAnswerIsLost) {
     player.wait(11s);
     server.mischief.dropsLineAfter = {wire::RceGemOp::descriptor()};
     const int loads = GLOBAL::_loadCount, before = Units::_units.front()->_maxHealth;
@@ -390,7 +390,7 @@ TEST_P(NewBonuses, WoundNobodyWhoIsWholeIfTheirAnswerIsLost) {
     ASSERT_TRUE(player.waitUntil([&] { return GLOBAL::_loadCount > loads; }));
     waitForBase();
     EXPECT_GT(Units::_units.front()->_maxHealth, before);
-    EXPECT_EQ(woundsOfTanks().front(), 0);
+    EXPECT_THAT(woundsOfTanks(), testing::ElementsAre(0, wound));
 }
 
 INSTANTIATE_TEST_SUITE_P(WithAndWithoutTheirWindow, NewBonuses,

@@ -57,7 +57,7 @@ TEST_F(DefenceAnswers, RefuseWhatTheRunDoesNotAllow) {
 
     EXPECT_EQ(errorOf("opid: 4 value: 1 gate: 10"), None);
     EXPECT_THAT(std::vector({cure(1), cure(0)}), ElementsAre(-1, -1)) << "nobody has fallen, and nobody is hurt";
-    player.mutable_army()->mutable_units(0)->set_health(1);
+    player.mutable_army()->mutable_units(0)->set_wounds(1);
     EXPECT_EQ(cure(0), -2) << "it costs 25";
     player.set_credits(400);
     EXPECT_THAT(std::vector({cure(0), cure(0)}), ElementsAre(0, -1));

@@ -167,7 +167,7 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_FALSE(canTap("mSpeedCure2.bSpeed"));
     tap({"mSpeedCure1.bSpeed", "rightBtn"});
     EXPECT_EQ(wounded._health, health);
-    EXPECT_FALSE(server::findUnit(record(), wounded._id)->has_health());
+    EXPECT_FALSE(server::findUnit(record(), wounded._id)->has_wounds());
     EXPECT_EQ(BASE::_credits, credits - 10 - 20);
 
     // The next wave: one falls early enough for the server to hear of it during the battle, and one at its end.

@@ -15,6 +15,7 @@
 #include "net/Transport.h"
 #include "platform/display/Button.h"
 #include "server/army/Army.h"
+#include "server/base/Health.h"
 #include "support/Messages.h"
 
 namespace {
@@ -60,7 +61,7 @@ TEST_F(AtTheBunker, TheServerEmptiesOneThatHasFallen) {
     CommunicateWatcher::requestBaseBattleModify();
     player.wait(1s);
     EXPECT_FALSE(server::findUnit(record(), id)->has_bunker());
-    EXPECT_EQ(server::findUnit(record(), id)->health(), health);
+    EXPECT_EQ(server::healthOf(record(), *server::findUnit(record(), id)), health);
 }
 
 // ---- The first prism tower is of level 5: it holds 16,000 and burns 4 a minute ----

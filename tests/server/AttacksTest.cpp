@@ -81,7 +81,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     EXPECT_THAT(std::pair(defender.metal(), defender.oil()), Pair(8'000, 4'000));
     EXPECT_THAT(std::pair(attacker.metal(), attacker.oil()), Pair(2'000 + 675 + 1'800, 2'000 + 900));
     ASSERT_THAT(attacker.army().units(), SizeIs(1));
-    EXPECT_EQ(attacker.army().units(0).health(), 7);
+    EXPECT_EQ(server::healthOf(attacker, attacker.army().units(0)), 7);
     EXPECT_THAT(defender.army().units(), IsEmpty());
     EXPECT_EQ(defender.base().buildings(2).health(), 11);
     EXPECT_EQ(defender.base().protected_until(), server::unixTime() + 8 * 3'600);

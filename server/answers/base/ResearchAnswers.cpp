@@ -24,21 +24,11 @@ void describeResearch(const Load& load, wire::RseLoad& answer) {
         *answer.add_academy() = academyRecordOf(research);
 }
 
-/// The wounded gain what the level adds, and keep their wounds.
 void raiseLevel(Player& player, UnitResearch& research) {
     if (research.level() == 0)
         countForTargets(player, TargetType::UnitsUnlocked);
-    Soldier one;
-    one.set_type(research.unit());
-    const int healthBefore = fullHealth(player, one);
     research.set_level(research.level() + 1);
     research.clear_time_left();
-
-    const int gain = fullHealth(player, one) - healthBefore;
-    for (Soldier& unit : *player.mutable_army()->mutable_units()) {
-        if (unit.type() == research.unit() && unit.has_health())
-            unit.set_health(unit.health() + gain);
-    }
 }
 
 // ---- Operations ----

@@ -59,7 +59,7 @@ void describeGarrisons(const Load& load, wire::RseLoad& answer) {
             wire::Troop& troop = *bunker.add_troops();
             troop.set_armyid(soldier.id());
             troop.set_id(soldier.type());
-            troop.set_health(describe(soldier).health());
+            troop.set_health(describe(load.owner, soldier).health());
             troop.set_stance(soldier.stance());
         }
     }

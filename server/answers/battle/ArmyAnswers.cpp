@@ -63,7 +63,7 @@ Refusal finishQueue(const Operation& operation, Building& producer) {
     if (const Refusal refusal = payForTime(operation, secondsOfQueue(operation.player, producer)); isRefused(refusal))
         return refusal;
     while (!producer.production().queue().empty())
-        *operation.answer.add_army() = describe(finishUnit(operation.player, producer));
+        *operation.answer.add_army() = describe(operation.player, finishUnit(operation.player, producer));
     return Refusal::None;
 }
 
@@ -92,7 +92,7 @@ void runQueues(Server& server, Player& player, std::int64_t seconds) {
         }
         wire::RseBuildingUpdate update;
         update.set_type(CommunicateTypeList::BUILDINGUPDATE_UNIT_PRODUCED);
-        *update.mutable_army() = describe(finishUnit(player, producer));
+        *update.mutable_army() = describe(player, finishUnit(player, producer));
         *update.mutable_building() = describe(player, producer);
         pushUpdate(server, player, update);
     }
@@ -127,7 +127,7 @@ Refusal scrapUnits(const Operation& operation, Building& junkyard) {
 void loadArmy(const Load& load, wire::RseLoad& answer) {
     for (const Soldier& unit : load.owner.army().units())
         if (!unit.has_bunker())
-            *answer.add_army() = describe(unit);
+            *answer.add_army() = describe(load.owner, unit);
     answer.set_effects(describeRemains(load.owner.base()));
 }
 

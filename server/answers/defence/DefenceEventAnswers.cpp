@@ -243,7 +243,7 @@ void healDefenders(Session& session) {
 }
 
 bool hasWounded(const Player& player) {
-    return std::ranges::any_of(player.army().units(), &Soldier::has_health);
+    return std::ranges::any_of(player.army().units(), &Soldier::has_wounds);
 }
 
 void reviveFallen(Session& session, const RunningWave& wave) {

@@ -50,9 +50,10 @@ int explainOnScreen(Size size, const std::string& textKey, const std::string& de
 constexpr const char* brokenDown = "server_broke_down";
 
 int playBeside(const ServerProcess& server, Size size) {
+    CommunicateWatcher::hasServerEnded = [&] { return server.hasBrokenDown(); };
     Timer watch;
     watch.every(1s, [&] {
-        if (!server.hasBrokenDown())
+        if (!CommunicateWatcher::hasServerEnded())
             return;
         watch.stop();
         CommunicateWatcher::isGivenUp = true;

@@ -1,6 +1,7 @@
 // What the player is told when the login or the line fails.
 
 #include "base/yard/Loading.h"
+#include "core/global/LineState.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
@@ -89,6 +90,16 @@ TEST_P(HangingUp, EndsTheGameOnlyOnceThePlayerHasReadWhy) {
 
 INSTANTIATE_TEST_SUITE_P(SoonAfterTheLoginOrAwayFromHome, HangingUp,
                          testing::Values(std::pair(Mode::Build, 10s), std::pair(Mode::Attack, 60s)));
+
+TEST_F(LineFailure, OfAServerThatHasBrokenDownTheProgramAloneTells) {
+    logIn();
+    GLOBAL::_mode = Mode::Attack;
+    wait(1min);
+    CommunicateWatcher::hasServerEnded = [] { return true; };
+    server.dropLines();
+    wait(1min);
+    EXPECT_EQ(haltingBoxes(), 0);
+}
 
 TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
     server.mischief.verdict = make<wire::RseAuthState>("type: 7");

@@ -21,6 +21,7 @@ using namespace platform;
 namespace {
 
 using CommunicateWatcher::_isverifypass;
+using CommunicateWatcher::hasServerEnded;
 using CommunicateWatcher::isGivenUp;
 
 constexpr int protocolVersion = 20131119;
@@ -90,7 +91,7 @@ void tryAgain() {
 }
 
 void onLineFailed(const std::string& status) {
-    if (!_isverifypass)
+    if (!_isverifypass || hasServerEnded())
         return;
     const bool isAtHome = GLOBAL::_mode == Mode::Build;
     const bool isAttempt = !_reconnectTime || status == Transport::startedOver;

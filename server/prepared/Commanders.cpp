@@ -62,7 +62,7 @@ constexpr struct Guard {
 
 /// Storages grow far faster than the price of troops, and what they could hold would soon be worth any loss.
 void fillStores(Player& owner, Random& random) {
-    constexpr std::int64_t mostHours = 28;
+    constexpr std::int64_t mostHours = 22;
     const Goods caps = storageCaps(owner), hourly = hourlyProduction(owner);
     const auto filled = [&](std::int64_t cap, std::int64_t anHour) {
         return wholePart(double(std::min(cap, mostHours * anHour)) * random.between(0.4, 0.9));
@@ -134,13 +134,13 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Armed as well as any up to a certain level, and from there on one level in four behind. At the top, where towers
-/// outgrow the troops, they fall back faster.
+/// Armed as well as any up to a certain level. From there on towers outgrow the troops, and are one level in two
+/// behind.
 Strength asOpponent(int level, std::int64_t baseId) {
-    constexpr int lastFullyArmed = 6, lastInStep = 30;
+    constexpr int lastFullyArmed = 14, farthestBehind = 10;
     return {.level = level,
             .seed = static_cast<std::uint64_t>(baseId),
-            .armamentLag = std::max(level - lastFullyArmed, 0) / 4 + std::max(level - lastInStep, 0) / 2};
+            .armamentLag = std::clamp((level - lastFullyArmed) / 2, 0, farthestBehind)};
 }
 
 void makeCommander(Player& owner, Strength strength) {

@@ -46,13 +46,18 @@ int grownTo(int before, int now, double progress) {
     return before + static_cast<int>(std::lround((now - before) * progress));
 }
 
-/// What feeds the base is built at once.
+/// What feeds the base is built at once. Another mortar comes before another gun: if all were built in the same moment,
+/// a base would be too weak until then and too strong from there on.
 int countAt(const BuildingProps& props, Age age) {
-    const bool isVital = props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant;
+    constexpr double leadOfMortars = 0.5;
     const auto allowedUnder = [&](int centre) {
         return highestLevelUnder(props, centre) > 0 ? BuildingRules::quantityLimit(props, centre) : 0;
     };
-    return grownTo(allowedUnder(age.centre - 1), allowedUnder(age.centre), isVital ? 1 : age.progress);
+    const int before = allowedUnder(age.centre - 1), now = allowedUnder(age.centre);
+    if (props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant)
+        return now;
+    const double lead = props.id == BuildingType::Mortar && before > 0 ? leadOfMortars : 0;
+    return grownTo(before, now, std::min(age.progress + lead, 1.0));
 }
 
 /// No command centre is needed for a better kind of mine, but the mines keep pace with it.
@@ -65,16 +70,14 @@ bool isArmed(const BuildingProps& props) {
     return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
 }
 
-/// Some works of a type are ahead of the others, but power comes first, and walls and arms are raised together: a
-/// single level of a tower can decide the battle for a small base.
+/// Some works of a type are ahead of the others. But power comes first, and walls and arms are raised nearly together:
+/// a single level of a tower can decide the battle for a small base.
 std::vector<int> levelsAt(const BuildingProps& props, Age age, Random& random) {
     constexpr int mostOfAType = 6;
-    constexpr double unevenness = 0.3;
+    const double unevenness = isArmed(props) ? 0.125 : 0.3;
     const int before = topLevelUnder(props, age.centre - 1), now = topLevelUnder(props, age.centre);
     if (props.id == BuildingType::PowerPlant)
         return {now};
-    if (isArmed(props))
-        return {std::max(grownTo(before, now, age.progress), 1)};
     std::vector<int> levels(props.type == BuildingKind::Wall ? 1 : mostOfAType);
     for (int& level : levels) {
         const double progress = age.progress < 1 ? age.progress + random.between(-unevenness, unevenness) : 1;

@@ -153,15 +153,19 @@ TEST_F(PointerAndKeys, TheBackKeyPressesTheForemostButtonThatClosesSomething) {
     });
 
     player.press(Key::Back);
-    EXPECT_EQ(heard.size(), 1) << "the dialog refuses to close, and covers the other button";
+    EXPECT_TRUE(player.sees("panel")) << "the dialog refuses to close, and covers the other button";
     cross.addEventListener(MouseEvent::mouseDown, [&dialog] { dialog.removeFromParent(); });
+    dialog.setMouseChildren(false);
+    player.press(Key::Back);
+    EXPECT_TRUE(player.sees("dialog")) << "it takes no input yet";
+    dialog.setMouseChildren(true);
     player.press(Key::Back);
     EXPECT_TRUE(player.sees("panel") && !player.sees("dialog"));
     player.press(Key::Back);
     EXPECT_FALSE(player.sees("panel"));
-    EXPECT_EQ(heard.size(), 1);
+    EXPECT_THAT(heard, IsEmpty());
     player.press(Key::Back);
-    EXPECT_EQ(heard.size(), 2);
+    EXPECT_EQ(heard.size(), 1);
 }
 
 TEST_F(PointerAndKeys, TheMouseWithTheControlKeySpreadsTwoFingers) {

@@ -257,7 +257,6 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
                                       {"一二三四五六", "too long"},
                                       {"De Gaulle", "spaces"}})
         EXPECT_THAT(errorAfter(name), HasSubstr(error)) << name;
-    game.player.tap("nameTxt");
     game.player.press(Key::Backspace);
     EXPECT_EQ(game.player.get<TextField>("errorTxt").text(), "") << "the name is being corrected";
     game.server.endpoints().set("/login_server.php",

@@ -43,7 +43,7 @@ void AccountInput::takeFocus() {
 bool AccountInput::check() {
     name = replaceAll(_name.field.text(), " ", "");
     mima = _password.field.text();
-    if (!_name.isStarted || !_password.isStarted) {
+    if (!_name.hasInput() || !_password.hasInput()) {
         showMessage("normalAccountTup");
         return false;
     }

@@ -36,6 +36,8 @@ private:
         const char* registerCharacters;
         bool isSecret = false;
         bool isStarted = false;
+
+        bool hasInput() const { return isStarted && !field.text().empty(); }
     };
 
     void listenTo(Entry& entry);

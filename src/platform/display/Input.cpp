@@ -14,10 +14,23 @@ TextReceiver* receiverIn(DisplayObject* object) {
     return receiver && receiver->takesText() ? receiver : nullptr;
 }
 
+DisplayObject& metAt(const DisplayObject& object) {
+    Stage& stage = Stage::current();
+    return stage.targetAt(object.boundsIn(stage).center());
+}
+
 /// Whether the pointer would meet it: nothing behind a dialog.
 bool isInReach(const DisplayObject& object) {
-    Stage& stage = Stage::current();
-    return &stage.targetAt(object.boundsIn(stage).center()) == &object;
+    return &metAt(object) == &object;
+}
+
+/// Whether nothing lies over it, though all around it may take no input for a while.
+bool isUncovered(const DisplayObject& object) {
+    const DisplayObject& met = metAt(object);
+    const DisplayObject* outer = &object;
+    while (outer && outer != &met)
+        outer = outer->parent();
+    return object.visible() && outer && outer != &Stage::current();
 }
 
 void collectFields(DisplayObject& object, std::vector<DisplayObject*>& fields) {
@@ -30,7 +43,7 @@ void collectFields(DisplayObject& object, std::vector<DisplayObject*>& fields) {
 
 Button* foremostCloser(DisplayObject& object) {
     if (auto* button = dynamic_cast<Button*>(&object))
-        return button->closes() && button->enabled() && isInReach(*button) ? button : nullptr;
+        return button->closes() && button->enabled() && isUncovered(*button) ? button : nullptr;
     if (const auto* sprite = dynamic_cast<Sprite*>(&object); sprite && sprite->visible())
         for (const auto& child : sprite->children() | std::views::reverse)
             if (Button* closer = foremostCloser(*child))
@@ -61,7 +74,8 @@ void Input::press(Point position, int finger) {
     _buttonDown = true;
     _pressed = target;
     showPointerOn(target.get());
-    setFocus(receiverIn(target.get()) ? target.get() : nullptr);
+    if (!dynamic_cast<Button*>(target.get())) // whose refusal the player answers by typing on
+        setFocus(receiverIn(target.get()) ? target.get() : nullptr);
     send(MouseEvent::mouseDown, *target);
 }
 
@@ -209,16 +223,16 @@ void Input::pressKey(const KeyboardEvent& key) {
         receiver->pressKey(key);
 }
 
-/// False also if it has refused to close.
+/// False if nothing is there to be closed.
 bool Input::closeForemost() {
     Button* closer = foremostCloser(_stage);
     if (!closer)
         return false;
     const DisplayObjectPtr keptAlive = closer->shared_from_this();
     for (const auto type : {MouseEvent::mouseDown, MouseEvent::mouseUp, MouseEvent::click})
-        if (closer->stage())
+        if (closer->stage() && isInReach(*closer))
             send(type, *closer);
-    return !closer->isShowing();
+    return true;
 }
 
 void Input::releaseKey(const KeyboardEvent& key) {

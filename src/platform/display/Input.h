@@ -21,9 +21,9 @@ public:
     /// The mouse has left the window.
     void leave();
 
-    /// The back key presses the foremost button that closes something. Where there is none it goes to the listeners,
-    /// as all keys do; unless one of them prevents it, it leaves the text field, or else ends the program, and the tab
-    /// key moves the focus.
+    /// The back key presses the foremost button that closes something, and goes no further even if that refuses. Where
+    /// there is none it goes to the listeners, as all keys do; unless one of them prevents it, it leaves the text
+    /// field, or else ends the program, and the tab key moves the focus.
     void pressKey(const KeyboardEvent& key);
     void releaseKey(const KeyboardEvent& key);
     void typeText(const std::string& text);
@@ -32,8 +32,8 @@ public:
     bool isPressed() const { return _buttonDown; }
     /// The press under way has become a drag: it ends in no click, and its button comes up.
     void cancelClick();
-    /// What lay under the pointer has left. If a click did that, it ends there: whoever clicks twice does not mean what
-    /// comes to light.
+    /// Something else has come under the pointer. If a click did that, it ends there: whoever clicks twice does not
+    /// mean what has come.
     void endClick();
     /// Whether a press there would be taken for the second half of a click that has ended.
     bool ignoresPress(Point position) const;

@@ -110,6 +110,7 @@ void POPUPS::Show(PopupGroup group) {
     _mc = &popup;
     ScaleManager::getInstance().centre(popup, popup.bounds().size());
     selectMessage(popup);
+    Stage::current().input().endClick();
     if (!entry.sound.empty())
         SOUNDS::Play(entry.sound);
     if (!entry.picture.empty())

@@ -46,6 +46,7 @@ Wnd_Base* WindowManager::openWindow(Name name, std::any data) {
         closeComplete(*window);
         throw;
     }
+    Stage::current().input().endClick();
     return getCurrentWindowOpened(name);
 }
 

@@ -46,9 +46,15 @@ TEST_F(Roster, PostsSwapsAndTakesOff) {
 
     tap({"General_CenterPanel.exit_bt", "listContainer.card2", "btn_1"});
     expectMessage("All your posts are taken");
-    tap({"listContainer.card0", "btn_2"});
+    tap({"listContainer.card0"});
+    const platform::Point takeOffDuty = player.centerOf("btn_2");
+    for (int half = 0; half < 2; ++half) {
+        player.input().press(takeOffDuty);
+        player.input().release(takeOffDuty);
+        player.wait(200ms);
+    }
     expectPosted({Valcarro});
-    EXPECT_EQ(textOf("posCount_txt"), "Posted 1/2");
+    EXPECT_EQ(textOf("posCount_txt"), "Posted 1/2") << "a double tap is meant for one general";
 
     reload();
     expectPosted({Valcarro});

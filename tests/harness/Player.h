@@ -37,7 +37,7 @@ public:
 
     // Fingers
 
-    // Where a tap has just closed something, they wait until another is no longer taken for its second half.
+    // Where a tap has just opened or closed something, they wait until another is no longer taken for its second half.
 
     /// Throws if something else lies over its middle.
     void tap(std::string_view path);

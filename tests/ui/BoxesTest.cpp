@@ -105,7 +105,7 @@ TEST_F(Boxes, TheReleaseThatAnswersAQuestionDoesNotTapWhatLayBeneath) {
     EXPECT_THAT(story, ElementsAre("question"));
 }
 
-TEST_F(Boxes, ADoubleTapOnWhatClosesReachesNothingBeneath) {
+TEST_F(Boxes, ADoubleTapReachesNeitherWhatItOpensNorWhatLiesBeneathWhatItCloses) {
     const std::pair<const char*, Action> cases[] = {
         {"rightBtn", [] { GLOBAL::Message("Above", {.button = "Go"}); }},
         {"rightBtn", [] { GLOBAL::confirm("Above?", {.ok = "Yes"}); }},
@@ -120,6 +120,16 @@ TEST_F(Boxes, ADoubleTapOnWhatClosesReachesNothingBeneath) {
         open();
         player.wait(1s);
         const Point spot = player.centerOf(button);
+        player.tapAt(spot);
+        EXPECT_FALSE(player.sees(button));
+
+        player.wait(1s);
+        player.tapAt(spot);
+        open();
+        player.wait(300ms);
+        player.input().press(spot);
+        player.input().release(spot);
+        EXPECT_TRUE(player.sees(button));
         player.tapAt(spot);
         EXPECT_FALSE(player.sees(button));
         story.clear();

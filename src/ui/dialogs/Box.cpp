@@ -16,6 +16,7 @@ Box& Box::open(const SpritePtr& artwork, Sprite* layer, Dim dim) {
     box->_blocker = GLOBAL::BlockerAdd(layer, dim);
     layer->addChild(box);
     box->springUp(box->addChild(artwork));
+    Stage::current().input().endClick();
     return *box;
 }
 

@@ -7,6 +7,7 @@
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
+#include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
@@ -75,6 +76,7 @@ void Wnd_GeneralMyGenrals::updateMyGeneralsList() {
                     .connect = connect});
     _list.ScrollTo(0);
     updateGeneralInfo();
+    Stage::current().input().endClick(); // the buttons under the finger are another general's now
 }
 
 void Wnd_GeneralMyGenrals::updateGeneralInfo() {

@@ -149,7 +149,7 @@ TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {
     push(make<wire::RseChatOpen>("guildCfg { bSwitch: true }"));
     EXPECT_FALSE(player.sees("worldTab"));
     EXPECT_EQ(player.centerOf("guildTab").x, firstPlace);
-    EXPECT_TRUE(reads("The guild is quiet"));
+    EXPECT_TRUE(reads("You are not in a guild"));
 }
 
 TEST_F(Chat, EnterSendsNothingMoreWhileTheAnswerIsAwaited) {

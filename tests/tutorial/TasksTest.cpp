@@ -79,6 +79,8 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
 
     tapAndWait("Q2.collectBtn");
     EXPECT_THAT(tips(), HasSubstr("Metal +1,500  Oil +1,500  Merit +20  Reputation +20"));
+    player.press(Key::Back);
+    EXPECT_FALSE(player.sees("rightBtn")) << "while the rows move, nobody is asked whether to leave";
     player.wait(2s);
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q6"));
     EXPECT_EQ(player.get("Q4").y(), 0);
@@ -151,6 +153,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card0");
     tapAndWait("takeBtn", 2s);
     EXPECT_EQ(BASE::_resources.r1, 11'000) << "the rest has come as cards";
+    EXPECT_THAT(tips(), HasSubstr("is in your kit bag"));
     EXPECT_TRUE(player.sees("freshBtn.tishi")) << "other targets are not taken yet";
     EXPECT_EQ(BASE::_credits, 150);
 }

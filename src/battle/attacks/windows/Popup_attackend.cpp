@@ -28,6 +28,7 @@
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/OnTap.h"
+#include "ui/controls/TipAt.h"
 #include "world.pb.h"
 
 #include <algorithm>
@@ -62,9 +63,10 @@ void showGeneral(Sprite& slot, const AdmiralOptData& general) {
     slot.get("levelUp").setVisible(after && after->level() > general.level());
 }
 
-void showFind(Sprite& find, int count) {
+void showFind(Sprite& find, int count, const char* explanation) {
     find.setVisible(count > 0);
     find.get<TextField>("num").setText("x" + std::to_string(count));
+    onTap(find, [&find, explanation] { showTipAt(find, Locales::Get(explanation)); });
 }
 
 } // namespace
@@ -150,9 +152,9 @@ void Popup_attackend::setFestivalFont(const wire::RseAttack& answer) {
     if (const auto word = std::ranges::find_if(words, [](const auto& each) { return each.second > 0; });
         word != std::end(words)) {
         get<TextField>("fontItem.btn_txt").setText(Locales::Get(word->first));
-        showFind(get<Sprite>("fontItem"), word->second);
+        showFind(get<Sprite>("fontItem"), word->second, "attackend_word_tip");
     }
-    showFind(get<Sprite>("snowMc"), answer.snowball());
+    showFind(get<Sprite>("snowMc"), answer.snowball(), "attackend_snow_tip");
 }
 
 void Popup_attackend::processJewelPveResult(const wire::RseAttack& answer) {

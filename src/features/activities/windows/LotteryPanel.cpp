@@ -21,6 +21,8 @@ using namespace platform;
 
 namespace {
 
+constexpr auto foilFades = 300ms;
+
 int getScratchDataByCrashnum(int amount) {
     const ScratchData* row = AssetManager::table<ScratchData>().find(&ScratchData::crashNum, amount);
     return row ? row->itemId : 0;
@@ -204,7 +206,7 @@ void LotteryPanel::finishSheet(const wire::RseLotteryDo& last) {
 
     if (last.winmoney() == 0) {
         TextTipManager::getInstance().addTip(Locales::Get("qv_failtf"));
-        return Clock::after(500ms, this, [this] { resetCard(); });
+        return Clock::after(foilFades + 500ms, this, [this] { resetCard(); });
     }
     field("result.credit_tf").setText(GLOBAL::FormatNumber(last.winmoney()));
     Clock::after(1s, this, [this] { part("result").setVisible(true); });
@@ -235,7 +237,7 @@ void LotteryPanel::openCard(int card, int amount) {
     artwork.get<TextField>("amount").setText(GLOBAL::FormatNumber(amount));
     RemotePicture::show(artwork.get<Holder>("cardpos"),
                         GlobalFunction::getCardPathByID(getScratchDataByCrashnum(amount)));
-    Tween::to(this, &artwork.get("foil"), 0.3s).alpha(0).scaleX(0.2);
+    Tween::to(this, &artwork.get("foil"), foilFades).alpha(0).scaleX(0.2);
 }
 
 // ---- Who has won ----

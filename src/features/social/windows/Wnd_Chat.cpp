@@ -1,6 +1,7 @@
 #include "features/social/windows/Wnd_Chat.h"
 
 #include "core/text/Locales.h"
+#include "features/guild/GuildInfoManager.h"
 #include "features/social/CardPurchase.h"
 #include "features/social/chat/ChatInfoManager.h"
 #include "features/social/chat/ChatLines.h"
@@ -58,8 +59,9 @@ void Wnd_Chat::setChatFreeTimes() {
 }
 
 void Wnd_Chat::changeChatInfo() {
+    const bool lacksGuild = channel() == ChatChannel::Guild && !GuildInfoManager::getInstance().hasGuild();
     _box.showLines(ChatInfoManager::getChatInfoByString(channel()).getMessageList(),
-                   Locales::Get("chat_silence_" + std::to_string(_tabs.chosen())));
+                   Locales::Get(lacksGuild ? "chat_noGuild" : "chat_silence_" + std::to_string(_tabs.chosen())));
 }
 
 void Wnd_Chat::setCardNum() {

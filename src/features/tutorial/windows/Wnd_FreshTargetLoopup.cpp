@@ -11,10 +11,12 @@
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"
+#include "features/store/BagInfo.h"
 #include "features/tutorial/FreshTargets.h"
 #include "features/tutorial/TutorialExchanges.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
+#include "net/PendingRequests.h"
 #include "platform/layout/Controls.h"
 #include "tutorial.pb.h"
 #include "ui/TextTipManager.h"
@@ -121,6 +123,9 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
     for (const wire::NewTaskInfo& info : kept->newtaskinfo())
         _progress.push_back(DayProgress::fromWire(info));
 
+    // The bag changes before the answer comes.
+    addTargetEvent(BagInfo::getInstance(), BagInfo::LIST_CHANGED,
+                   [this] { _isRestInBag = PendingRequests::awaits<wire::RseFinishNewTask>(); });
     onClick("nextDayBtn", [this] { _tabs.choose(_day + 1); });
     onClick("takeBtn", &Wnd_FreshTargetLoopup::take);
     onClick("confirm.closePanel", [this] { part("confirm").setVisible(false); });
@@ -259,6 +264,8 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
 void Wnd_FreshTargetLoopup::onFinishNewTask(int day, int taskid) {
     if (_config.day(day) && taskid >= 0 && taskid < dayAt(day).rowCount())
         TextTipManager::getInstance().addTip(tipOf(dayAt(day).rewardOf(taskid)));
+    if (_isRestInBag)
+        TextTipManager::getInstance().addTip(Locales::Get("qv_txt_rest_in_bag"));
     closeWindow();
 }
 

@@ -32,6 +32,7 @@ private:
     int _today = 1;
     int _day = 1; ///< the one that shows
     int _row = 1;
+    bool _isRestInBag = false; ///< the base had no room for all of the reward
     ScrollSet& _list;
     Tabs _tabs;
 };

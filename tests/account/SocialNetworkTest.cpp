@@ -1,5 +1,6 @@
 #include "account/AtTheDesk.h"
 #include "attacks/AtTheFront.h"
+#include "base/yard/CatchUp.h"
 #include "base/yard/Saving.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/AccountOrders.h"
@@ -26,12 +27,11 @@ void loadBaseAgain(AtTheDesk& game) {
     game.player.wait(1s);
 }
 
-/// Leaps, since five minutes of frames take long, but no leap is taken for a sleep.
+/// Leaps, since five minutes of frames take long. The base takes them for lived through, or it would be loaded again.
 bool isPleadedWith(AtTheDesk& game) {
-    for (int leap = 0; leap < 12; ++leap) {
-        Clock::jumpTo(Clock::now() + 26s);
-        game.player.wait(100ms);
-    }
+    constexpr auto longEnough = 5min;
+    BASE::_lastProcessed += std::chrono::seconds(longEnough).count();
+    Clock::jumpTo(Clock::now() + longEnough);
     game.player.wait(1s);
     return game.isOpen(WindowManager::ConfirmWindow);
 }

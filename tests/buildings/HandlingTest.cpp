@@ -4,6 +4,8 @@
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
+#include "battle/rules/UnitTypes.h"
+#include "battle/units/Units.h"
 #include "buildings/MoveBar.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
@@ -115,6 +117,20 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     player.wait(25s);
     player.savePicture("buildings_under_construction");
     EXPECT_TRUE(player.waitUntil([&] { return turret->Available(); }, 27s));
+}
+
+TEST_F(Placing, HasItsButtonsAlsoOverATank) {
+    const Weak turret = BASE::addBuildingB(GunTurret);
+    Unit& tank = *Units::Spawn({}, UnitTypes::UNIT_VEHICLE_TANK1, 1, {.side = Side::Defender});
+    const Point way = turret->moveBar()->okBounds().center() - tank.figurePosition();
+    tank._x += way.x;
+    tank._y += way.y;
+    player.waitFrames();
+    tapOk();
+    EXPECT_TRUE(turret && turret->isPlaced());
+    EXPECT_FALSE(tank._selected);
+    player.tapAt(GMainDisplay::mapToStage(tank.figurePosition()));
+    EXPECT_TRUE(tank._selected);
 }
 
 TEST_F(Placing, KeepsTheTroopsOfAFactoryOutOfOtherBuildings) {

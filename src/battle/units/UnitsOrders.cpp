@@ -1,6 +1,7 @@
 #include "battle/units/UnitsOrders.h"
 
 #include "base/defences/rules/Garrison.h"
+#include "base/yard/Placing.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/paths/GridPoints.h"
@@ -35,8 +36,11 @@ platform::Point doorOf(const BuildingBase& building) {
     return building.position() + platform::Point{0, 50};
 }
 
-/// At home the tutorial allows it only where it teaches to select, and then to give an order.
+/// Not over a new building, whose buttons may lie on them. At home the tutorial allows it only where it teaches to
+/// select, and then to give an order.
 bool unitsTakeTaps() {
+    if (GLOBAL::_newBuilding && GLOBAL::_newBuilding->moveBar())
+        return false;
     const int step = TUTORIAL::_tutorialStep - Units::TUTORIAL_STEP_OF_SELECTING;
     return TUTORIAL::_completed || GLOBAL::_mode != Mode::Build || step == 0 || step == 1;
 }

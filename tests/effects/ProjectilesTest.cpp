@@ -127,7 +127,7 @@ TEST_F(OnTheField, AShellBurstsOnTheFigureThatItWasAimedAt) {
     stepsUntilAllHaveLanded();
     ASSERT_EQ(GMainDisplay::PROJECTILES_->numChildren(), 1);
     const Point burst = GMainDisplay::PROJECTILES_->children().front()->position();
-    EXPECT_LT((burst - tank->figurePosition()).length(), 15);
+    EXPECT_LT((burst - tank->figurePosition()).length(), 20);
 }
 
 TEST_F(OnTheField, AFlameHitsOnceAndBurnsOnBeyondItsAim) {

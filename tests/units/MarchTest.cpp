@@ -53,13 +53,21 @@ TEST_F(March, AGroupSpreadsAroundItsGoal) {
 }
 
 TEST_F(March, ASquadOnOneSpotIsSeenAsASquad) {
-    std::vector<Point> figures;
-    for (int n = 0; n < 16; ++n) {
-        const Point figure = Units::Spawn({}, UNIT_FOOT_RIFLE, 1, {.side = Side::Attacker})->figurePosition();
-        for (const Point other : figures)
-            EXPECT_GT((figure - other).length(), 5);
-        EXPECT_LT(figure.length(), 40);
-        figures.push_back(figure);
+    struct Squad {
+        int type, size;
+        double apart;
+    };
+    Point spot;
+    for (const Squad& squad : {Squad{UNIT_FOOT_RIFLE, 24, 12}, Squad{UNIT_VEHICLE_TANK1, 5, 25}}) {
+        std::vector<Point> figures;
+        for (int n = 0; n < squad.size; ++n) {
+            const Point figure = Units::Spawn(spot, squad.type, 1, {.side = Side::Attacker})->figurePosition();
+            for (const Point other : figures)
+                EXPECT_GT((figure - other).length(), squad.apart);
+            EXPECT_LT((figure - spot).length(), 80);
+            figures.push_back(figure);
+        }
+        spot.x += 300;
     }
 }
 

@@ -198,13 +198,15 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     EXPECT_TRUE(player.sees("defenceWindow")) << "nobody marches in";
 }
 
-TEST_F(HoldingTheLine, TheViewIsBackAtTheBaseWhenTheFightBegins) {
+TEST_F(HoldingTheLine, TheViewIsOnTheEnemysSideOfTheBaseWhenTheFightBegins) {
     beginAtWave(0);
     enterRun();
     tap({"bAttack1"});
     ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
     const platform::Point seen = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
-    EXPECT_LT(seen.length(), 2);
+    const platform::Point enemy = std::ranges::find(Units::_units, true, &Unit::_attacker)->get()->position();
+    EXPECT_LT((enemy - seen).length(), enemy.length() - 200);
+    EXPECT_LT(seen.length(), 610) << "the base is still in sight";
     player.savePicture("defence_fight");
 }
 

@@ -136,12 +136,15 @@ void DefenceManager::sendEnemyArmy() {
     _directionsDue = int(byDirection.size());
     for (int direction = 0; direction < _directionsDue; ++direction)
         scheduleDirection(direction, std::move(byDirection[direction]));
-    lookBackAfter(arrivalOf(_directionsDue));
+    lookBackAfter(arrivalOf(_directionsDue), _directionsDue);
 }
 
-/// To the base, where they will be fought.
-void DefenceManager::lookBackAfter(Duration time) {
-    Clock::after(time, &_battle, [] { MAP::FocusTo({}, {.target = Glide::MapPointToCentre}); });
+/// Halfway to the base, where they will be fought; to its middle if they come from all around.
+void DefenceManager::lookBackAfter(Duration time, int directions) {
+    Point halfway;
+    for (int direction = 0; direction < directions; ++direction)
+        halfway = halfway + pointOf(direction, UNIT_DISTANCE / 2 / directions);
+    Clock::after(time, &_battle, [halfway] { MAP::FocusTo(halfway, {.target = Glide::MapPointToCentre}); });
 }
 
 /// One side after the other; the view goes a second ahead of them.
@@ -200,7 +203,7 @@ void DefenceManager::specialBegin() {
         if (canArrive(group))
             WMATTACK::SpawnB(enemiesAt(pointOf(group.direction, distanceOfSpecial), group, roomInSpecial));
     }
-    lookBackAfter(3s);
+    lookBackAfter(3s, 1);
 }
 
 void DefenceManager::showInBar(const std::string& text) {

@@ -46,7 +46,7 @@ private:
 
     void sendEnemyArmy();
     void scheduleDirection(int direction, std::vector<WaveGroup> groups);
-    void lookBackAfter(platform::Duration time);
+    void lookBackAfter(platform::Duration time, int directions);
     void tick();
     void releaseFight();
     void judge();

@@ -25,6 +25,7 @@
 #include "server/attacks/Attack.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 using enum UnitTypes::Type;
@@ -83,6 +84,24 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     const std::int64_t metal = GLOBAL::_resources.r1;
     expectToComeHomeWith(attackersOnMap());
     EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
+}
+
+TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
+    beginWithRiflemen(1);
+    drop();
+    charge();
+    player.wait(3s);
+    const auto tips = [] { return TextTipManager::getInstance().tipLayer().numChildren(); };
+    ASSERT_EQ(tips(), 0);
+    for (const auto& building : BASE::_buildingsMain | std::views::values)
+        if (!ATTACK::BaseFlattened())
+            building->Damage(building->_hp);
+    EXPECT_TRUE(player.waitUntil([&] { return tips() == 1; }, 2s));
+    player.wait(1s);
+    player.savePicture("attack_won");
+    player.wait(4s);
+    EXPECT_EQ(tips(), 0);
+    EXPECT_TRUE(ATTACK::isRunning());
 }
 
 TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {

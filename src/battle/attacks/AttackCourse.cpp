@@ -34,6 +34,7 @@
 #include "features/world/rules/WorldBosses.h"
 #include "launcher/operator/NotificationControl.h"
 #include "ui/PopupQueue.h"
+#include "ui/TextTipManager.h"
 
 #include <utility>
 
@@ -44,7 +45,7 @@ constexpr int damageThatWins = 50, totalDamage = 100;
 constexpr int secondsToWatchTheEnd = 2;
 
 int _endCountdown = -1; ///< seconds until a decided battle ends
-bool _sentOver = false, _isWinCounted = false;
+bool _sentOver = false, _isWinCounted = false, _isWinTold = false;
 
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {
@@ -78,6 +79,12 @@ bool judge() {
     return isWon;
 }
 
+/// Who fights on for more, is to know that he need not.
+void tellOfWin() {
+    if (TUTORIAL::_completed && ATTACK::BaseFlattened() && !std::exchange(_isWinTold, true))
+        TextTipManager::getInstance().addTip(Locales::Get("attack_already_won"));
+}
+
 void EndShortly() {
     _sentOver = true;
     judge();
@@ -99,7 +106,7 @@ void ATTACK::Setup() {
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;
     GLOBAL::techTax = terms.attackRatio;
-    _sentOver = _ended = _endedAsleep = _isWinCounted = false;
+    _sentOver = _ended = _endedAsleep = _isWinCounted = _isWinTold = false;
     _endCountdown = -1;
     _attackStart = GLOBAL::Timestamp();
     _AttackLogger.StopLogging();
@@ -123,8 +130,8 @@ void ATTACK::Tick() {
     if (_ended)
         return;
 
-    if (!_sentOver && isDecided())
-        EndShortly();
+    if (!_sentOver)
+        isDecided() ? EndShortly() : tellOfWin();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
 }

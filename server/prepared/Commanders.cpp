@@ -134,13 +134,14 @@ int levelOfCommander(std::int64_t id) {
 
 } // namespace
 
-/// Armed as well as any up to a certain level. From there on towers outgrow the troops, and are one level in two
-/// behind.
+/// Armed as well as any up to a certain level. From there on towers outgrow the troops, and he falls behind by one
+/// level in two.
 Strength asOpponent(int level, std::int64_t baseId) {
-    constexpr int lastFullyArmed = 14, farthestBehind = 10;
+    constexpr int lastFullyArmed = 16, farthestBehind = 10;
+    const int above = level - lastFullyArmed;
     return {.level = level,
             .seed = static_cast<std::uint64_t>(baseId),
-            .armamentLag = std::clamp((level - lastFullyArmed) / 2, 0, farthestBehind)};
+            .armamentLag = above > 0 ? std::min(1 + above / 2, farthestBehind) : 0};
 }
 
 void makeCommander(Player& owner, Strength strength) {

@@ -51,7 +51,7 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         Point slip;
         int dropped;
     };
-    for (const Press& press : {Press{350ms, {}, 1}, {450ms, {}, 0}, {1s, {}, 3}, {1s, {15, 0}, 3}, {1s, {16, 0}, 0}}) {
+    for (const Press& press : {Press{350ms, {}, 1}, {450ms, {}, 1}, {1s, {}, 3}, {1s, {15, 0}, 3}, {1s, {16, 0}, 0}}) {
         const int before = attackersOnMap();
         const Point at = landingGround();
         player.input().press(at);

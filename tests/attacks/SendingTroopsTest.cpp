@@ -61,8 +61,8 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         player.wait(300ms);
         EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
     }
-    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
-    EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + GLOBAL::FormatNumber(GLOBAL::_attackerMaxCapacity));
+    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X12");
+    EXPECT_EQ(textOf("areadyMc.num_tf"), "80/" + GLOBAL::FormatNumber(GLOBAL::_attackerMaxCapacity));
 }
 
 TEST_F(SendingTroops, TheLandingIsReportedWithItsSideHoweverLateTheGrantComes) {

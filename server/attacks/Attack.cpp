@@ -125,14 +125,9 @@ void settleWithDefender(Player& defender, const Attack& attack, std::int64_t end
     leaveInPeace(defender, attack.damage(), ended);
 }
 
-void endAttack(Server& server, Player& attacker, Ending ending) {
-    War& war = *attacker.mutable_war();
-    if (!war.has_running())
-        return;
-    server.alsoKeep(attacker); // it may be another's request that ends the attack
-    Attack attack = std::move(*war.mutable_running());
-    war.clear_running();
+namespace {
 
+void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wire::RseAttack& answer) {
     const Party& defender = attack.battle().defender();
     const Outcome outcome{.attacker = attacker,
                           .baseId = defender.id(),
@@ -143,20 +138,33 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
                                                                : attack.damage() >= damageOfAFallenBase,
                           .kills = unitsLostBy(defender),
                           .loot = defender.metal() + defender.oil()};
+    War& war = *attacker.mutable_war();
     war.set_bases_destroyed(war.bases_destroyed() + outcome.hasFallen);
     if (ending != Ending::Won)
         noteWithdrawal(*attack.mutable_battle());
-    if (!outcome.isComputerBase && wasFought(attack.battle())) {
+    if (!outcome.isComputerBase) {
         fileBattle(attacker, attack.battle());
         if (Player* owner = server.players().find(defender.id())) {
             server.alsoKeep(*owner);
             settleWithDefender(*owner, attack, unixTime());
         }
     }
+    server.answers().run(&Hooks::attackEnded, server, outcome, answer);
+}
+
+} // namespace
+
+void endAttack(Server& server, Player& attacker, Ending ending) {
+    if (!attacker.war().has_running())
+        return;
+    server.alsoKeep(attacker); // it may be another's request that ends the attack
+    Attack attack = std::move(*attacker.mutable_war()->mutable_running());
+    attacker.mutable_war()->clear_running();
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
-    server.answers().run(&Hooks::attackEnded, server, outcome, answer);
+    if (attack.is_on_computer() || wasFought(attack.battle()))
+        settle(server, attacker, attack, ending, answer);
     if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
         session->send(answer);
 }

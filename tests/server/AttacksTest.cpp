@@ -205,8 +205,11 @@ TEST_F(Attacks, WithoutALandingAreNone) {
     server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
     for (int attack = 0; attack < 6; ++attack) {
         EXPECT_EQ(start(foe.id()).attackratio(), 100) << "vengeance is not used up";
+        report("type: 1 damage: 60"); // it is from an earlier fight
         EXPECT_EQ(finish(2).type(), 2);
     }
+    EXPECT_EQ(player.exploit(), 0);
+    EXPECT_EQ(player.war().bases_destroyed(), 0);
     EXPECT_THAT(player.war().battles(), SizeIs(1));
     EXPECT_THAT(foe.war().battles(), IsEmpty());
 }

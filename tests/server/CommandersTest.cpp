@@ -59,18 +59,20 @@ TEST_F(Commanders, StrengthRisesFromNoDefenceToAllThatCanBeBuilt) {
     }
 }
 
-TEST_F(Commanders, FewTowersStandOnOneFlankOfABase) {
+TEST_F(Commanders, HardlyATowerStandsOnTheOpenFlanksOfTheirBases) {
+    int onOpenFlanks = 0, all = 0;
     for (int number = 0; number < server::commanderCount; ++number) {
-        const server::Player& commander = *server.players().find(server::commanderId(number));
         std::array<int, 4> towers{}; // to the right, below, to the left and above
-        for (const server::Building& building : commander.base().buildings()) {
+        for (const server::Building& building :
+             server.players().find(server::commanderId(number))->base().buildings()) {
             const double quarters = std::atan2(building.y(), building.x()) / platform::toRadians(90);
             towers[std::lround(quarters) & 3] += server::propsOf(building).type == BuildingKind::Tower;
         }
         const auto front = std::ranges::max_element(towers) - towers.begin();
-        const int all = std::accumulate(towers.begin(), towers.end(), 0);
-        EXPECT_LE(3 * std::min(towers[(front + 1) % 4], towers[(front + 3) % 4]), all) << commander.name();
+        onOpenFlanks += std::min(towers[(front + 1) % 4], towers[(front + 3) % 4]);
+        all += std::accumulate(towers.begin(), towers.end(), 0);
     }
+    EXPECT_LT(20 * onOpenFlanks, all) << onOpenFlanks;
 }
 
 TEST_F(Commanders, AFactionsBaseIsOfTheLevelThatTheMapRoomNames) {

@@ -15,11 +15,11 @@ namespace server {
 namespace {
 
 /// The base is told to be of the level that was asked for, though it may be worth more.
-Player computerOwner(const std::string& name, std::int64_t baseId, int level) {
+Player computerOwner(const std::string& name, std::int64_t baseId, int level, std::int64_t seed) {
     Player owner;
     owner.set_id(baseId);
     owner.set_name(name);
-    makeOpponent(owner, level, baseId);
+    makeOpponent(owner, level, seed);
     owner.set_level(level);
     return owner;
 }
@@ -49,6 +49,16 @@ int levelOfStage(int stage) {
     return from->level + (to->level - from->level) * (stage - from->stage) / (to->stage - from->stage);
 }
 
+/// At a stage everybody meets the same base, and has to take it to go on. Where the first drawing was too much for a
+/// player of its level who lands well, there is another; tests/stress/balance shows whether all can be taken.
+std::int64_t seedOfStage(int stage) {
+    constexpr int seedsOfADrawing = 1000;
+    static const std::map<int, int> drawings{{33, 5}, {37, 5}, {41, 5}, {43, 5}, {44, 3}, {47, 5},
+                                             {50, 5}, {52, 5}, {63, 5}, {65, 5}, {70, 5}, {76, 5}};
+    const auto another = drawings.find(stage);
+    return seedsOfADrawing * (another == drawings.end() ? 1 : another->second) + stage;
+}
+
 /// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
 /// stores have room for what it holds.
 void shrinkToBorderPost(Player& owner) {
@@ -71,7 +81,8 @@ void shrinkToBorderPost(Player& owner) {
 std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t baseId) {
     if (!isNextStage(viewer, baseId))
         return std::nullopt;
-    Player owner = computerOwner("Stage " + std::to_string(baseId), baseId, levelOfStage(static_cast<int>(baseId)));
+    const int stage = static_cast<int>(baseId);
+    Player owner = computerOwner("Stage " + std::to_string(stage), baseId, levelOfStage(stage), seedOfStage(stage));
     if (baseId == 1)
         shrinkToBorderPost(owner);
     return owner;
@@ -113,7 +124,7 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
     const std::optional<int> level = levelOfFactionBase(baseId);
     if (!level || liesInRuins(viewer, *level))
         return std::nullopt;
-    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level);
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level, baseId);
 }
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.

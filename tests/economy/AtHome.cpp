@@ -51,18 +51,6 @@ void AtHome::reload() {
     closeBoxes();
 }
 
-void AtHome::expectBothAgree() {
-    EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits),
-              std::tuple(record().metal(), record().oil(), record().credits()));
-    ASSERT_EQ(std::ssize(BASE::_buildingsAll), record().base().buildings_size());
-    for (const server::Building& kept : record().base().buildings()) {
-        const BuildingBase& shown = building(kept.id());
-        EXPECT_EQ(std::tuple(shown._lvl, shown.gridPoint().x, shown.gridPoint().y, shown.isUnderWork()),
-                  std::tuple(kept.level(), kept.x(), kept.y(), kept.work_left() > 0))
-            << "building " << kept.id();
-    }
-}
-
 void AtHome::tap(std::string_view path) {
     player.tap(path);
     player.wait(500ms);

@@ -22,7 +22,6 @@ protected:
     server::Building& onServer(int id) { return *server::findBuilding(record(), id); }
     /// Shows the base as the server has it by now.
     void reload();
-    void expectBothAgree();
 
     /// Taps, and waits for what the server has to say.
     void tap(std::string_view path);

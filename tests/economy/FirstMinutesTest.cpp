@@ -13,6 +13,7 @@
 #include "display/MapCamera.h"
 #include "server/base/Research.h"
 #include "store.pb.h"
+#include "support/SameBase.h"
 #include "ui/Blockers.h"
 
 using namespace platform;
@@ -98,7 +99,7 @@ protected:
             if (player.sees("academyWindow"))
                 tap("exit_bt");
             ASSERT_TRUE(step.hasWorked());
-            expectBothAgree();
+            expectSameBase(*this);
             EXPECT_FALSE(BuildingInfo::isOpen() || BuildingOptions::isOpen() || GLOBAL::BlockerActive() ||
                          GLOBAL::movingMode() || BASE::_blockSave());
             EXPECT_TRUE(player.sees("mainMenuBtn"));

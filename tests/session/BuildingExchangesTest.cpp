@@ -18,6 +18,7 @@
 #include "server/base/Research.h"
 #include "store.pb.h"
 #include "support/Messages.h"
+#include "support/SameBase.h"
 #include "support/StarterBase.h"
 #include "support/WithGame.h"
 
@@ -58,18 +59,6 @@ protected:
         });
     }
 
-    void expectBothAgree() {
-        EXPECT_EQ(std::tuple(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits, BASE::_basePoints),
-                  std::tuple(record().metal(), record().oil(), record().credits(), record().points()));
-        ASSERT_EQ(std::ssize(BASE::_buildingsAll), record().base().buildings_size());
-        for (const server::Building& kept : record().base().buildings()) {
-            const BuildingBase& shown = building(kept.id());
-            EXPECT_EQ(std::tuple(shown._lvl, shown.gridPoint().x, shown.gridPoint().y, shown.isUnderWork()),
-                      std::tuple(kept.level(), kept.x(), kept.y(), kept.work_left() > 0))
-                << "building " << kept.id();
-        }
-    }
-
     /// What a player does in the first minutes.
     std::vector<std::function<void()>> firstSteps() {
         const auto ask = [](CommunicateTypeList::BuildingModify code, int id) {
@@ -95,7 +84,7 @@ protected:
     }
     void expectFirstStepsDone() {
         player.wait(101s);
-        expectBothAgree();
+        expectSameBase(*this);
         EXPECT_EQ(std::tuple(BASE::_resources.r2, BASE::_credits), std::tuple(0, 80));
         EXPECT_EQ(BASE::_resources.r1max, 34000);
         EXPECT_EQ(BASE::_buildingsAll.size(), 27u);
@@ -112,7 +101,7 @@ TEST_F(BuildingRequests, EachAnswerCompletesItsActionAndBothSidesAgree) {
     for (const auto& step : firstSteps()) {
         step();
         player.waitFrames(2);
-        expectBothAgree();
+        expectSameBase(*this);
     }
     expectFirstStepsDone();
 }
@@ -124,7 +113,7 @@ TEST_F(BuildingRequests, ThePushEndsWorkThatTheClientStillCountsDown) {
     onServer(Factory).set_work_left(1);
     player.wait(2s);
     EXPECT_EQ(building(Factory)._lvl, 2);
-    expectBothAgree();
+    expectSameBase(*this);
 }
 
 TEST_F(BuildingRequests, ResearchIsStartedSpedUpAndFinishedOnce) {
@@ -143,7 +132,7 @@ TEST_F(BuildingRequests, ResearchIsStartedSpedUpAndFinishedOnce) {
     player.wait(4s);
     EXPECT_EQ(Academy::levelOf(Units::UNIT_FOOT_RIFLE), 2);
     EXPECT_EQ(server::researchLevel(record(), Units::UNIT_FOOT_RIFLE), 2);
-    expectBothAgree();
+    expectSameBase(*this);
 }
 
 TEST_F(BuildingRequests, WithEveryAnswerLostNothingIsLostDoubledOrStuck) {
@@ -152,7 +141,7 @@ TEST_F(BuildingRequests, WithEveryAnswerLostNothingIsLostDoubledOrStuck) {
         player.wait(11s); // a line that fails sooner after its login is not taken up again
         step();
         player.wait(4s);
-        expectBothAgree();
+        expectSameBase(*this);
     }
     expectFirstStepsDone();
 }
@@ -166,7 +155,7 @@ TEST_F(BuildingRequests, AnswersUnderWayTogetherMeetTheirOwnBuildings) {
     EXPECT_EQ(building(Factory)._lvl, 2);
     EXPECT_TRUE(building(Pump).isUpgrading());
     EXPECT_TRUE(building(Plant).isOverdriven());
-    expectBothAgree();
+    expectSameBase(*this);
 }
 
 TEST_F(BuildingRequests, ASpeedUpThatIsAnsweredAfterTheWorkHasEndedGivesNoSecondLevel) {
@@ -178,7 +167,7 @@ TEST_F(BuildingRequests, ASpeedUpThatIsAnsweredAfterTheWorkHasEndedGivesNoSecond
     player.wait(2s);
     ASSERT_EQ(building(Factory)._lvl, 2);
     player.wait(4s);
-    expectBothAgree();
+    expectSameBase(*this);
 }
 
 TEST_F(BuildingRequests, ARefusedPlacementIsWithdrawnAndARefusedMovePutBack) {

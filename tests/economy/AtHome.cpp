@@ -7,7 +7,6 @@
 #include "base/yard/Switching.h"
 #include "buildings/MoveBar.h"
 #include "core/global/Handling.h"
-#include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"

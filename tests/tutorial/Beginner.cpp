@@ -24,18 +24,24 @@ void Beginner::playUntil(int step) {
     for (Duration lastProgress{}; TUTORIAL::_tutorialStep < step; followTheScreen()) {
         if (std::exchange(lastStep, TUTORIAL::_tutorialStep) != TUTORIAL::_tutorialStep)
             lastProgress = Clock::now();
-        if (Clock::now() - lastProgress < patience)
+        const Duration idle = Clock::now() - lastProgress;
+        if (idle < patience / 3) // who never left his troops alone would win no battle
+            tapAstray();
+        if (idle < patience)
             continue;
         player.savePicture("tutorial_stuck");
         throw std::runtime_error("the tutorial stands still at step " + std::to_string(lastStep));
     }
 }
 
-void Beginner::followTheScreen() {
-    const int step = TUTORIAL::_tutorialStep;
+void Beginner::tapAstray() {
     const Size screen = player.stage().size();
     for (int stray = 0; stray < strayTaps && !TUTORIAL::_completed; ++stray)
         player.tapAt({_whim.between(0, screen.width), _whim.between(0, screen.height)});
+}
+
+void Beginner::followTheScreen() {
+    const int step = TUTORIAL::_tutorialStep;
     player.wait(onLook ? 1100ms : 300ms);
     if (TUTORIAL::_tutorialStep != step)
         return;
@@ -59,6 +65,8 @@ void Beginner::followTheScreen() {
     } else if (player.sees("panel.next")) {
         player.tap("panel.next");
     } else if (player.sees("nameTxt")) {
+        if (strayTaps > 0) // one of them has left the field
+            player.tap("nameTxt");
         player.type("Monty");
         player.press(Key::Enter);
     }

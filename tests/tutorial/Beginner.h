@@ -24,6 +24,7 @@ public:
     std::vector<int> stagesReported;
 
 private:
+    void tapAstray();
     void followTheScreen();
     /// A little beyond the fingertip.
     platform::Point spotPointedAt();

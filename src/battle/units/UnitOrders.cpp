@@ -72,8 +72,6 @@ void Unit::orderAttack(const Combatant& target) {
     Units::SpaceMapRemove(_id);
 
     approachOrdered(target);
-    _useAI = false;
-    _targetLock = true;
     if (_mine) {
         SOUNDS::PlayFromUnitPack(_type, UnitSound::Move);
         SOUNDS::PlayFromUnitPack(_type, UnitSound::VoAttack);
@@ -94,19 +92,20 @@ void Unit::approachOrdered(const Combatant& target) {
         ChangeBehavior(Behavior::Attack);
         setCourse(target, way, std::move(waypoints));
     };
-    if (!line.block)
-        return attack(isInReach ? Way::StraightInReach : Way::Straight);
-    if (isInReach)
-        return attack(Way::BlockedInReach);
-    if (line.wayPoints && _fullPath && PATHING::QuickDistance(line.target, aim) < _attackRange)
-        return attack(Way::ShortCut, {line.wayPoints->begin(), line.wayPoints->end()});
-
     const bool isOnItsWay =
         target == _target && (building || (_targetPoint && PATHING::QuickDistance(*_targetPoint, aim) <= stillThere));
-    if (isOnItsWay)
-        return;
-    dropTarget();
-    _target = target;
-    _fullPath = false;
-    GetWaypoints(target, building ? building->position() : aim, line.target);
+    if (!line.block) {
+        attack(isInReach ? Way::StraightInReach : Way::Straight);
+    } else if (isInReach) {
+        attack(Way::BlockedInReach);
+    } else if (line.wayPoints && _fullPath && PATHING::QuickDistance(line.target, aim) < _attackRange) {
+        attack(Way::ShortCut, {line.wayPoints->begin(), line.wayPoints->end()});
+    } else if (!isOnItsWay) {
+        dropTarget();
+        _target = target;
+        _fullPath = false;
+        GetWaypoints(target, building ? building->position() : aim, line.target);
+    }
+    _useAI = false;
+    _targetLock = true;
 }

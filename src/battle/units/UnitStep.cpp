@@ -172,10 +172,7 @@ void Unit::followTarget() {
         if (!_targetLock)
             return TargetGone();
         dropTarget();
-        approachOrdered(target);
-        _useAI = false;
-        _targetLock = true;
-        return;
+        return approachOrdered(target);
     }
     const bool isWayAtEnd = !_lineOfSight && _waypoints.empty();
     if (_atTarget || (_targetCenterDistance > range() && !isWayAtEnd))

@@ -260,6 +260,8 @@ TEST_F(AtTheFront, AtAWorldBossTheNextBuffCanBeOrdered) {
 
 TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
     beginWith({{UNIT_FOOT_RIFLE, 1}});
+    drop();
+    charge();
     retreat();
     waitForResult();
     session().send(make<wire::RseAttack>("type: 3 battleType: 16 metal: 7000 word2Num: 4 word3Num: 9 "

@@ -45,6 +45,9 @@ protected:
     std::string verdict() { return player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(); }
     void expectToComeHomeWith(int units) {
         returnHome();
+        expectToBeHomeWith(units);
+    }
+    void expectToBeHomeWith(int units) {
         EXPECT_EQ(GLOBAL::_mode, Mode::Build);
         EXPECT_TRUE(player.sees("mainMenuBtn"));
         EXPECT_FALSE(record().war().has_running());
@@ -227,13 +230,21 @@ TEST_F(WholeBattle, OneThatRanOutWhileTheMachineSleptSaysSo) {
     EXPECT_FALSE(record().war().has_running());
 }
 
-TEST_F(WholeBattle, OneThatIsNeverBegunIsWithdrawn) {
-    beginWithRiflemen(1);
-    ATTACK::sendArmyCount = 2;
-    waitForResult(3s);
-    EXPECT_EQ(textOf("destory_tf"), "0%");
-    EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
-    expectToComeHomeWith(1);
+TEST_F(WholeBattle, IsNoneIfNoTroopsWereSent) {
+    setOutWith({{UNIT_FOOT_RIFLE, 2}});
+    const std::function<void()> ends[] = {[this] { retreat(); }, [] { ATTACK::sendArmyCount = 2; }};
+    for (const auto& end : ends) {
+        attackRequests.clear();
+        scout();
+        attack();
+        drop();
+        end();
+        EXPECT_TRUE(player.waitUntil([] { return TextTipManager::getInstance().tipLayer().numChildren() == 1; }, 3s));
+        waitForBase();
+        EXPECT_FALSE(player.sees("attackResultWindow"));
+        EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
+        expectToBeHomeWith(2);
+    }
 }
 
 TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
@@ -266,8 +277,8 @@ TEST_F(WholeBattle, ASilentRefusalIsLeftByRetreating) {
     beginWithRiflemen(1);
     EXPECT_TRUE(POPUPS::Done());
     retreat();
-    waitForResult();
-    expectToComeHomeWith(1);
+    waitForBase();
+    expectToBeHomeWith(1);
 }
 
 TEST_F(WholeBattle, ReportsGoEveryFiveSecondsUntilTheNextLoad) {
@@ -282,6 +293,8 @@ TEST_F(WholeBattle, ReportsGoEveryFiveSecondsUntilTheNextLoad) {
 
 TEST_F(WholeBattle, ASaveThatNeverLeavesDoesNotShutTheWayHome) {
     beginWithRiflemen(1);
+    drop();
+    charge();
     server.mischief.ignored = {wire::RceSave::descriptor()};
     BASE::Save(0, BASE::Urgency::AtOnce);
     retreat();

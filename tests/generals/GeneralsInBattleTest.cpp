@@ -134,6 +134,7 @@ TEST_F(GeneralsInBattle, ThePanelComparesAndTheResultShowsTheExperience) {
 
     drop();
     EXPECT_FALSE(player.sees("General_infoTip"));
+    charge();
     player.wait(1s);
     const int before = server::findGeneral(record(), Ravenscar)->exp();
     for (const auto& [id, building] : BASE::_buildingsTowers)

@@ -122,6 +122,7 @@ TEST_F(KitBag, HoldsGiftsThatGrowWithTheWorksOfTheirUser) {
     }
     openWith({{RationCrate, 1}});
     tap({slot(0), "useBtn", "okBtn"});
+    EXPECT_TRUE(isTold("Used Ration Crate ×1, gained Metal ×6,800, Oil ×3,000"));
     expectWealth(1'000, 2'000 + 20'400 / 3, 2'000 + 3'000);
     EXPECT_THAT(logText(), HasSubstr("gained Metal ×6,800, Oil ×3,000"));
 }

@@ -135,7 +135,9 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
     takeOut(*player.mutable_bag()->mutable_items(), recordId, used.count);
     if (used.id == ItemId::renameCard)
         player.mutable_bag()->clear_owes_rename_card();
-    noteGains(logEvent(player, BagEvent::Used, used), gains);
+    wire::BagItemLog& line = logEvent(player, BagEvent::Used, used);
+    noteGains(line, gains);
+    *answer.add_baglog() = line;
     grant(session, gains);
     return BagResult::Done;
 }

@@ -4,10 +4,12 @@
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
 #include "features/store/BagExpansionData.h"
+#include "features/store/BagLogData.h"
 #include "features/store/ItemNames.h"
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "platform/foundation/Strings.h"
 #include "store.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -206,8 +208,12 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
         WindowManager::getInstance().closeWindow(WindowManager::BagWindow);
         return TUTORIAL::showSay(Locales::Get("gift_showsay"));
     }
-    if (answer.itemid() != ItemId::renameCard)
-        TextTipManager::getInstance().addTip(Locales::Get("useSuc_bagItemUse_" + std::to_string(answer.opttype())));
+    if (answer.itemid() != ItemId::renameCard) {
+        TextTipManager& tips = TextTipManager::getInstance();
+        tips.addTip(Locales::Get("useSuc_bagItemUse_" + std::to_string(answer.opttype())));
+        for (const wire::BagItemLog& record : answer.baglog())
+            tips.addTip(platform::trim(BagLogData::GetUseItemTip(record)));
+    }
     refreshBagWindow();
 }
 

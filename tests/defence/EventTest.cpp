@@ -448,7 +448,7 @@ TEST_F(WithOddWaves, NoWaveIsWonBeforeAllOfItHasComeAndOneThatIsMissingOrEmptyIs
     EXPECT_EQ(textOf("btnTf"), "Save and quit");
 }
 
-TEST_F(HoldingTheLine, AFightInWhichNobodyFallsIsCarriedOnElsewhere) {
+TEST_F(HoldingTheLine, AFightThatGetsNowhereIsCarriedOnElsewhere) {
     beginAtWave(0);
     enterRun();
     tap({"bAttack1"});
@@ -456,9 +456,13 @@ TEST_F(HoldingTheLine, AFightInWhichNobodyFallsIsCarriedOnElsewhere) {
     for (Unit* unit : unitsWhere([](const Unit&) { return true; }))
         unit->_health = unit->_maxHealth = 100'000'000;
     const auto marches = [] { return std::ranges::any_of(unitsWhere(isEnemy), &Unit::IsOrdered); };
-    player.wait(30s);
-    EXPECT_FALSE(marches());
-    EXPECT_TRUE(player.waitUntil(marches, 30s));
+    BuildingBase& centre = *BASE::getBuildingsByType(BuildingType::CommandCentre).front();
+    for (int second = 0; second < 75; ++second) {
+        centre.Damage(centre._hpMax / 80);
+        player.wait(1s);
+        ASSERT_FALSE(marches()) << "a great building yields slowly: " << second << " s";
+    }
+    EXPECT_TRUE(player.waitUntil(marches, 60s));
 }
 
 /// Without bonuses, cures or reinforcements. `DEFENCE_WAVES="20 30"` tries others.

@@ -78,24 +78,18 @@ protected:
         return housing;
     }
 
-    int longestStandstill = 0; ///< seconds in which nothing fell, on either side
+    int longestStandstill = 0; ///< in seconds
 
 private:
     /// He gives up a wave that nobody can beat any more.
     void watch() {
         constexpr int patience = 300;
-        int quiet = 0;
-        for (std::size_t standing = 0; battle().isStart; player.wait(1s)) {
-            const std::size_t now = whatStands();
-            quiet = now == std::exchange(standing, now) ? quiet + 1 : 0;
+        for (Standstill standstill; battle().isStart; player.wait(1s)) {
+            const int quiet = standstill.tick();
             longestStandstill = std::max(longestStandstill, quiet);
             if (quiet == patience)
                 tap({"stopButton", "rightBtn"});
         }
-    }
-    static std::size_t whatStands() {
-        return unitsWhere([](const Unit&) { return true; }).size() +
-               std::ranges::count_if(BASE::_buildingsAll, [](const auto& entry) { return entry.second->_hp > 0; });
     }
 
     /// The dearest that makes his soldiers tougher or hit harder.

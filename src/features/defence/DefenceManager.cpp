@@ -110,6 +110,7 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     isStart = pauseFight = true;
     bGetPass = specialStarted = false;
     tickNum = secondsOfCountdown;
+    _standstill = {};
 
     returnToNormalSize();
     MainUIs::beginWarning(Locales::Get("defence_touxiang"));
@@ -183,6 +184,7 @@ void DefenceManager::releaseFight() {
 }
 
 void DefenceManager::judge() {
+    constexpr int patience = 45;
     const int enemies = livingEnemies();
     if (!_wave->special.empty() && !specialStarted && enemies < _wave->specialCondition)
         specialBegin();
@@ -190,7 +192,7 @@ void DefenceManager::judge() {
         defenceJiesuan(Result::Won);
     else if (BASE::GetPercentDamaged() == 100)
         defenceJiesuan(Result::Lost);
-    else
+    else if (const int quiet = _standstill.tick(); quiet > 0 && quiet % patience == 0)
         urgeOnStragglers();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/defence/Stragglers.h"
 #include "features/defence/rules/DefenceProtocol.h"
 #include "features/defence/rules/WaveList.h"
 #include "platform/foundation/Geometry.h"
@@ -71,6 +72,7 @@ private:
     int _directionsDue = 0;
     bool _bringsUnits = false;
     bool specialStarted = false;
+    Standstill _standstill;
     /// The defenders that have changed. Those who fell stay here, though they have left the map.
     std::vector<std::shared_ptr<Unit>> _armyArr;
     platform::Weak<platform::Sprite> _supportSheet; ///< the bonus panel and the reinforcement icon

@@ -6,17 +6,18 @@
 #include "platform/foundation/Random.h"
 
 #include <algorithm>
+#include <cmath>
 
 using platform::Point;
 
 namespace {
 
-std::ptrdiff_t unitsAndBuildings = 0; ///< that stood a second ago
-int quietSeconds = 0;
-
-std::ptrdiff_t countStanding() {
-    return std::ranges::count_if(Units::_units, [](const auto& unit) { return unit->isAlive(); }) +
-           std::ranges::count_if(BASE::_buildingsAll, [](const auto& entry) { return entry.second->_hp > 0; });
+/// The units, and what is left of the buildings.
+double countStanding() {
+    double standing = std::ranges::count_if(Units::_units, &Unit::isAlive);
+    for (const auto& [id, building] : BASE::_buildingsAll)
+        standing += double(building->_hp) / std::max(building->_hpMax, 1);
+    return standing;
 }
 
 /// The towers and soldiers that can strike it.
@@ -39,13 +40,16 @@ std::vector<Point> threatsTo(const Unit& enemy) {
 
 } // namespace
 
+int Standstill::tick() {
+    constexpr double worthWaitingFor = 0.5; // of a building
+    const double standing = countStanding();
+    if (std::abs(standing - _standing) < worthWaitingFor)
+        return ++_seconds;
+    _standing = standing;
+    return _seconds = 0;
+}
+
 void urgeOnStragglers() {
-    constexpr int patience = 45;
-    const std::ptrdiff_t before = std::exchange(unitsAndBuildings, countStanding());
-    quietSeconds = before == unitsAndBuildings ? quietSeconds + 1 : 0;
-    if (quietSeconds < patience)
-        return;
-    quietSeconds = 0;
     for (const auto& unit : Units::_units) {
         if (!unit->_attacker || !unit->isAlive())
             continue;

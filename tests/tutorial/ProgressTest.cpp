@@ -201,7 +201,7 @@ TEST_F(Counting, TheFirstDaysTargetsFollowWhatIsDone) {
     EXPECT_EQ(countOf(Missions), 1);
 
     attack(1, "damage: 0");
-    attack(makeFoe().id(), "damage: 10");
+    attack(makeFoe().id(), "damage: 10 enemyPrc { build { id: 0 hp: 0 } }");
     EXPECT_EQ(countOf(CampaignBattles), 0);
     attack(1, "damage: 10");
     EXPECT_EQ(countOf(CampaignBattles), 1);
@@ -226,7 +226,7 @@ TEST_F(Counting, TheSecondDaysTargetsFollowWhatIsDone) {
 
     attack(1, "damage: 10");
     EXPECT_EQ(countOf(AttacksOnPlayers), 0);
-    attack(makeFoe().id(), "damage: 10");
+    attack(makeFoe().id(), "damage: 10 enemyPrc { build { id: 0 hp: 0 } }");
     EXPECT_EQ(countOf(AttacksOnPlayers), 1);
 }
 

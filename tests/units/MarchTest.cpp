@@ -71,6 +71,26 @@ TEST_F(March, ASquadOnOneSpotIsSeenAsASquad) {
     }
 }
 
+TEST_F(March, TanksFromDifferentSpotsAreSeenSideBySideWhereTheyMeet) {
+    constexpr Point origins[] = {{330, -300}, {350, -260}, {400, -210}, {430, -190},
+                                 {490, -165}, {520, -132}, {586, -100}, {610, -75}};
+    constexpr double tankLength = 30;
+    for (const bool shareId : {true, false}) // those of one id share one goal, the others have goals beside it
+        for (const Point goal : {Point{200, 0}, Point{330, -100}, Point{600, 200}}) {
+            clear();
+            std::vector<Unit*> tanks;
+            for (const Point origin : origins)
+                tanks.push_back(Units::Spawn(origin, UNIT_VEHICLE_TANK1, shareId ? 1 : 1 + int(tanks.size())));
+            for (Unit* tank : tanks)
+                tank->Order(goal);
+            step(1000);
+            for (const Unit* tank : tanks)
+                for (const Unit* other : tanks)
+                    EXPECT_TRUE(tank == other ||
+                                PATHING::QuickDistance(tank->figurePosition(), other->figurePosition()) > tankLength);
+        }
+}
+
 TEST_F(March, ADefenderWalksAroundABuilding) {
     build(BuildingType::CommandCentre, {-80, -80});
     step();

@@ -51,7 +51,7 @@ public:
     Side side() const { return _attacker ? Side::Attacker : Side::Defender; }
     Point position() const { return {_x, _y}; }
     /// Where it is seen. A squad heads for one point, and would look like one soldier if each did not stand beside it.
-    Point figurePosition() const { return position() + _placeInCrowd; }
+    Point figurePosition() const { return position() + _besideIt; }
     bool isAlive() const { return _health > 0 && !_dead; }
     /// Whether searches and towers can see it.
     bool isInTheField() const { return _visible && _fadeIn == 0 && isAlive(); }
@@ -190,6 +190,11 @@ private:
     bool mustBrake() const;
     void checkMoveUse();
 
+    // UnitCrowd.cpp
+    void joinCrowd();
+    void keepApart(bool moves);
+    Point freePlaceNear(Point wanted) const;
+
     // UnitPaths.cpp
     void approach(Point goal) { approach(goal, goal); }
     void approach(Point goal, Point goalOfPath);
@@ -231,7 +236,11 @@ private:
     void updateDamagesToType();
     int calcuFinalDamage(const Combatant& target) const;
 
-    const Point _placeInCrowd;
+    // Its figure, which stands beside it
+    Point _placeInCrowd; ///< where the figure is to stand, seen from the unit's own place
+    Point _besideIt;     ///< where it is by now
+    bool _moves = false;
+
     Behavior _behavior = Behavior::StandGround;
     int _frame = 0;  ///< its own steps; they start by chance, so that a crowd does not act in unison
     int _fadeIn = 0; ///< steps left

@@ -32,7 +32,9 @@ bool Unit::Tick() {
     checkTarget();
     if (_hasTarget && _targetPoint)
         followTarget();
-    draw(Move());
+    const bool moves = Move();
+    keepApart(moves);
+    draw(moves);
 
     if (canFire()) {
         Fire();

@@ -118,6 +118,7 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
         write("num_tf", code);
         tap({"jihuo_bt"});
         EXPECT_TRUE(reads(verdict)) << code;
+        EXPECT_EQ(textOf("num_tf"), code == codes[1].first ? "" : code) << "a good code is done with";
         POPUPS::Next();
     }
     EXPECT_THAT((std::array{inBag(30122), inBag(30128), inBag(30123)}), ElementsAre(1, 7, 0));

@@ -10,6 +10,7 @@
 #include "features/social/DailyGifts.h"
 #include "features/social/Velmar.h"
 #include "features/social/rules/FriendRules.h"
+#include "features/social/rules/GiftResults.h"
 #include "features/social/windows/Wnd_Friend.h"
 #include "features/social/windows/Wnd_Gift.h"
 #include "features/store/ItemNames.h"
@@ -242,10 +243,13 @@ void CommunicateWatcher::takeLevelGift(int number) {
     PendingRequests::order<wire::RseLeveGift>(request, {.then = std::bind_front(rseLevelGift, number)});
 }
 
-void CommunicateWatcher::useGiftCode(const std::string& code) {
+void CommunicateWatcher::useGiftCode(const std::string& code, Owner owner, Action ifGood) {
     wire::RceUseCDKey request;
     request.set_key(code);
-    PendingRequests::order<wire::RseUseCDKey>(request);
+    PendingRequests::order<wire::RseUseCDKey>(request, {.owner = owner, .then = [ifGood](const auto& answer) {
+                                                            if (answer.err() == int(GiftCodeResult::Redeemed))
+                                                                ifGood();
+                                                        }});
 }
 
 // ---- The membership ----

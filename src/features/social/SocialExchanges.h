@@ -41,7 +41,7 @@ void takeLoginGift();
 /// They count from 1.
 void takeLevelGift(int number);
 
-void useGiftCode(const std::string& code);
+void useGiftCode(const std::string& code, platform::Owner owner, Action ifGood);
 
 /// Its rows of the handler table.
 void bindSocialHandlers();

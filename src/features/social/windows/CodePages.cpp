@@ -11,7 +11,10 @@ using namespace platform;
 using InvitationOutcome = Invitations::Outcome;
 
 void GiftCodePage::registerEvent() {
-    const auto useCode = [this] { CommunicateWatcher::useGiftCode(field("num_tf").text()); };
+    const auto useCode = [this] {
+        TextField& code = field("num_tf");
+        CommunicateWatcher::useGiftCode(code.text(), this, [&code] { code.setText(""); });
+    };
     onClick("jihuo_bt", useCode);
     addTargetEvent(field("num_tf"), KeyboardEvent::keyDown, [useCode](KeyboardEvent& press) {
         if (press.key == Key::Enter)

@@ -7,7 +7,6 @@
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/ItemNames.h"
-#include "platform/foundation/Numbers.h"
 #include "social.pb.h"
 
 namespace {
@@ -22,11 +21,14 @@ int integerIn(const std::string& entry) {
 
 constexpr auto text = ChatLines::asSaid;
 
-std::string integer(const std::string& entry) {
+std::string code(const std::string& entry) {
     return std::to_string(integerIn(entry));
 }
+std::string integer(const std::string& entry) {
+    return TextValue(integerIn(entry)).text;
+}
 std::string number(const std::string& entry) {
-    return platform::toText(toNumber(entry));
+    return TextValue(toNumber(entry)).text;
 }
 std::string date(const std::string& entry) {
     return GlobalFunction::getShortDate(integerIn(entry));
@@ -41,13 +43,13 @@ std::string gift(const std::string& entry) {
     return GlobalFunction::getGuildGiftName(integerIn(entry));
 }
 std::string result(const std::string& entry) {
-    return Locales::Get("GuildFightResult_" + integer(entry));
+    return Locales::Get("GuildFightResult_" + code(entry));
 }
 std::string achievement(const std::string& entry) {
-    return Locales::Get("GuildFightAchieve_" + integer(entry));
+    return Locales::Get("GuildFightAchieve_" + code(entry));
 }
 std::string resource(const std::string& entry) {
-    return Locales::Get("contribute_Res_" + integer(entry));
+    return Locales::Get("contribute_Res_" + code(entry));
 }
 
 } // namespace readAs
@@ -96,7 +98,7 @@ std::string keyOfEvent(const wire::RseGuildChannelMsg& message) {
     const std::string key = "GuildChatInfo_" + std::to_string(message.msgtype());
     if (static_cast<GuildLine>(message.msgtype()) != GuildLine::OfficerChange)
         return key;
-    return key + '_' + (message.msg_size() > variantEntry ? readAs::integer(message.msg(variantEntry)) : "1");
+    return key + '_' + (message.msg_size() > variantEntry ? readAs::code(message.msg(variantEntry)) : "1");
 }
 
 /// "[name rank(position)]:text"; only their colours part name and rank.

@@ -97,12 +97,12 @@ TEST_F(CampaignWindows, NobodyScoutsWhileAStoryIsOpen) {
     EXPECT_FALSE(player.sees("story"));
 }
 
-TEST_F(CampaignWindows, NoCardBreaksOffInTheMiddleOfAWord) {
+TEST_F(CampaignWindows, EachCardBreaksOffAtTheEndOfAWord) {
     constexpr std::size_t lengthOnCard = 40;
     const auto isLetter = [](unsigned char sign) { return std::isalpha(sign) || sign == '\''; };
     for (const CampaignStage& stage : CampaignStage::readAll())
-        EXPECT_FALSE(stage.story.size() > lengthOnCard && isLetter(stage.story[lengthOnCard - 1]) &&
-                     isLetter(stage.story[lengthOnCard]))
+        EXPECT_TRUE(stage.story.size() <= lengthOnCard ||
+                    (isLetter(stage.story[lengthOnCard - 1]) && !isLetter(stage.story[lengthOnCard])))
             << stage.story;
 }
 

@@ -77,8 +77,8 @@ InfoBuildingPopup::InfoBuildingPopup(BuildingBase& building)
     _mc.get<TextField>("about").setText(Buildings::descriptionOf(building._type));
     _mc.get<TextField>("levelNow").setText(Locales::Get("upgrade_level", positional(_offer.level)));
     _mc.get<TextField>("levelNext").setText(Locales::Get("upgrade_level", positional(_offer.level + 1)));
-    _mc.get<TextField>("mcCost.hpNow").setText(hitPointsAt(building, _offer.level));
-    _mc.get<TextField>("mcCost.hpNext").setText(hitPointsAt(building, _offer.level + 1));
+    _mc.get<TextField>("hpNow").setText(hitPointsAt(building, _offer.level));
+    _mc.get<TextField>("hpNext").setText(hitPointsAt(building, _offer.level + 1));
     showBuildingPicture(_mc.get<Holder>("mcImage"), _offer.type, _offer.level + 1);
     showDescription(describeUpgrade(building, _offer));
     _offer.showCosts(_mc.get<Sprite>("mcCost"));

@@ -50,12 +50,13 @@ void Unit::keepApart(bool moves) {
 Unit::Point Unit::freePlaceNear(Point wanted) const {
     constexpr double farthest = 120;
     const Spread spread = spreadOf(_unitData);
-    std::vector<std::pair<Point, double>> taken; // seen from here, with the room that is needed between the two
+    std::vector<std::pair<Point, double>> taken; // seen from here, with the square of the room between the two
     const auto note = [&](const Unit& other) {
         const bool matters = &other != this && other._visible && other.flies() == flies() && (_moves || !other._moves);
         const Point place = other.position() + other._placeInCrowd - position();
-        if (matters && place.length() < farthest)
-            taken.emplace_back(place, (spreadOf(other._unitData).room + spread.room) / 2);
+        const double room = (spreadOf(other._unitData).room + spread.room) / 2;
+        if (matters && PATHING::squaredDistance(place, {}) < farthest * farthest)
+            taken.emplace_back(place, room * room);
     };
     for (int column = QuadMap::cellOf(_x - farthest); column <= QuadMap::cellOf(_x + farthest); ++column)
         for (int row = QuadMap::cellOf(_y - farthest); row <= QuadMap::cellOf(_y + farthest); ++row)
@@ -65,7 +66,7 @@ Unit::Point Unit::freePlaceNear(Point wanted) const {
                         note(*other);
     const auto isFree = [&](Point place) {
         return std::ranges::none_of(
-            taken, [&](const auto& other) { return PATHING::QuickDistance(place, other.first) < other.second; });
+            taken, [&](const auto& other) { return PATHING::squaredDistance(place, other.first) < other.second; });
     };
     if (isFree(wanted))
         return wanted;

@@ -76,6 +76,14 @@ TEST_F(Fight, AnAreaHoldsWhatIsInRangeAndAircraftFromFartherOff) {
     EXPECT_EQ(found(false), std::set{&near});
 }
 
+TEST_F(Fight, AnAreaHoldsTheSameOnEachSideOfTheMap) {
+    for (const double x : {505, -505}) {
+        clear();
+        attacker(UNIT_FOOT_RIFLE, {x < 0 ? -520.0 : 520.0, 0});
+        EXPECT_EQ(Units::FindTargets({.at = {x, 0}, .range = 50}).size(), 1u) << x;
+    }
+}
+
 // ---- Stances ----
 
 TEST_F(Fight, TheStanceDecidesHowFarDefendersGo) {

@@ -30,8 +30,7 @@ double distanceToCell(Point from, int column, int row) {
 /// Shows `visit` the cell of `centre` and then ring after ring around it, each cell with its least distance, until
 /// `isEnough` says so of a ring or there is nothing more to see.
 void walkRings(Point centre, double range, const auto& visit, const auto& isEnough) {
-    const int column = platform::wholePartInt(centre.x / QuadMap::NODE_WIDTH);
-    const int row = platform::wholePartInt(centre.y / QuadMap::NODE_HEIGHT);
+    const int column = QuadMap::cellOf(centre.x), row = QuadMap::cellOf(centre.y);
     int examined = 0;
     const auto look = [&](int x, int y) {
         if (const QuadNode* node = PATHING::quadMap.getNode(x, y)) {

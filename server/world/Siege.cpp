@@ -97,21 +97,21 @@ Siege::Siege(Server& server, const Player& player, const Round& round) : _round(
         if (const Assault& assault = assaultIn(*besieger, round); assault.has_took_centre_at())
             foughtUntil = std::min(foughtUntil, assault.took_centre_at());
     }
-    addCommanders(double(foughtUntil - round.start()) / lengthOfItsFight);
     for (const Player* besieger : besiegers)
         addPlayer(*besieger, assaultIn(*besieger, round));
+    addCommanders(double(foughtUntil - round.start()) / lengthOfItsFight);
     // Whatever the commanders add to the players' damage, the last blow is left to a player.
     if (int& centre = _health[Stronghold::of(round.boss).centre().id()]; !hasFallen())
         centre = std::max(centre, 1);
 }
 
-/// They work through the base from its far corner, and reach the command centre late.
+/// They work through what the players leave of the base, from its far corner, and reach the command centre late.
 void Siege::addCommanders(double progress) {
     constexpr double shareOfOutworks = 0.5, shareOfCentre = 0.4, centreIsReached = 0.4;
     const Stronghold& stronghold = Stronghold::of(_round.boss);
     const Building& centre = stronghold.centre();
     const double centreProgress = std::max(progress - centreIsReached, 0.0) / (1 - centreIsReached);
-    const std::int64_t toCentre = hit(centre.id(), wholePart(centre.health() * shareOfCentre * centreProgress));
+    const std::int64_t toCentre = wholePart(centre.health() * shareOfCentre * centreProgress);
     const std::int64_t toOutworks =
         wholePart(double(stronghold.totalHealth() - centre.health()) * shareOfOutworks * progress);
 
@@ -122,11 +122,12 @@ void Siege::addCommanders(double progress) {
                                           wholePart(double(damage) * share), restOfCommander(number)});
     }
 
+    hit(centre.id(), toCentre);
     std::int64_t left = toOutworks;
     for (const Building& building : stronghold.owner().base().buildings()) {
         if (&building != &centre)
             left -= hit(building.id(), left);
-        if (propsOf(building).type == BuildingKind::Tower && healthOf(building.id()) == 0)
+        if (_firstTowerBy.empty() && propsOf(building).type == BuildingKind::Tower && healthOf(building.id()) == 0)
             _firstTowerBy = _besiegers[BossRanking::WholeBase].back().name;
     }
 }

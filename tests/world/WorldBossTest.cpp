@@ -178,6 +178,21 @@ TEST_F(AtTheBoss, TheCommandersLeaveTheLastBlowToAPlayer) {
     EXPECT_EQ(lastNewsOf(rommy), "Rommy has dealt the last blow to Fortress Grauwall!");
 }
 
+TEST_F(AtTheBoss, TheCommandersGoOnWithWhatAPlayerLeaves) {
+    const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
+    std::int64_t share = stronghold.totalHealth() / 5; // of what they would take first
+    for (const server::Building& building : stronghold.owner().base().buildings()) {
+        if (&building != &stronghold.centre() && share > 0) {
+            (*server::joinRound(record(), round).mutable_damage_by_building())[building.id()] = building.health();
+            share -= building.health();
+        }
+    }
+    setClockTo(round.start() + 600);
+    const std::int64_t before = siege().healthLeft();
+    setClockTo(round.start() + 900);
+    EXPECT_LT(siege().healthLeft(), before);
+}
+
 TEST_F(AtTheBoss, TheFallOfAnotherRealmsBossIsNoNews) {
     enterFromHub("worldBoss_enterName");
     BareLine rommy(server, "Rommy"), ike(server, "Ike");

@@ -122,14 +122,18 @@ Goods priceOf(const Player& player, const UnitKind& kind) {
     return {.metal = cost.r1 + tech.extraMetal, .oil = cost.r2 + tech.extraOil};
 }
 
+int housing(const Player& player, const UnitKind& kind) {
+    const CapacityKind housing = kind.flies() ? CapacityKind::Air : CapacityKind::Ground;
+    return capacityAt(commandCentreLevel(yardOf(player)), housing) + vipPrivileges(player).getCapacityBuf(housing) +
+           rankPrivileges(player).getCapacityBuf(housing);
+}
+
 int freeHousing(const Player& player, const UnitKind& kind) {
     const auto takenBy = [&](int type) {
         const UnitKind* other = UnitCatalogue::find(type);
         return other && other->flies() == kind.flies() ? other->storage : 0;
     };
-    const CapacityKind housing = kind.flies() ? CapacityKind::Air : CapacityKind::Ground;
-    int free = capacityAt(commandCentreLevel(yardOf(player)), housing) + vipPrivileges(player).getCapacityBuf(housing) +
-               rankPrivileges(player).getCapacityBuf(housing);
+    int free = housing(player, kind);
     for (const Soldier& unit : player.army().units())
         free -= takenBy(unit.type());
     for (const Building& building : player.base().buildings())

@@ -35,7 +35,9 @@ void healArmy(Player& player);
 
 /// Of one unit, at the player's research level and with the production tech.
 Goods priceOf(const Player& player, const UnitKind& kind);
-/// Of the housing that such a unit takes, on the ground or in the air, less what all queues will take.
+/// Of the kind that such a unit takes, on the ground or in the air.
+int housing(const Player& player, const UnitKind& kind);
+/// Less the army, and what all queues will add to it.
 int freeHousing(const Player& player, const UnitKind& kind);
 
 } // namespace server

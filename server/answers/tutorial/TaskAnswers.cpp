@@ -54,8 +54,8 @@ void packWhatOverflows(const Player& player, Goods& goods) {
     }
 }
 
-/// A day's troops are three times what a newcomer can house, and an overfull base trains nobody, which every day asks
-/// for. So those who find no room come as cards.
+/// A day's troops are three times what a newcomer can house, and a full base trains nobody, which every day asks for.
+/// So they move into half of the housing at most, and the others come as cards.
 Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
     Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
     packWhatOverflows(player, goods);
@@ -64,7 +64,8 @@ Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
         return goods;
 
     const ItemEffect* card = cardOfUnit(kind->id);
-    const int room = card ? freeHousing(player, *kind) / kind->storage : reward.soldierMount;
+    const int free = freeHousing(player, *kind) - housing(player, *kind) / 2;
+    const int room = card ? free / kind->storage : reward.soldierMount;
     const int housed = std::min(std::max(room, 0), reward.soldierMount);
     goods.troops.push_back({kind->id, housed});
     if (housed < reward.soldierMount)

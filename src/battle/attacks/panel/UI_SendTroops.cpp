@@ -45,14 +45,21 @@ Point jittered(Point point) {
     return point + Point{jitter(), jitter()};
 }
 
-/// A large base fills the screen, and would leave no ground in sight on which troops may land.
+/// The edge of the build area, where troops may land, and as much as there is room for of the base behind it.
 void lookAtEdgeOfBase() {
-    MAP::FocusTo(toIso(ATTACK::frontOfBase()), {.target = Glide::MapPointToCentre});
+    const Point edge = ATTACK::frontOfBase();
+    double built = 0; // the part of the way there on which buildings stand
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        const Point place = fromIso(building->footprintCentre());
+        built = std::max(built, (place.x * edge.x + place.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
+    }
+    MAP::FocusTo(toIso(edge * std::min((2 + built) / 3, 1.0)), {.target = Glide::MapPointToCentre});
 }
 
-/// The fight moves on from where the troops have landed.
-void lookHalfwayToBase() {
-    MAP::FocusTo(ATTACK::lastFangbingPos * 0.5, {.target = Glide::MapPointToCentre});
+/// The fight moves on from where the troops have landed, who stay in sight.
+void lookTowardsBase() {
+    constexpr double outward = 0.7;
+    MAP::FocusTo(ATTACK::lastFangbingPos * outward, {.target = Glide::MapPointToCentre});
 }
 
 void showCounter(Sprite& counter, const std::string& text, int part, int whole) {
@@ -121,7 +128,7 @@ void UI_SendTroops::startWave() {
             unit->Select();
     MAP::hideCanNotPutTroopsArea();
     if (TUTORIAL::_completed)
-        lookHalfwayToBase();
+        lookTowardsBase();
     slideTo(screen().height - _panel.get("selectMc").y());
 }
 

@@ -1,5 +1,6 @@
 #include "server/players/Players.h"
 
+#include "platform/foundation/Strings.h"
 #include "server/Time.h"
 #include "server/prepared/Commanders.h"
 #include "server/prepared/Newcomer.h"
@@ -26,15 +27,21 @@ Players::Players(const Records& records) : _records(records) {
     }
 }
 
-Player& Players::create(const std::string& name) {
+Player& Players::create() {
     _newcomers.insert(++_lastId);
-    return _players[_lastId] = newcomer(_lastId, name);
+    return _players[_lastId] = newcomer(_lastId);
 }
 
-Player Players::newcomer(std::int64_t id, const std::string& name) {
+Player& Players::create(const std::string& name) {
+    Player& player = create();
+    player.set_name(name);
+    return player;
+}
+
+Player Players::newcomer(std::int64_t id) {
     Player player;
     player.set_id(id);
-    player.set_name(name);
+    player.set_name("Commander " + std::to_string(id - idBeforeTheFirst));
     player.set_created(unixTime());
     player.set_clock(unixTime());
     makeNewcomer(player);
@@ -45,6 +52,13 @@ Player* Players::find(std::int64_t id) {
     if (isCommander(id))
         return &commander(id);
     const auto found = _players.find(id);
+    return found == _players.end() ? nullptr : &found->second;
+}
+
+const Player* Players::named(std::string_view name) const {
+    const auto found = std::ranges::find_if(_players, [name = platform::toLower(name)](const auto& entry) {
+        return platform::toLower(entry.second.name()) == name;
+    });
     return found == _players.end() ? nullptr : &found->second;
 }
 

@@ -14,11 +14,14 @@ public:
     explicit Players(const Records& records);
 
     /// A newcomer under the next free id; ids have eleven digits or more.
+    Player& create();
     Player& create(const std::string& name);
-    /// As one begins, without a place here.
-    static Player newcomer(std::int64_t id, const std::string& name);
+    /// As one begins, without a place here. His first name is no one else's.
+    static Player newcomer(std::int64_t id);
     /// Null if there is none.
     Player* find(std::int64_t id);
+    /// Among those who play. Upper and lower case count alike.
+    const Player* named(std::string_view name) const;
     /// Those who play.
     const std::map<std::int64_t, Player>& all() const { return _players; }
     /// The prepared commanders too, who are all made for it.
@@ -33,11 +36,13 @@ public:
 private:
     Player& commander(std::int64_t id);
 
+    static constexpr std::int64_t idBeforeTheFirst = 10'000'000'000;
+
     const Records& _records;
     std::map<std::int64_t, Player> _players;
     std::map<std::int64_t, Player> _commanders;
     std::set<std::int64_t> _newcomers; ///< who have no record yet
-    std::int64_t _lastId = 10'000'000'000;
+    std::int64_t _lastId = idBeforeTheFirst;
 };
 
 } // namespace server

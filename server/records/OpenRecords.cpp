@@ -47,7 +47,7 @@ void letBeginAnewWhoIsLost(Records::Rows& rows) {
         const std::optional<Account> account = name.starts_with("accounts/") ? readAccount(record) : std::nullopt;
         for (const auto& [realm, id] : account.value_or(Account()).players) {
             if (!rows.contains(Players::recordName(id)))
-                newcomers[Players::recordName(id)] = Players::newcomer(id, "Commander").SerializePartialAsString();
+                newcomers[Players::recordName(id)] = Players::newcomer(id).SerializePartialAsString();
         }
     }
     rows.merge(newcomers);

@@ -94,7 +94,7 @@ Answer listRealms(Server& server, const Account& account, const Request& request
 Player& playerOn(Server& server, Account& account, const Realm& realm) {
     if (const auto known = account.players.find(realm.id); known != account.players.end())
         return *server.players().find(known->second);
-    Player& player = server.players().create("Commander " + std::to_string(server.players().all().size() + 1));
+    Player& player = server.players().create();
     if (server.makesVeterans) {
         makeVeteran(player);
         giveVeteranGuild(server.guilds(), player);
@@ -126,6 +126,8 @@ Answer enterRealm(Server& server, Account& account, const Realm& realm) {
 Answer renamePlayer(Server& server, Player& player, const std::string& name) {
     if (!isUsableName(name))
         return {.body = "error on nickname"};
+    if (const Player* bearer = server.players().named(name); bearer && bearer != &player)
+        return {.body = "error on nickname exist"};
     const std::string oldName = player.name();
     player.set_name(name);
     if (!server.keep({&player})) {

@@ -13,17 +13,11 @@
 #include "server/store/TopUps.h"
 
 #include <pugixml.hpp>
-#include <ranges>
 
 using namespace platform;
 
 namespace server {
 namespace {
-
-bool isNameTaken(Server& server, const std::string& name) {
-    const auto bearsIt = [&](const Player& player) { return toLower(player.name()) == toLower(name); };
-    return std::ranges::any_of(std::views::values(server.players().all()), bearsIt);
-}
 
 /// A client that kept its card after the last new name does not get another for the same one.
 void collectRenameCard(Session& session) {
@@ -44,7 +38,7 @@ HttpServer::Answer renameWithCard(Server& server, const HttpServer::Request& req
         itemCount(session->player(), ItemId::renameCard) == 0)
         return {.body = "error on card"};
     const std::string name = request.field("name");
-    if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || isNameTaken(server, name))
+    if (whyNotName(name, CheckBanWords::isBad(name)) != NameRefusal::None || server.players().named(name))
         return {.body = "error on name"};
     if (!session->change([&] { renameOnTrust(session->player(), name); }))
         return {.body = "error on storage"};

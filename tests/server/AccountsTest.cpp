@@ -77,6 +77,20 @@ TEST_F(AccountServer, RefusesWhoeverCannotProveTheAccount) {
         EXPECT_THAT(enter(guest("1"), realm), ElementsAre("error on server")) << realm;
 }
 
+TEST_F(AccountServer, NoTwoPlayersHaveTheSameName) {
+    const auto renamed = [&](const std::string& device, const std::string& name, const std::string& realm = "0") {
+        Json who = guest(device);
+        who.update({{"serverid", realm}, {"nickname", name}});
+        return ask("login_server.php", who).starts_with("ok,");
+    };
+    EXPECT_TRUE(renamed("1", "Monty"));
+    EXPECT_TRUE(renamed("1", "Monty")) << "the answer may have been lost";
+    EXPECT_FALSE(renamed("2", "MONTY"));
+    EXPECT_FALSE(renamed("1", "Monty", "1")) << "some rank lists join the realms";
+    EXPECT_TRUE(renamed("2", "Ike"));
+    EXPECT_TRUE(renamed("1", "monty"));
+}
+
 TEST_F(AccountServer, RegistrationSaysWhyItRefuses) {
     const std::string one = enter(guest("1"))[account], two = enter(guest("2"))[account];
     EXPECT_EQ(enrol(one, "Monty"), "ok");

@@ -126,7 +126,7 @@ TEST_F(Keeping, ADamagedByteCostsTheRecordThatItHits) {
     damage("Newcomer of today"); // who is in no copy
     EXPECT_EQ(complaint(), "start_copy_serves");
     restart();
-    EXPECT_THAT(std::pair(guest("three").id(), guest("three").name()), Pair(newcomer, "Commander"));
+    EXPECT_THAT(std::pair(guest("three").id(), guest("three").name()), Pair(newcomer, "Commander 3"));
     EXPECT_EQ(guest("two").name(), "Rommy of today");
 }
 

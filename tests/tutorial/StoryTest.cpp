@@ -1,4 +1,5 @@
 #include "base/yard/Buildings.h"
+#include "base/yard/Loading.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
@@ -68,8 +69,7 @@ TEST(Tutorial, IsNotPutOffByStrayTaps) {
     game.expectGraduate();
 }
 
-TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
-    Beginner game;
+void enterAsAnnThroughTheSocialNetwork(Beginner& game) {
     game.launch();
     game.player.waitFor("fb_btn");
     game.player.wait(1s);
@@ -81,6 +81,11 @@ TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
     game.enterServer();
     game.waitForSession();
     game.waitForBase();
+}
+
+TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
+    Beginner game;
+    enterAsAnnThroughTheSocialNetwork(game);
     game.onLook = [&](int step) {
         EXPECT_FALSE(game.player.sees("nameTxt") ||
                      WindowManager::getInstance().getWindowLabel(WindowManager::ConfirmWindow))
@@ -281,6 +286,37 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
 
     TUTORIAL::AddTurtorial({.text = "One#two # ^red~ @ @"});
     EXPECT_EQ(said(), "One\ntwo # red @#$% @");
+}
+
+TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
+    EnvironmentParameter::ignoreTutorial = true;
+    Beginner game;
+    game.server.players().create("monty");
+    game.enterBase();
+    game.player.waitFor("nameTxt");
+    game.player.type("Monty");
+    game.player.press(Key::Enter);
+    game.player.wait(1s);
+    EXPECT_THAT(game.player.get<TextField>("errorTxt").text(), HasSubstr("choose another"));
+    EXPECT_EQ(game.record().name(), "Commander 2");
+
+    game.player.type("2");
+    game.player.press(Key::Enter);
+    game.player.wait(6s);
+    EXPECT_TRUE(TUTORIAL::_completed);
+    EXPECT_EQ(game.record().name(), "Monty2");
+    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty2 "));
+}
+
+TEST(Tutorial, LeavesANewcomerHisFirstNameIfThatOfTheSocialNetworkIsTaken) {
+    EnvironmentParameter::ignoreTutorial = true;
+    Beginner game;
+    game.server.players().create("Ann Longstocking");
+    enterAsAnnThroughTheSocialNetwork(game);
+    game.player.wait(10s);
+    EXPECT_TRUE(TUTORIAL::_completed);
+    EXPECT_EQ(game.record().name(), "Commander 2");
+    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Commander 2 "));
 }
 
 TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {

@@ -64,9 +64,12 @@ void Renaming::takePlatformName() {
     const std::string nickname = PlatformManager::getName();
     if (nickname.empty())
         return;
-    if (!contains(BASE::BaseNameWithRank(), nickname))
-        ServerInfo::rename(nickname, Owner::none(), [](const std::string&) {});
-    showNewName(nickname);
+    if (contains(BASE::BaseNameWithRank(), nickname))
+        return showNewName(nickname);
+    ServerInfo::rename(nickname, Owner::none(), [=](const std::string& answer) {
+        if (ServerInfo::hasRenamed(answer))
+            showNewName(nickname);
+    });
 }
 
 /// The player may have gone to another base while the request was under way.

@@ -244,6 +244,11 @@ void ServerInfo::rename(const std::string& nickname, Owner owner, HttpRequest::C
         GLOBAL::emailStr = guestName();
 }
 
+/// A failure of the request comes as JSON, which may have as many commas as a yes.
+bool ServerInfo::hasRenamed(const std::string& answer) {
+    return split(answer, ",").size() > 2 && !answer.starts_with('{');
+}
+
 // ---- Who asks ----
 
 /// The credential store takes its time, so the arguments go to a callback.

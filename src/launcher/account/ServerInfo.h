@@ -63,6 +63,8 @@ public:
     /// Leaves host and port in `GLOBAL`, user id and secret in `BASE`. The first failure of a run is tried again.
     static void requestSocketInfo(platform::Owner owner, Callback onSuccess, Callback onFailure);
     static void rename(const std::string& nickname, platform::Owner owner, HttpRequest::Callback callback);
+    /// Whether that answer is a yes.
+    static bool hasRenamed(const std::string& answer);
 
     /// "?a=1&b=x%20y"; empty for an empty record.
     static std::string transGetargToString(const platform::Json& fields);

@@ -48,13 +48,12 @@ void Wnd_Rename::submit() {
     ServerInfo::rename(name, Owner::none(), std::bind_front(onAnswer, name));
 }
 
-/// A failure of the request comes as JSON, which may have as many commas as a yes.
 void Wnd_Rename::onAnswer(const std::string& name, const std::string& answer) {
     GLOBAL::_mainLoader->endWaiting();
     PlayerGuideLog::getInstance().log("NewPlayerGuide23");
 
     WindowManager& windows = WindowManager::getInstance();
-    if (split(answer, ",").size() > 2 && !answer.starts_with('{')) {
+    if (ServerInfo::hasRenamed(answer)) {
         Renaming::showNewName(name);
         windows.closeWindow(WindowManager::RenameWindow);
     } else if (auto* window = windows.getCurrentWindowOpened<Wnd_Rename>(WindowManager::RenameWindow)) {

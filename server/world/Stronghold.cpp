@@ -32,6 +32,7 @@ Stronghold::Stronghold(const BossKind& boss) {
     _owner.clear_clock();
 
     auto& guards = *_owner.mutable_army()->mutable_units();
+    guards.erase(std::remove_if(guards.begin(), guards.end(), std::mem_fn(&Soldier::has_bunker)), guards.end());
     guards.DeleteSubrange(garrison.goldenTanks, guards.size() - garrison.goldenTanks);
     for (Soldier& guard : guards)
         guard.set_type(UnitTypes::UNIT_VEHICLE_GOLDMEGATANK);

@@ -166,6 +166,14 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_EQ(rommy.player.light_power(), 8000 + 4000);
 }
 
+TEST_F(AtTheBoss, HisGoldenTanksStandOnTheField) {
+    for (const auto& [boss, tanks] : {std::pair(worldBosses[0], 1), {worldBosses[1], 3}}) {
+        const auto& guards = server::Stronghold::of(boss).owner().army().units();
+        EXPECT_THAT(guards, SizeIs(tanks));
+        EXPECT_THAT(guards, Each(testing::Property(&server::Soldier::has_bunker, false)));
+    }
+}
+
 TEST_F(AtTheBoss, TheCommandersLeaveTheLastBlowToAPlayer) {
     const server::Building& centre = server::Stronghold::of(round.boss).centre();
     (*server::joinRound(record(), round).mutable_damage_by_building())[centre.id()] = centre.health() - 1000;

@@ -2,6 +2,7 @@
 
 #include "server/Server.h"
 #include "server/guilds/Members.h"
+#include "server/prepared/Commanders.h"
 #include "server/social/Friends.h"
 #include "server/world/Neighbours.h"
 
@@ -40,7 +41,7 @@ void partFriends(const Server& server, Player& player) {
     removeIf(*friendsOf(player).mutable_requests(), playsElsewhere);
 }
 
-/// It stays with its oldest player.
+/// It stays with its oldest player. If that takes its leader, the senior player leads it.
 void partGuild(Server& server, const Guild& guild) {
     std::set<std::int64_t> strangers;
     for (const Player& player : std::views::values(server.players().all())) {
@@ -51,8 +52,15 @@ void partGuild(Server& server, const Guild& guild) {
     if (strangers.empty())
         return;
     const auto isStranger = [&](const auto& entry) { return strangers.contains(entry.id()); };
-    removeIf(*server.guilds().change(guild).mutable_members(), isStranger);
-    removeIf(*server.guilds().change(guild).mutable_applications(), isStranger);
+    Guild& parted = server.guilds().change(guild);
+    removeIf(*parted.mutable_members(), isStranger);
+    removeIf(*parted.mutable_applications(), isStranger);
+    if (leaderOf(parted).position() == LeaderPositionId)
+        return;
+    const auto seniority = [](const GuildMember& member) {
+        return std::pair(isCommander(member.id()), member.position());
+    };
+    std::ranges::min_element(*parted.mutable_members(), {}, seniority)->set_position(LeaderPositionId);
 }
 
 } // namespace

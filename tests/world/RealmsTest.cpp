@@ -85,8 +85,9 @@ TEST(OldRealms, WhatJoinedTwoOfThemEndsWithTheNextStart) {
     server::friendsOf(rommy).add_requests(monty.id());
     server::Guild& guild = server->guilds().create();
     guild.set_name("Foxes");
-    for (const server::Player* member : {&monty, &ike, &rommy})
-        server::enrol(guild, member->id());
+    server::enrol(guild, monty.id());
+    server::enrol(guild, rommy.id(), LeaderPositionId);
+    server::enrol(guild, ike.id(), MaxPosLv);
     ASSERT_TRUE(server->keep({&monty, &ike, &rommy}));
     const std::int64_t montyId = monty.id(), ikeId = ike.id(), rommyId = rommy.id();
 
@@ -98,6 +99,9 @@ TEST(OldRealms, WhatJoinedTwoOfThemEndsWithTheNextStart) {
         EXPECT_EQ(keeper.social().friends().circle_size(), 2);
         EXPECT_FALSE(server::isFriendOf(keeper, rommyId));
         EXPECT_THAT(stranger.social().friends().requests(), IsEmpty());
-        EXPECT_THAT(server::memberIds(*server->guilds().named("Foxes")), ElementsAre(montyId, ikeId));
+        const server::Guild& foxes = *server->guilds().named("Foxes");
+        EXPECT_THAT(server::memberIds(foxes), ElementsAre(montyId, ikeId));
+        EXPECT_EQ(std::pair(server::leaderOf(foxes).id(), server::leaderOf(foxes).position()),
+                  std::pair(ikeId, LeaderPositionId));
     }
 }

@@ -22,9 +22,9 @@ std::int64_t steadySpan(const Answers& answers, const Player& player, std::int64
 } // namespace
 
 std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length) {
-    const std::int64_t played = player.clock() - player.last_login(); // below 0 if the machine's clock was set back
+    const std::int64_t played = player.clock() - player.last_login();
     const std::int64_t number = (played + seconds) / length;
-    return played >= 0 && number > played / length ? std::optional(number) : std::nullopt;
+    return number > played / length ? std::optional(number) : std::nullopt;
 }
 
 void catchUp(Server& server, Player& player) {

@@ -180,7 +180,7 @@ int damageOfRaid(const Player& raider, const Player& defender) {
 
 std::int64_t untilNextRaid(const Player& player) {
     const std::int64_t sinceLogin = player.clock() - player.last_login();
-    return canBeRaided(player) && sinceLogin >= 0 ? secondsInAnHour - sinceLogin % secondsInAnHour : Hooks::never;
+    return canBeRaided(player) ? secondsInAnHour - sinceLogin % secondsInAnHour : Hooks::never;
 }
 
 void passTimeOfRaids(Server& server, Player& player, std::int64_t seconds) {

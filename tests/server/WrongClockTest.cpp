@@ -1,6 +1,7 @@
 // The machine's clock ran ahead for a while, and is put right.
 
 #include "activities.pb.h"
+#include "features/social/rules/ChatRules.h"
 #include "features/social/rules/GiftResults.h"
 #include "generals.pb.h"
 #include "server/Time.h"
@@ -27,6 +28,9 @@ protected:
                static_cast<int>(DailyGiftResult::Taken);
     }
     bool takesVipGift() { return ask<wire::RseVipGetReward, wire::RceVipGetReward>().succ() == 0; }
+    ChatResult say(const std::string& line) {
+        return ChatResult(ask<wire::RseChat, wire::RceChat>("channel: 1 msg: '" + line + "'").ret());
+    }
     wire::RseWPCBaseOpen explorations() { return ask<wire::RseWPCBaseOpen, wire::RceWPCBaseOpen>(); }
 };
 
@@ -41,7 +45,11 @@ TEST_F(WrongClock, NoWaitIsLongerThanItsFullLength) {
     EXPECT_EQ((ask<wire::RseAdmiralVisit, wire::RceAdmiralVisit>("type: 2 free: 1").ret()), 0);
     EXPECT_TRUE((ask<wire::RseLuckySign, wire::RceLuckySign>().succ()));
 
+    EXPECT_EQ(say("I come from the future"), ChatResult::Sent);
+
     turnBy(-365 * 24h);
+    wait(2s);
+    EXPECT_EQ(say("Has anybody missed me?"), ChatResult::Sent);
     EXPECT_FALSE(takesDailyGift()) << "it brings no day twice";
     turnBy(24h);
     EXPECT_TRUE(takesDailyGift());

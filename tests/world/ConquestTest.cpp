@@ -69,7 +69,7 @@ TEST_F(Conquest, TheFactionsRebuildOvernight) {
     record().mutable_conquests()->add_fallen_faction_levels(1);
     goHome();
     EXPECT_TRUE(WMBASE::_bases.at(0).destroyed);
-    record().set_clock(record().clock() - server::secondsInADay);
+    platform::Clock::setDate(platform::Clock::date() + 24h);
     goHome();
     EXPECT_FALSE(WMBASE::_bases.at(0).destroyed);
 }

@@ -35,7 +35,7 @@ std::vector<std::int64_t> avengersOf(const Player& player) {
 }
 
 /// The commanders who are nearest to the player's level, without those of his own guild.
-std::vector<std::int64_t> neighboursOf(Server& server, const Player& player) {
+std::vector<std::int64_t> commandersNear(Server& server, const Player& player) {
     constexpr int count = 12;
     const Guild* guild = server.guilds().guildOf(player.id());
     std::vector<std::int64_t> commanders(commanderCount);
@@ -62,7 +62,7 @@ std::optional<std::int64_t> whoComes(Server& server, const Player& player, std::
     const std::vector<std::int64_t> avengers = avengersOf(player);
     if (!happens(avengers.empty() ? percentForNeighbours : percentForAvengers))
         return std::nullopt;
-    const std::vector<std::int64_t> commanders = avengers.empty() ? neighboursOf(server, player) : avengers;
+    const std::vector<std::int64_t> commanders = avengers.empty() ? commandersNear(server, player) : avengers;
     return commanders[Random::shared().below(static_cast<int>(commanders.size()))];
 }
 

@@ -17,7 +17,8 @@ void passTimeOfRaids(Server& server, Player& player, std::int64_t seconds);
 
 /// What stands in the way of attackers, and who fights them off, as health of buildings.
 double strengthOf(const Player& owner);
-/// The percentage of the defender's base that falls to a raider. How much he dares follows from his own works.
+/// The percentage of the defender's base that falls to a raider. How much he dares follows from his works: here
+/// he has all that his level allows, though the base in which he can be attacked may be armed less well.
 int damageOfRaid(const Player& raider, const Player& defender);
 
 } // namespace server

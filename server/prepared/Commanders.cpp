@@ -84,26 +84,27 @@ std::vector<int> guardTypesAt(int level) {
     return types;
 }
 
-void researchGuards(Player& owner, int level) {
+void researchGuards(Player& owner, int armament) {
     constexpr int levelsForEachResearch = 6;
     for (const Guard& guard : guards) {
-        if (level >= guard.fromLevel)
-            researchOf(owner, guard.type).set_level(std::min(1 + level / levelsForEachResearch, UnitLevels::topLevel));
+        if (armament >= guard.fromLevel)
+            researchOf(owner, guard.type)
+                .set_level(std::min(1 + armament / levelsForEachResearch, UnitLevels::topLevel));
     }
 }
 
 /// Two thirds of a bunker's places are taken.
-void manBunker(Player& owner, const Building& bunker, int level) {
-    std::vector<int> types = guardTypesAt(level);
+void manBunker(Player& owner, const Building& bunker, int armament) {
+    std::vector<int> types = guardTypesAt(armament);
     std::erase_if(types, [](int type) { return !garrison::admits(*UnitCatalogue::find(type)); });
     for (int place = 0; place < propsOf(bunker).capacity.at(bunker.level()) * 2 / 3; ++place)
         enlist(owner, types[place % types.size()], {}).set_bunker(bunker.id());
 }
 
-void readyDefences(Player& owner, int level) {
+void readyDefences(Player& owner, int armament) {
     for (Building& building : *owner.mutable_base()->mutable_buildings()) {
         if (typeOf(building) == BuildingType::Bunker)
-            manBunker(owner, building, level);
+            manBunker(owner, building, armament);
         else if (typeOf(building) == BuildingType::PrismTower)
             building.set_light_power(lightPowerDataOf(building).uplimit);
         else if (typeOf(building) == BuildingType::Mine)
@@ -113,10 +114,10 @@ void readyDefences(Player& owner, int level) {
 
 /// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
 /// towers, so the weak have few.
-void raiseGuard(Player& owner, int level, const Rect& ground, Random& random) {
+void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
     constexpr int rank = 4, eyesFront = 150, lastUnguarded = 6;
-    const std::vector<int> types = guardTypesAt(level);
-    std::vector<int> picks(std::clamp((level - lastUnguarded) / 2, 0, rank * rank));
+    const std::vector<int> types = guardTypesAt(armament);
+    std::vector<int> picks(std::clamp((armament - lastUnguarded) / 2, 0, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {
@@ -136,12 +137,10 @@ int levelOfCommander(std::int64_t id) {
 
 /// Armed as well as any up to a certain level. From there on towers outgrow the troops, and he falls behind by one
 /// level in two.
-Strength asOpponent(int level, std::int64_t baseId) {
+Strength asOpponent(int level, std::uint64_t seed) {
     constexpr int lastFullyArmed = 16, farthestBehind = 10;
     const int above = level - lastFullyArmed;
-    return {.level = level,
-            .seed = static_cast<std::uint64_t>(baseId),
-            .armamentLag = above > 0 ? std::min(1 + above / 2, farthestBehind) : 0};
+    return {.level = level, .seed = seed, .armamentLag = above > 0 ? std::min(1 + above / 2, farthestBehind) : 0};
 }
 
 void makeCommander(Player& owner, Strength strength) {
@@ -168,8 +167,8 @@ void makeCommander(Player& owner, Strength strength) {
         raiseGuard(owner, armament, ground, random);
 }
 
-void makeOpponent(Player& owner, int level, std::int64_t baseId) {
-    makeCommander(owner, asOpponent(level, baseId));
+void makeOpponent(Player& owner, int level, std::uint64_t seed) {
+    makeCommander(owner, asOpponent(level, seed));
     owner.set_stance(UnitTypes::STANCE_STANDGROUND); // or the guards would all run to where the enemy lands
     appointGenerals(owner);
     armCommander(owner);

@@ -8,7 +8,11 @@ namespace server {
 
 class Player;
 
-/// The same strength gives the same base and army, on every machine.
+/// The same strength gives the same base and army, on every machine. It is worked out step by step:
+/// - `asOpponent`: how far his arms lag behind his level. Towers, mines and guards are those of a lower one,
+/// `armament`.
+/// - `ageAt`: which command centre a level has, and how far along that centre's time it is.
+/// - `countAt` and `levelsAt`: how many buildings of a type stand by then, and how high they are.
 struct Strength {
     /// As a player's level. 1 has no defence at all; at `fullStrength` everything is built and at its top level.
     int level = 1;
@@ -22,12 +26,12 @@ constexpr int fullStrength = 40;
 
 /// For a base that is offered to players of its own level. Who lands on its open flank takes it; who charges at
 /// its front does not. `tests/stress/balance` measures that.
-Strength asOpponent(int level, std::int64_t baseId);
+Strength asOpponent(int level, std::uint64_t seed);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.
 void makeCommander(Player& owner, Strength strength);
 /// The same for such an opponent, who has generals, weapons and drawings as well.
-void makeOpponent(Player& owner, int level, std::int64_t baseId);
+void makeOpponent(Player& owner, int level, std::uint64_t seed);
 /// For a base that is not to be looted.
 void emptyStores(Player& owner);
 

@@ -46,18 +46,21 @@ int grownTo(int before, int now, double progress) {
     return before + static_cast<int>(std::lround((now - before) * progress));
 }
 
-/// What feeds the base is built at once. Another mortar comes before another gun: if all were built in the same moment,
-/// a base would be too weak until then and too strong from there on.
+/// By how much of its command centre's time a type is built ahead of the others. What feeds the base is there at once.
+/// Another mortar comes before another gun: if all were built in the same moment, a base would be too weak until then
+/// and too strong from there on.
+double leadOf(const BuildingProps& props, int before) {
+    if (props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant)
+        return 1;
+    return props.id == BuildingType::Mortar && before > 0 ? 0.5 : 0;
+}
+
 int countAt(const BuildingProps& props, Age age) {
-    constexpr double leadOfMortars = 0.5;
     const auto allowedUnder = [&](int centre) {
         return highestLevelUnder(props, centre) > 0 ? BuildingRules::quantityLimit(props, centre) : 0;
     };
     const int before = allowedUnder(age.centre - 1), now = allowedUnder(age.centre);
-    if (props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant)
-        return now;
-    const double lead = props.id == BuildingType::Mortar && before > 0 ? leadOfMortars : 0;
-    return grownTo(before, now, std::min(age.progress + lead, 1.0));
+    return grownTo(before, now, std::min(age.progress + leadOf(props, before), 1.0));
 }
 
 /// No command centre is needed for a better kind of mine, but the mines keep pace with it.

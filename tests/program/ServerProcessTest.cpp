@@ -50,13 +50,15 @@ void ask(const std::string& path) {
 
 TEST(ServerProcess, CarriesOutWhatItWasSentBeforeItsGameEnds) {
     for (int start = 0; start < 3; ++start) { // each finds the records free
-        const ServerProcess server(startServer);
-        EXPECT_FALSE(server.hasBrokenDown());
+        std::optional<ServerProcess> server(std::in_place, startServer);
+        EXPECT_FALSE(server->hasBrokenDown());
         ask("/mark");
+        server.reset();
+        const auto mark = Files::read(folder() / "mark");
+        ASSERT_TRUE(mark) << "the request was lost";
+        EXPECT_NE(*mark, std::to_string(getpid()));
+        std::filesystem::remove(folder() / "mark");
     }
-    const auto mark = Files::read(folder() / "mark");
-    ASSERT_TRUE(mark) << "the last request was lost";
-    EXPECT_NE(*mark, std::to_string(getpid()));
 }
 
 TEST(ServerProcess, OneThatHasHungDoesNotKeepTheGameAlive) {

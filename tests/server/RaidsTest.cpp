@@ -128,13 +128,17 @@ TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {
 
 TEST_F(Raids, FindTheWorkOfTheHourBeforeDone) {
     constexpr int work = 1'000 * 3'600;
+    const auto isAtWork = [](const server::Building& building) {
+        const BuildingKind kind = server::propsOf(building).type;
+        return kind != BuildingKind::Tower && kind != BuildingKind::Loot; // which the raid leaves behind
+    };
     for (server::Building& building : *player.mutable_base()->mutable_buildings())
-        server::propsOf(building).type == BuildingKind::Tower ? building.set_health(1) : building.set_work_left(work);
+        isAtWork(building) ? building.set_work_left(work) : building.set_health(1);
     int hours = 0;
     for (; battles().empty(); ++hours)
         stayAway(1h);
     for (const server::Building& building : player.base().buildings())
-        EXPECT_EQ(building.work_left(), building.has_work_left() ? work - hours * 3'600 : 0);
+        EXPECT_EQ(building.work_left(), isAtWork(building) ? work - hours * 3'600 : 0);
 }
 
 /// Of a hundred raids by commanders of the same level, those in which less than half of the base falls.

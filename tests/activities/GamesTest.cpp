@@ -407,7 +407,7 @@ TEST_F(Games, NothingIsSoldWhileItsPriceIsUnknown) {
 }
 
 TEST_F(Games, ARollWhoseAnswerIsLostCountsInTheNextPrice) {
-    player.wait(11s); // a server that hangs up sooner ends the game
+    player.wait(untilLineHolds);
     open(ACTIVITY_TYPE_LUCKY);
     server.mischief.dropsLineAfter = {wire::RceLuckyGambling::descriptor()};
     tap({"playBtn"});

@@ -15,7 +15,7 @@ class Reconnecting : public WithBase {};
 
 TEST_F(Reconnecting, TheSilentOneLiftsNoBlockerOfAnother) {
     enterHome("");
-    player.wait(11s);
+    player.wait(untilLineHolds);
     const Blocker dialog = GLOBAL::BlockerAdd();
     server.dropLines();
     player.wait(1s);
@@ -24,7 +24,7 @@ TEST_F(Reconnecting, TheSilentOneLiftsNoBlockerOfAnother) {
 
     GLOBAL::BlockerRemove(dialog);
     GLOBAL::WaitShow();
-    player.wait(11s);
+    player.wait(untilLineHolds);
     server.dropLines();
     player.wait(1s);
     EXPECT_TRUE(GLOBAL::BlockerActive());
@@ -33,7 +33,7 @@ TEST_F(Reconnecting, TheSilentOneLiftsNoBlockerOfAnother) {
 
 TEST_F(Reconnecting, OneByHandLoadsTheBaseEvenIfItsFirstAttemptFails) {
     enterHome("");
-    player.wait(11s);
+    player.wait(untilLineHolds);
     server.closeGamePort();
     Transport::reConnect(Transport::Reconnect::ByHand);
     player.wait(3s);
@@ -48,7 +48,7 @@ TEST_F(Reconnecting, OneByHandLoadsTheBaseEvenIfItsFirstAttemptFails) {
 
 TEST_F(Reconnecting, TheButtonOfTheHaltingBoxSavesBeforeItQuits) {
     enterHome("");
-    player.wait(11s);
+    player.wait(untilLineHolds);
     for (int hangUps = 0; hangUps < 2; ++hangUps) {
         server.dropLines();
         player.wait(3s);

@@ -276,7 +276,7 @@ TEST_P(EveryWayOut, SavesAndWaitsForTheAnswer) {
 INSTANTIATE_TEST_SUITE_P(, EveryWayOut, testing::ValuesIn(waysOut), [](const auto& way) { return way.param.name; });
 
 TEST_F(Saving, LeavingWaitsForALineThatIsComingBack) {
-    player.wait(11s);
+    player.wait(untilLineHolds);
     QUESTS::Increment("lootpicked");
     server.closeGamePort();
     server.dropLines();

@@ -382,7 +382,7 @@ TEST_P(NewBonuses, WoundNobodyWhoLeavesBeforeTheyAreAnswered) {
 }
 
 TEST_P(NewBonuses, WoundNobodyIfTheirAnswerIsLost) {
-    player.wait(11s);
+    player.wait(untilLineHolds);
     server.mischief.dropsLineAfter = {wire::RceGemOp::descriptor()};
     const int loads = GLOBAL::_loadCount, before = Units::_units.front()->_maxHealth;
     CommunicateWatcher::requestMount(6, gem);

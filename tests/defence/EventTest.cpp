@@ -274,7 +274,7 @@ TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtA
 
 TEST_F(HoldingTheLine, AWaveOutlastsALostLineAndNoResultIsReportedTwice) {
     beginAtWave(0);
-    player.wait(10s); // a line that fails right after its login is given up
+    player.wait(untilLineHolds);
     enterRun();
     tap({"bAttack2"});
     server.dropLines();

@@ -119,7 +119,7 @@ TEST_F(FirstMinutes, EveryActionReachesTheServerAndComesBack) {
 
 TEST_F(FirstMinutes, WithTheLineDroppedBeforeEachAnswerNothingIsLostDoubledOrStuck) {
     server.mischief.dropsLineAfter = {wire::RceBuildingModify::descriptor(), wire::RcePurchase::descriptor()};
-    playAll(11s); // a line that fails sooner after its login is not taken up again
+    playAll(untilLineHolds);
 }
 
 } // namespace

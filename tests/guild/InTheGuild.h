@@ -72,7 +72,7 @@ protected:
     }
 
     void reconnect() {
-        player.wait(11s); // a line that fails sooner after its login is not taken up again
+        player.wait(untilLineHolds);
         server.dropLines();
         player.wait(1s);
     }

@@ -138,7 +138,7 @@ TEST_F(BuildingRequests, ResearchIsStartedSpedUpAndFinishedOnce) {
 TEST_F(BuildingRequests, WithEveryAnswerLostNothingIsLostDoubledOrStuck) {
     server.mischief.dropsLineAfter = {wire::RceBuildingModify::descriptor(), wire::RcePurchase::descriptor()};
     for (const auto& step : firstSteps()) {
-        player.wait(11s); // a line that fails sooner after its login is not taken up again
+        player.wait(untilLineHolds);
         step();
         player.wait(4s);
         expectSameBase(*this);

@@ -135,7 +135,7 @@ TEST_F(LineFailure, BytesThatAreNoFrameAreALostLine) {
     const std::string noFrame(8, '\0');
     logIn();
     GLOBAL::_mode = Mode::Build;
-    wait(11s);
+    wait(untilLineHolds);
     session().sendBytes(noFrame);
     wait();
     EXPECT_TRUE(Transport::isLive());
@@ -188,7 +188,7 @@ TEST_F(LineFailure, ASlowLineIsGivenMoreTimeWithEachAttemptAndThePlayerIsTold) {
     };
     logIn();
     GLOBAL::_mode = Mode::Build;
-    wait(11s);
+    wait(untilLineHolds);
     server.mischief.delay = 8s;
     server.dropLines();
     wait(4s);
@@ -214,7 +214,7 @@ TEST_F(LineFailure, AnUnansweredRequestEndsItsWaitWithAMessage) {
 TEST_F(LineFailure, ASilentReconnectSpeaksOnlyOfRequestsThatItCost) {
     logIn();
     GLOBAL::_mode = Mode::Build;
-    wait(11s);
+    wait(untilLineHolds);
     askInVain();
     server.dropLines();
     wait(1s);

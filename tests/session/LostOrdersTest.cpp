@@ -22,7 +22,7 @@ protected:
         serveWith({Valcarro});
         give({.exploit = 350, .prestige = 450, .soul = 50, .items = {{rifleBook, 2}}});
         server::changeCasket(record(), {Gem{GemType::Health, topGemLevel}.itemId(), 1});
-        player.wait(11s); // a line that breaks sooner is another story
+        player.wait(untilLineHolds);
         watchWarnings({});
     }
 

@@ -99,7 +99,7 @@ TEST_F(Session, ALostLineIsTakenUpSilentlyAndTheGameKeepsItsState) {
 }
 
 TEST_F(Session, KeepsTryingThroughEveryKindOfOutage) {
-    playFor(11s);
+    playFor(untilLineHolds);
     server.closeGamePort();
     dropLine();
     wait(1min);

@@ -2,6 +2,7 @@
 
 #include "harness/Player.h"
 #include "server/Server.h"
+#include "support/HeldLine.h"
 
 /// A test with a player in front of the whole game, and the server that the game talks to. Nothing runs yet.
 ///

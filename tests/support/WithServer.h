@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Server.h"
+#include "support/HeldLine.h"
 
 #include <gmock/gmock.h>
 

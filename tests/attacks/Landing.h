@@ -28,17 +28,13 @@ inline void replaceArmy(server::Player& player, const ByUnitType& army) {
             server::enlistAround(player, type, toIso(server::veteranParadeGround.center()));
 }
 
-enum class Arm { Any, Ground, Air };
-
 /// Drops all types in turn before a side of the base, whose middle this is, as long as the deployment allows.
-inline void landBefore(platform::Point side, Arm arm = Arm::Any) {
+inline void landBefore(platform::Point side) {
     const platform::Point outward = side * (1 / side.length()), along{outward.y, outward.x};
     int landed = 0;
     for (bool isGoingOn = true; isGoingOn;) {
         isGoingOn = false;
         for (const auto& [type, count] : ByUnitType(ATTACK::tally())) {
-            if (arm != Arm::Any && UnitCatalogue::find(type)->flies() != (arm == Arm::Air))
-                continue;
             ATTACK::BucketAdd(type);
             if (ATTACK::UnitsLeft(type) == count)
                 continue;

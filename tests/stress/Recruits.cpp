@@ -38,16 +38,7 @@ void research(Player& player) {
     }
 }
 
-} // namespace
-
-void trainArmy(Player& player) {
-    research(player);
-    auto& units = *player.mutable_army()->mutable_units();
-    units.erase(std::remove_if(units.begin(), units.end(), [](const Soldier& unit) { return !unit.has_bunker(); }),
-                units.end());
-    house(player, std::prev(armsFromLevel.upper_bound(player.level()))->second);
-}
-
+/// These types in turn, until there is room for none.
 void house(Player& player, const std::vector<int>& arms) {
     for (bool isGoingOn = true; isGoingOn;) {
         isGoingOn = false;
@@ -59,4 +50,14 @@ void house(Player& player, const std::vector<int>& arms) {
             isGoingOn = true;
         }
     }
+}
+
+} // namespace
+
+void trainArmy(Player& player) {
+    research(player);
+    auto& units = *player.mutable_army()->mutable_units();
+    units.erase(std::remove_if(units.begin(), units.end(), [](const Soldier& unit) { return !unit.has_bunker(); }),
+                units.end());
+    house(player, std::prev(armsFromLevel.upper_bound(player.level()))->second);
 }

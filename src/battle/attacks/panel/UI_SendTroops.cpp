@@ -1,6 +1,7 @@
 #include "battle/attacks/panel/UI_SendTroops.h"
 
 #include "base/GRID.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
@@ -10,6 +11,7 @@
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
+#include "buildings/BuildingBase.h"
 #include "core/ViewControl.h"
 #include "core/global/Armies.h"
 #include "core/global/Formats.h"

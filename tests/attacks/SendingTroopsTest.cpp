@@ -206,7 +206,7 @@ TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
     const Case cases[] = {
         {{.attackpermitted = 1, .isFriend = true}, "<b>Ann is your friend", "Attack"},
         {{.attackpermitted = 1, .online = true}, "<b>Ann is in the base", ""},
-        {{.attackpermitted = 2}, "far stronger", "Attack"},
+        {{.attackpermitted = 2}, "far above your level", "Attack"},
         {{.attackpermitted = 5}, "under protection", ""},
         {{.attackpermitted = 5, .isenemy = true}, "under protection", "Storm Attack"},
         {{.attackpermitted = 6, .isenemy = true}, "new to the front", ""},

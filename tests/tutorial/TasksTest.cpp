@@ -273,16 +273,16 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     EXPECT_TRUE((ask<wire::RseInit, wire::RceInit>().newtaskover()));
 }
 
-TEST_F(TaskAnswers, TroopsThatFindNoHousingWaitInTheBag) {
+TEST_F(TaskAnswers, GivenTroopsLeaveHalfOfTheHousingAndWaitInTheBag) {
     constexpr int gunnerCard = 30202, rhinoCard = 30213;
     for (const FreshTargetSingleTarget& target : server::targetConfig().day(1)->target)
         server::countForTargets(player, target.type, target.total);
     for (int row = 1; row <= 6; ++row)
         EXPECT_TRUE(finish(1, row, false));
 
-    // Of 60 gunners at 20 each, 500 of housing takes 25.
-    EXPECT_EQ(player.army().units_size(), 25);
-    EXPECT_EQ(server::itemCount(player, gunnerCard), 35);
+    // Of 60 gunners at 20 each, half of the housing of 500 takes 12.
+    EXPECT_EQ(player.army().units_size(), 12);
+    EXPECT_EQ(server::itemCount(player, gunnerCard), 48);
     EXPECT_EQ(server::itemCount(player, rhinoCard), 2);
 }
 

@@ -22,7 +22,6 @@
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/TextTipManager.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -272,7 +271,6 @@ void rseBuildingModify_hd(const AskedOperation& asked, const OperationAnswer& an
     noteStanding(answer);
     takeQueueFrom(asked, answer);
     if (answer.error() != 0) {
-        PLEASEWAIT::SmallWaitingHide();
         takeTotals(answer.resources(), answer.credit());
         takeBackOperation(asked);
         return tellOfRefusedOperation(asked.code, answer.error());

@@ -14,6 +14,7 @@
 #include "buildings/kinds/PowerPlant.h"
 #include "core/global/Wealth.h"
 #include "harness/Matchers.h"
+#include "net/PendingRequests.h"
 #include "server/base/Buildings.h"
 #include "server/base/Research.h"
 #include "store.pb.h"
@@ -202,6 +203,17 @@ TEST_F(BuildingRequests, AQueueIsTakenFromARefusalTooWithNoWindowOpen) {
     EXPECT_THAT(barracks._monsterQueue, ElementsAre(QueuedUnits{3, 2}));
     EXPECT_EQ(std::tuple(barracks._inProduction, barracks._countdownProduce), std::tuple(2, 9));
     EXPECT_TRUE(hasFailed);
+}
+
+TEST_F(BuildingRequests, ARefusalLeavesTheCoverOfAnotherOrder) {
+    PendingRequests::order<wire::RseDummy>(wire::RceHeartbeat()); // which the server does not answer
+    answerWith("error: 6");
+    bool hasFailed = false;
+    CommunicateWatcher::requestBuildingModify(BUILDINGMODIFY_BUILD_RALLY, &building(Barracks), {},
+                                              {.failed = [&] { hasFailed = true; }});
+    player.wait({});
+    ASSERT_TRUE(hasFailed);
+    EXPECT_TRUE(player.sees("WAITING_MOVIE"));
 }
 
 TEST_F(BuildingRequests, PushesBringUnitsAndTakeThemAway) {

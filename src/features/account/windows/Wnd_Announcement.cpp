@@ -8,7 +8,6 @@
 #include "platform/foundation/Random.h"
 #include "platform/network/Url.h"
 #include "ui/Outside.h"
-#include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/dialogs/PageText.h"
 
 using namespace platform;
@@ -40,10 +39,6 @@ void Wnd_Announcement::excuteBeforeOpen() {
                                 [](TextField::TextEvent& link) { outside::openPage(link.value); });
     onClick("browserBtn", [this] { outside::openPage(_address); });
     fetch();
-}
-
-void Wnd_Announcement::excuteBeforeClose() {
-    PLEASEWAIT::SmallWaitingHide();
 }
 
 void Wnd_Announcement::fetch() {

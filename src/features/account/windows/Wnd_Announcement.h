@@ -13,7 +13,6 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void excuteBeforeClose() override;
     void fetch();
     void onPage(const platform::Http::Result& page);
 

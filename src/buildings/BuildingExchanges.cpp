@@ -107,9 +107,12 @@ struct AskedOperation {
     int researchLevel = 0;
     std::int64_t price = 0;
     Afterwards afterwards;
-
-    void buy(const StoreItemMd& item) const { STORE::Purchase(item.chargedAt(price), {}, STORE::Check::No); }
 };
+
+/// The server has sold it.
+void deliver(const StoreItemMd& item) {
+    STORE::Purchase(item, {}, STORE::Check::No);
+}
 
 void bankHarvest(BuildingResource& harvester, const OperationAnswer& answer) {
     const auto gainOver = [&](std::int64_t stock, int position) {
@@ -119,7 +122,7 @@ void bankHarvest(BuildingResource& harvester, const OperationAnswer& answer) {
 }
 
 void finishQueue(const AskedOperation& asked, BuildingProducer& producer, const OperationAnswer& answer) {
-    asked.buy(StoreItemMd::CreateProduceUnitInstant(producer));
+    deliver(StoreItemMd::CreateProduceUnitInstant(asked.price));
     std::vector<BuildingProducer::FinishedUnit> units;
     for (const wire::Army& unit : answer.army())
         units.push_back({unit.type(), unit.id()});
@@ -133,19 +136,16 @@ void completeWork(const AskedOperation& asked, BuildingBase& building) {
     if (building._lvl != asked.buildingLevel)
         return;
     if (asked.code == BUILDINGMODIFY_BUILD_UPGRADE_COSTCREDIT)
-        asked.buy(StoreItemMd::CreateUpgradeBuildingInstant(building));
+        deliver(StoreItemMd::CreateUpgradeBuildingInstant(building, asked.price));
     else if (building._countdownBuild > 0)
-        asked.buy(StoreItemMd::CreateSpeedupBuild(building));
+        deliver(StoreItemMd::CreateSpeedupBuild(building, asked.price));
     else if (building.isUpgrading())
-        asked.buy(StoreItemMd::CreateSpeedupUpgrade(building));
+        deliver(StoreItemMd::CreateSpeedupUpgrade(building, asked.price));
 }
 
 void completeResearch(const AskedOperation& asked) {
-    if (Academy::levelOf(asked.unitType) != asked.researchLevel)
-        return;
-    const bool isAtOnce = asked.code == BUILDINGMODIFY_TECK_UPGRADE_COSTCREDIT;
-    asked.buy(isAtOnce ? StoreItemMd::CreateUpgradeUnitInstant(asked.unitType)
-                       : StoreItemMd::CreateUpgradeUnitFinish(asked.unitType));
+    if (Academy::levelOf(asked.unitType) == asked.researchLevel)
+        deliver(StoreItemMd::CreateUpgradeUnitInstant(asked.unitType, asked.price));
 }
 
 void completeOn(BuildingBase& building, const AskedOperation& asked, const OperationAnswer& answer) {
@@ -166,7 +166,7 @@ void completeOn(BuildingBase& building, const AskedOperation& asked, const Opera
     case BUILDINGMODIFY_BUILD_UPGRADE_ACC_COSTCREDIT:
         return completeWork(asked, building);
     case BUILDINGMODIFY_BUILD_REPAIR_ACC_COSTCREDIT:
-        return asked.buy(StoreItemMd::CreateSpeedupRepair(building));
+        return deliver(StoreItemMd::CreateSpeedupRepair(building, asked.price));
     case BUILDINGMODIFY_TECH_UPGRADE:
         return Academy::StartUpgrade(asked.unitType);
     case BUILDINGMODIFY_TECH_UPGRADE_CANCEL:
@@ -224,7 +224,7 @@ void completeOperation(const AskedOperation& asked, const OperationAnswer& answe
     if (asked.building)
         completeOn(*asked.building, asked, answer);
     else if (asked.code == BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT && GLOBAL::_mode == Mode::Build)
-        asked.buy(StoreItemMd::CreateRepairAll());
+        deliver(StoreItemMd::CreateRepairAll(asked.price));
     if (asked.building)
         remindOfWork(asked);
 }

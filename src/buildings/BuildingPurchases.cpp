@@ -78,7 +78,7 @@ void CommunicateWatcher::requestTopUp(BuildingType type, int level, std::int64_t
     if (!missing)
         return afterwards.tellFailed();
     const auto deliver = [=](const wire::RsePurchase&) {
-        STORE::Purchase(StoreItemMd::CreateResTopup(type, level).chargedAt(price), {}, STORE::Check::No);
+        STORE::Purchase(StoreItemMd::CreateResTopup(type, level, price), {}, STORE::Check::No);
     };
     sendPurchase({StoreCode::missingResources, *missing, price, deliver, std::move(afterwards)});
 }

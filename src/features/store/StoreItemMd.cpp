@@ -6,7 +6,6 @@
 #include "base/yard/Damage.h"
 #include "base/yard/Stock.h"
 #include "battle/drills/GOGOBAR.h"
-#include "buildings/kinds/BuildingProducer.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/store/StoreGoods.h"
@@ -96,66 +95,53 @@ auto onBuilding(BuildingBase& building, std::function<void(BuildingBase&, int co
     };
 }
 
-auto nextResearchOf(int unitType) {
-    return [unitType, level = Academy::levelOf(unitType) + 1](int) { Academy::InstantUpgradeB(unitType, level); };
-}
-
 } // namespace
 
 StoreItemMd StoreItemMd::CreateStorefrontItem(const std::string& code, int cost, std::int64_t quantity) {
     return {code, cost, [code, quantity](int) { deliverGood(code, quantity); }};
 }
 
-// ---- Buildings ----
+// ---- At the price that was sent ----
 
-StoreItemMd StoreItemMd::CreateSpeedupBuild(BuildingBase& building) {
-    return {StoreCode::speedUp, STORE::TimeToCredits(building._countdownBuild),
-            onBuilding(building, &BuildingBase::Constructed)};
+StoreItemMd StoreItemMd::CreateSpeedupBuild(BuildingBase& building, std::int64_t price) {
+    return {StoreCode::speedUp, price, onBuilding(building, &BuildingBase::Constructed)};
 }
 
-StoreItemMd StoreItemMd::CreateSpeedupRepair(BuildingBase& building) {
-    return {StoreCode::speedUp, STORE::TimeToCredits(building.getRepairTime()),
-            onBuilding(building, [](BuildingBase& damaged, int) { damaged.Repaired(); })};
+StoreItemMd StoreItemMd::CreateSpeedupRepair(BuildingBase& building, std::int64_t price) {
+    return {StoreCode::speedUp, price, onBuilding(building, [](BuildingBase& damaged, int) { damaged.Repaired(); })};
 }
 
-StoreItemMd StoreItemMd::CreateSpeedupUpgrade(BuildingBase& building) {
-    return {StoreCode::speedUp, STORE::TimeToCredits(building._countdownUpgrade),
-            onBuilding(building, &BuildingBase::Upgraded)};
+StoreItemMd StoreItemMd::CreateSpeedupUpgrade(BuildingBase& building, std::int64_t price) {
+    return {StoreCode::speedUp, price, onBuilding(building, &BuildingBase::Upgraded)};
 }
 
-StoreItemMd StoreItemMd::CreateRepairAll() {
-    return {StoreCode::repairAll, BASE::CostToRepair().cost, [](int) { BASE::CompleteRepairs(); }};
+StoreItemMd StoreItemMd::CreateRepairAll(std::int64_t price) {
+    return {StoreCode::repairAll, price, [](int) { BASE::CompleteRepairs(); }};
 }
+
+StoreItemMd StoreItemMd::CreateUpgradeBuildingInstant(BuildingBase& building, std::int64_t price) {
+    return {StoreCode::instant, price, onBuilding(building, &BuildingBase::InstantUpgradeB)};
+}
+
+StoreItemMd StoreItemMd::CreateResTopup(BuildingType type, int level, std::int64_t price) {
+    return {StoreCode::missingResources, price, [type, level](int) { BASE::TopupResources(type, level); }};
+}
+
+StoreItemMd StoreItemMd::CreateProduceUnitInstant(std::int64_t price) {
+    return {StoreCode::instant, price, [](int) {}};
+}
+
+StoreItemMd StoreItemMd::CreateUpgradeUnitInstant(int unitType, std::int64_t price) {
+    return {StoreCode::instant, price,
+            [unitType, level = Academy::levelOf(unitType) + 1](int) { Academy::InstantUpgradeB(unitType, level); }};
+}
+
+// ---- At the price of this moment ----
 
 StoreItemMd StoreItemMd::CreateBuildBuildingInstant(BuildingType type) {
     const BuildingCost& cost = BuildingCatalogue::of(type).costs.at(0);
     return {StoreCode::instant, STORE::ResourcesAndTimeToCredits(cost.r1 + cost.r2, cost.time),
             [type](int) { BASE::BuildingStorageAdd(type); }};
-}
-
-StoreItemMd StoreItemMd::CreateUpgradeBuildingInstant(BuildingBase& building) {
-    return {StoreCode::instant, building.InstantUpgradeCost(), onBuilding(building, &BuildingBase::InstantUpgradeB)};
-}
-
-StoreItemMd StoreItemMd::CreateResTopup(BuildingType type, int level) {
-    return {StoreCode::missingResources, STORE::ResourceToCredits(BASE::GetResTopupAmount(type, level)),
-            [type, level](int) { BASE::TopupResources(type, level); }};
-}
-
-// ---- Units, drills and mines ----
-
-StoreItemMd StoreItemMd::CreateProduceUnitInstant(BuildingProducer& producer) {
-    return {StoreCode::instant, producer.CostToFinishQueue(), [](int) {}};
-}
-
-StoreItemMd StoreItemMd::CreateUpgradeUnitInstant(int unitType) {
-    return {StoreCode::instant, Academy::CreditCost(unitType), nextResearchOf(unitType)};
-}
-
-StoreItemMd StoreItemMd::CreateUpgradeUnitFinish(int unitType) {
-    const auto research = Academy::_upgrades.find(unitType);
-    const int secondsLeft = research == Academy::_upgrades.end() ? 0 : research->second.time;
-    return {StoreCode::instant, STORE::TimeToCredits(secondsLeft), nextResearchOf(unitType)};
 }
 
 StoreItemMd StoreItemMd::CreateGoGoBarFill() {

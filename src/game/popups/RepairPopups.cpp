@@ -48,7 +48,7 @@ void ClickRepairAll() {
     if (TUTORIAL::_completed)
         POPUPS::sendRepairAll();
     else
-        STORE::Purchase(StoreItemMd::CreateRepairAll());
+        STORE::Purchase(StoreItemMd::CreateRepairAll(BASE::CostToRepair().cost));
     ClickDialog();
 }
 

@@ -102,7 +102,6 @@ constexpr Step drawnFrameSteps[] = {
 void advanceClock() {
     ++GLOBAL::t;
     ++GLOBAL::shijian;
-    ++GLOBAL::_timePlayed;
     ++BASE::_lastProcessed;
 }
 

@@ -32,7 +32,6 @@ TEST_F(Stock, AChargeTakesBothOrNeither) {
 
 TEST_F(Stock, FundsStopAtTheCapUnlessTheyAreForced) {
     EXPECT_EQ(BASE::Fund(Resource::Metal, 500), 200);
-    EXPECT_EQ(BASE::_deltaResources.r1, 200);
     EXPECT_TRUE(BASE::isSaveDue());
     settle();
 
@@ -40,7 +39,6 @@ TEST_F(Stock, FundsStopAtTheCapUnlessTheyAreForced) {
     EXPECT_FALSE(BASE::isSaveDue());
     EXPECT_EQ(BASE::Fund(Resource::Metal, 500, BASE::Funding::Forced), 500);
     EXPECT_EQ(GLOBAL::_resources.r1, 10'500);
-    EXPECT_EQ(BASE::_savedDeltaResources, ResourceDelta{});
 }
 
 TEST_F(Stock, ATopUpFundsExactlyWhatIsMissing) {

@@ -22,11 +22,6 @@ Resources& playersStock() {
     return isHome() ? BASE::_resources : GLOBAL::_resources;
 }
 
-void note(ResourceDelta& delta, Resource resource, std::int64_t change) {
-    amountOf(delta, resource) += change;
-    delta.dirty = true;
-}
-
 std::optional<MetalAndOil> lackingFor(BuildingType type, int costIndex) {
     const Resources& stock = BASE::_resources;
     const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex);
@@ -92,7 +87,6 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     if (amount > stock)
         return 0;
     setStock(resource, stock - amount);
-    note(isHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
     CalcResources();
     return amount;
 }
@@ -114,7 +108,6 @@ std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding)
     if (funding == Funding::Forced || room > 0) {
         funded = funding == Funding::Forced ? amount : std::min(amount, room);
         stock += funded;
-        note(_deltaResources, resource, funded);
     }
     if (isHome())
         setStock(resource, stock);
@@ -170,7 +163,6 @@ void BASE::addToStock(MetalAndOil change) {
 
 void BASE::loseStock(Resource resource, std::int64_t amount) {
     amountOf(_resources, resource) -= amount;
-    note(_deltaResources, resource, -amount);
 }
 
 void BASE::gainLoot(Resource resource, std::int64_t amount) {
@@ -178,9 +170,8 @@ void BASE::gainLoot(Resource resource, std::int64_t amount) {
 }
 
 void BASE::startWith(MetalAndOil stock) {
-    _resources.r1 = _deltaResources.r1 = stock.r1;
-    _resources.r2 = _deltaResources.r2 = stock.r2;
-    _deltaResources.dirty = true;
+    _resources.r1 = stock.r1;
+    _resources.r2 = stock.r2;
 }
 
 std::int64_t BASE::GetResTopupAmount(BuildingType type, int costIndex) {
@@ -192,14 +183,6 @@ void BASE::TopupResources(BuildingType type, int costIndex) {
     if (const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(costIndex))
         FundEach(std::max<std::int64_t>(cost->r1 - _resources.r1, 0),
                  std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
-}
-
-void BASE::SaveDeltaResources() {
-    foldInto(_savedDeltaResources, _deltaResources);
-}
-
-void BASE::CleanDeltaResources() {
-    _savedDeltaResources = {};
 }
 
 // ---- Working out ----

@@ -32,8 +32,6 @@ void noteCredit(std::int64_t credits);
 /// the stores could not hold it.
 std::int64_t GetResTopupAmount(BuildingType type, int costIndex);
 void TopupResources(BuildingType type, int costIndex);
-void SaveDeltaResources();
-void CleanDeltaResources();
 
 // ---- What happens to the stocks of `core/global/Wealth.h`. Only Stock.cpp writes them. ----
 
@@ -54,8 +52,6 @@ void CalcResources();
 /// What all metal factories or all oil pumps make in an hour, as a text.
 std::string CalcHourlyResource(BuildingType type);
 
-inline ResourceDelta _deltaResources;      ///< not yet in a save
-inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
 inline int _powerProduction = 0, _powerUsage = 0;
 inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out
 

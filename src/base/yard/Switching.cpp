@@ -115,7 +115,6 @@ void BASE::Setup() {
     _loadBase.reset();
     endSaving();
     _isProtected = 0;
-    _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();
     Units::LoadAIType();
@@ -154,7 +153,6 @@ void BASE::Cleanup() {
     renewLayers();
     removeBuildings();
     WMATTACK::_inProgress = false;
-    _deltaResources = _savedDeltaResources = {};
 }
 
 void BASE::friendVisitedSucc(const BaseObject& base) {

@@ -4,9 +4,6 @@
 
 #include <cstdint>
 
-/// While a save is built: what is open joins what earlier saves have carried without an answer.
-void foldInto(ResourceDelta& saved, ResourceDelta& open);
-
 /// What lies in the base on the map: at home the player's own. `base/yard/Stock.h` changes it.
 namespace BASE {
 
@@ -20,9 +17,5 @@ namespace GLOBAL {
 
 inline Resources _resources;
 inline std::int64_t _credits = 0;
-inline ResourceDelta _attackersDeltaResources;      ///< not yet in a save
-inline ResourceDelta _savedAttackersDeltaResources; ///< in a save that is not yet answered
-void SaveAttackersDeltaResources();
-void CleanAttackersDeltaResources();
 
 } // namespace GLOBAL

@@ -292,7 +292,7 @@ TEST_F(WholeBattle, ASaveThatNeverLeavesDoesNotShutTheWayHome) {
     drop();
     charge();
     server.mischief.ignored = {wire::RceSave::descriptor()};
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     retreat();
     waitForResult();
     EXPECT_TRUE(GLOBAL::BlockerActive());

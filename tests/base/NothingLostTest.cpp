@@ -270,7 +270,7 @@ TEST(NothingLostToAKill, TheServersRecordStaysWhole) {
             };
             for (;; game.player.wait({})) {
                 QUESTS::Increment(savedCounter);
-                BASE::Save(0, BASE::Urgency::AtOnce);
+                BASE::Save(BASE::Urgency::AtOnce);
             }
         }
         close(reports[1]);

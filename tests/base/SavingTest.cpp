@@ -71,14 +71,14 @@ TEST_F(Saving, AnAttackSavesAtRestOrAfterFifteenSecondsAndAViewNever) {
     EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 60);
 
     GLOBAL::_mode = Mode::Attack;
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 16);
     BASE::Save();
     EXPECT_EQ(secondsToNextSave(), 7);
 
     const wire::RceSave last = sent<wire::RceSave>().back();
     EXPECT_FALSE(last.has_quests() || last.has_selfinfo() || last.has_type());
-    BASE::Save(1, BASE::Urgency::AtOnce);
+    BASE::saveEndOfAttack();
     EXPECT_EQ(secondsToNextSave([] { BASE::Save(); }), 60) << "nothing follows an attack's last save";
 }
 
@@ -112,7 +112,7 @@ TEST_F(Saving, OnlyTheFirstSaveOfARunMovesTheClockOn) {
 TEST_F(Saving, ABuildingThatReachesOffTheMapIsPutBack) {
     const Point before = building(0).position();
     building(0).setGridPoint({500, 0});
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     EXPECT_EQ(building(0).position(), before);
 }
 
@@ -121,7 +121,7 @@ TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
         GLOBAL::addArmyModify(*unit);
     GLOBAL::addBuildingModify(building(0));
     Transport::CloseSocket();
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     GLOBAL::underReload = true;
     Transport::reConnect();
     ASSERT_TRUE(player.waitUntil([&] { return saves() == 1; }));
@@ -135,13 +135,13 @@ TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
 }
 
 TEST_F(Saving, AnAnswerWithoutCreditsLeavesThemAlone) {
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     settle();
     EXPECT_EQ(BASE::_credits, 50);
     EXPECT_EQ(BASE::_isProtected, 0);
 
     answerSavesWith("credits: '0' fan: '0' error: '0'");
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     settle();
     EXPECT_EQ(BASE::_credits, 0);
     EXPECT_EQ(QUESTS::_global["bonus_fan"], 1);
@@ -149,7 +149,7 @@ TEST_F(Saving, AnAnswerWithoutCreditsLeavesThemAlone) {
 
 TEST_F(Saving, ARefusedSaveIsTriedAgainAndInTheEndThePlayerIsTold) {
     answerSavesWith("error: '3' credits: '0'");
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     EXPECT_EQ(secondsToNextSave(), 3);
     EXPECT_FALSE(reads("base_save_refused"));
     EXPECT_EQ(secondsToNextSave(), 3);
@@ -162,13 +162,13 @@ TEST_F(Saving, ARefusedSaveIsTriedAgainAndInTheEndThePlayerIsTold) {
 
 TEST_F(Saving, AnUnansweredSaveIsTriedAgain) {
     ignoreSaves();
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     EXPECT_NEAR(secondsToNextSave(), 23, 1);
 }
 
 TEST_F(Saving, WhatChangedBehindASaveFollowsItHoweverLateTheAnswer) {
     server.mischief.delay = 12s;
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     BASE::Save();
     player.wait(20s);
     EXPECT_EQ(saves(), 2u);
@@ -176,7 +176,7 @@ TEST_F(Saving, WhatChangedBehindASaveFollowsItHoweverLateTheAnswer) {
 
 TEST_F(Saving, WhatChangedBehindASaveGoesOutBeforeTheBaseIsLeft) {
     server.mischief.delay = 2s;
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     QUESTS::Increment("lootpicked");
     BASE::LoadBase("no such base", Mode::View);
     visit("");
@@ -213,7 +213,7 @@ TEST_F(Saving, ABaseWithASelectedBuildingIsSavedBeforeItIsLeft) {
 
 TEST_F(Saving, ClosingTheWindowSavesAllAndWaitsForTheAnswer) {
     server.mischief.delay = 1500ms;
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
     QUESTS::Increment("lootpicked");
     player.stage().close();
     player.wait(2900ms);

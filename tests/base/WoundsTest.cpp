@@ -346,7 +346,7 @@ TEST_P(NewBonuses, HoldAtOnceAndWoundNobody) {
         row.ask();
         // The server hears of this when it reckons with the bonus already, and the client does not yet.
         Units::_units.front()->Order(Units::_units.front()->position() + platform::Point{30, 0});
-        BASE::Save(0, BASE::Urgency::AtOnce);
+        BASE::Save(BASE::Urgency::AtOnce);
         player.wait(delay + 1s);
         EXPECT_GT(row.strength(), before) << "before any window closes";
         expectTheSameWounds("at once");

@@ -41,7 +41,7 @@ constexpr int mostSaveTries = 10;
 
 int trySaveCount = 0;
 std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock
-int _saveOver = 0;                                 ///< 1 from the last save of an attack on
+bool _saveOver = false;                            ///< from the last save of an attack on
 
 int saveDelay() {
     const int flagged = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value("savedelay", 0) : 0;
@@ -125,13 +125,19 @@ void takeBalancesAndBonuses(const SaveAnswer& answer) {
 
 } // namespace
 
-void BASE::Save(int over, Urgency urgency) {
-    if (_saveOver > 0)
+void BASE::Save(Urgency urgency) {
+    if (_saveOver)
         return;
-    _saveOver = over;
     makeDue();
     if (urgency == Urgency::AtOnce)
         SaveB();
+}
+
+void BASE::saveEndOfAttack() {
+    if (std::exchange(_saveOver, true))
+        return;
+    makeDue();
+    SaveB();
 }
 
 void BASE::Tick() {
@@ -178,7 +184,7 @@ void BASE::saveProcess(const SaveAnswer& answer) {
 
     // What has changed since this save was made would be lost with the base, and the way home waits for an attack's
     // last.
-    const bool isNextOut = isSaveDue() && (_loadBase || _saveOver > 0) && SaveB();
+    const bool isNextOut = isSaveDue() && (_loadBase || _saveOver) && SaveB();
     if (_loadBase && !isNextOut)
         LoadBaseB();
 }
@@ -218,8 +224,8 @@ void BASE::beginSaving() {
 }
 
 void BASE::endSaving() {
-    _saveCounterA = _saveCounterB = _saveOver = 0;
-    _saving = false;
+    _saveCounterA = _saveCounterB = 0;
+    _saving = _saveOver = false;
     _lastSaved = 0;
 }
 

@@ -7,8 +7,10 @@ struct UpdateSaveAnswer;
 namespace BASE {
 
 enum class Urgency { WhenDue, AtOnce };
-/// Counts a request; the second tick decides when to send. `over` is 1 for the last save of an attack.
-void Save(int over = 0, Urgency urgency = Urgency::WhenDue);
+/// Counts a request; the second tick decides when to send.
+void Save(Urgency urgency = Urgency::WhenDue);
+/// At once, and the last of this fight: no request is counted after it.
+void saveEndOfAttack();
 void Tick();
 /// True if a save went out.
 bool SaveB();

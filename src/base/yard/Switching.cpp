@@ -96,7 +96,7 @@ void BASE::LoadBase(const std::string& baseId, Mode mode) {
     if (savesFirst) {
         BuildingDeselect(); // a building on the move holds the save back
         GLOBAL::WaitShow();
-        Save(0, Urgency::AtOnce);
+        Save(Urgency::AtOnce);
     }
     GLOBAL::forcePeopleCheck();
     if (!savesFirst && !_saving)

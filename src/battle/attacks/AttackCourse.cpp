@@ -56,10 +56,6 @@ LootTerms expectedLootTerms() {
                : LootTerms{};
 }
 
-void sendLastSave() {
-    BASE::Save(1, BASE::Urgency::AtOnce);
-}
-
 AttackRequest resultOf(bool isWon) {
     if (isWon)
         return AttackRequest::Flattened;
@@ -94,7 +90,7 @@ bool isNoAttack() {
 void EndShortly() {
     _sentOver = true;
     judge();
-    sendLastSave();
+    BASE::saveEndOfAttack();
     _endCountdown = secondsToWatchTheEnd;
 }
 
@@ -165,7 +161,7 @@ void ATTACK::End(Report report) {
     }
     if (isWon && GLOBAL::_mode == Mode::Attack)
         notifyDefender();
-    sendLastSave();
+    BASE::saveEndOfAttack();
 
     const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
     attackEndPopup = result;

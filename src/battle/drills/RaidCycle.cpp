@@ -95,7 +95,7 @@ void WMATTACK::ActivateQueue(Warning warning) {
         return;
     _history->queued->warned = 1;
     _history->queued->attackTime = GLOBAL::Timestamp() + (warning == Warning::Given ? Raids::warningTime : 0);
-    BASE::Save(0, BASE::Urgency::AtOnce);
+    BASE::Save(BASE::Urgency::AtOnce);
 }
 
 void WMATTACK::SendAttack() {

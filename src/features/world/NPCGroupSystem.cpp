@@ -43,7 +43,7 @@ std::vector<NPCGroupCustomData> NPCGroupSystem::stages() {
 
 void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
     npcCustomData = stage;
-    BASE::Save(0, BASE::Urgency::AtOnce); // the switch to the stage does not wait for a save
+    BASE::Save(BASE::Urgency::AtOnce); // the switch to the stage does not wait for a save
     GLOBAL::forcePeopleCheck();
     CommunicateWatcher::requestNpcStage(stage);
 }

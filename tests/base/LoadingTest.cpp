@@ -21,6 +21,8 @@
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/RankListManager.h"
+#include "platform/scene/SceneNode.h"
+#include "platform/scene/SceneSprite.h"
 #include "session.pb.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
@@ -72,6 +74,19 @@ TEST_F(Loading, TheFirstPictureHasWhatStandsInFrontOnTop) {
     enterBase();
     const auto& drawn = GMainDisplay::BUILDINGTOPS_->children();
     EXPECT_LT(std::ranges::find(drawn, building(2)._mc), std::ranges::find(drawn, building(1)._mc));
+}
+
+TEST_F(Loading, TheFirstPictureOfABaseNamesTheWorkOnIt) {
+    const auto namesWork = [] {
+        const auto label = std::ranges::find(building(1)._mc->children(), "label", &SceneNode::name);
+        return (*label)->component<SceneSprite>()->texture() != nullptr;
+    };
+    const std::string upgrade = centre + std::string("buildingdata { id: 1 t: 3 l: 1 X: 200 Y: 0 cU: 5000 }");
+    bases[BASE::home] = upgrade;
+    enterBase();
+    EXPECT_TRUE(namesWork());
+    visit(upgrade);
+    EXPECT_TRUE(namesWork());
 }
 
 TEST_F(Loading, ABaseWithoutACommandCentreGetsOne) {

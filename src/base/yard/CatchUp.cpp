@@ -149,6 +149,8 @@ void bringToLife() {
     SOUNDS::Setup();
     GLOBAL::_render = true;
     GLOBAL::_catchup = false;
+    for (const auto& [id, building] : BASE::_buildingsAll)
+        building->Update();
     GMainDisplay::SortDepth();
     ViewControl::tell(ViewControl::STANDINGCHANGE);
     Units::Tick();

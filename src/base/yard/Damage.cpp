@@ -89,7 +89,6 @@ RepairFigures BASE::CostToRepair() {
     RepairFigures figures;
     HitPoints withoutWalls;
     for (const auto& building : _buildingsAll | std::views::values) {
-        building->Update(BuildingBase::Force::Yes);
         if (needsRepair(building) && !building->_repairing)
             ++figures.buildingsDamaged;
         const int seconds = isDamaged(building) ? building->getRepairTime() : 0;

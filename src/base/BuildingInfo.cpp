@@ -1,6 +1,6 @@
 #include "base/BuildingInfo.h"
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/windows/BuildingInfoPopUp.h"
 #include "base/yard/Selecting.h"
 #include "battle/drills/UIWarning.h"

@@ -2,7 +2,7 @@
 
 #include "base/BuildingInfo.h"
 #include "base/GRID.h"
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"

@@ -1,6 +1,6 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"

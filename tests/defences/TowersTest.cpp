@@ -1,5 +1,5 @@
 #include "base/defences/AigoChangeManager.h"
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Housing.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"

@@ -1,6 +1,6 @@
 #include "base/defences/AigoChangeManager.h"
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
 #include "buildings/kinds/Mortar.h"
 #include "core/global/Wealth.h"

@@ -1,6 +1,6 @@
 #include "base/defences/MineFactory.h"
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/Wnd_Mine.h"
 #include "base/yard/Buildings.h"

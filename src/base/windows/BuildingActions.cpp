@@ -6,7 +6,7 @@
 #include "base/BuildingOptions.h"
 #include "base/PRODUCTION.h"
 #include "base/ShortagePopups.h"
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"

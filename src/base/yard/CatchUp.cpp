@@ -6,7 +6,7 @@
 #include "base/GRID.h"
 #include "base/QUESTS.h"
 #include "base/UPDATES.h"
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Loading.h"
 #include "base/yard/LostAnswers.h"

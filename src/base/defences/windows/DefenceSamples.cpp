@@ -1,6 +1,6 @@
 // The windows of the defences, on the veteran's base.
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
 #include "buildings/kinds/Bunker.h"

@@ -1,6 +1,6 @@
 #include "base/defences/windows/Wnd_LightTower.h"
 
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/windows/DefenceParts.h"
 #include "buildings/kinds/PrismTower.h"
 #include "core/global/Formats.h"

@@ -1,4 +1,4 @@
-#include "base/defences/DefenceExchanges.h"
+#include "base/defences/MineAndTowerExchanges.h"
 
 #include "base/BuildingInfo.h"
 #include "base/defences/AigoChangeManager.h"

@@ -5,6 +5,11 @@ enum class Side { Defender, Attacker };
 
 /// The numbers by which tables and messages name unit types, groups and stances.
 struct UnitTypes {
+    /// A new one needs, besides its number here and a higher `MAX_UNITID_NUM`:
+    /// - a row in each table of `UnitCatalogue.cpp`, `UnitCombatStats.cpp` and `UnitTrainingStats.cpp`;
+    /// - its art (`art/units/roster.py`), and its rows in `battle/units/looks/Obj_unitSprite.cpp`;
+    /// - its voice in `core/sound/SoundPacks.cpp`, and `unitN_name` and `unitN_description` in the language pack;
+    /// - for a soldier who shoots from bunkers, his weapon there in `buildings/kinds/BunkerFire.cpp`.
     enum Type {
         UNIT_DRONE = 0,
         UNIT_WORKER = 1,

@@ -5,6 +5,7 @@
 #include "display/GAssetManager.h"
 #include "platform/scene/Textures.h"
 
+#include <algorithm>
 #include <map>
 
 using enum UnitTypes::Type;
@@ -61,6 +62,8 @@ constexpr Obj_unitSprite sheets[] = {
     {UNIT_VEHICLE_Skull,              "jewelWatchman",   Added,  {220, 190}, 1,   32, {110, 95}, 95,  {1, 0, 0}, 6, {0, 0}},
 };
 // clang-format on
+
+static_assert(std::ranges::is_sorted(sheets, {}, &Obj_unitSprite::_unitType));
 
 /// Heroes also leave a body, under the stem of their sheet.
 const std::map<int, std::string_view> remainsStems = {

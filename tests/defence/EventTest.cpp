@@ -2,6 +2,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Switching.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Screen.h"
@@ -208,6 +209,16 @@ TEST_F(HoldingTheLine, TheViewIsOnTheEnemysSideOfTheBaseWhenTheFightBegins) {
     EXPECT_LT((enemy - seen).length(), enemy.length() - 200);
     EXPECT_LT(seen.length(), 610) << "the base is still in sight";
     player.savePicture("defence_fight");
+}
+
+TEST_F(HoldingTheLine, AWaveLeavesTheDrillAloneThatThePlayerIsPuttingTogether) {
+    beginAtWave(0);
+    const ByUnitType drill = GOGOBAR::_queue;
+    ASSERT_FALSE(drill.empty());
+    enterRun();
+    tap({"bAttack1", "stopButton", "rightBtn"});
+    ASSERT_FALSE(battle().isStart);
+    EXPECT_EQ(GOGOBAR::_queue, drill);
 }
 
 TEST_F(HoldingTheLine, TheHospitalTakesNothingForHealingNobody) {

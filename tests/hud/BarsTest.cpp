@@ -192,7 +192,6 @@ TEST_F(Bars, InTheTutorialComeInOneByOneAndHeedOnlyItsSteps) {
 TEST_F(Bars, GiveWayToTheWarningBarWhoseButtonGoesForGood) {
     int stops = 0;
     GOGOBAR::_attacking = true;
-    GOGOBAR::_queue = {{1, 5}};
     NoticeData::getInstance().isNew = true;
     MainUIs::beginWarning();
     letHudSettle();
@@ -213,7 +212,6 @@ TEST_F(Bars, GiveWayToTheWarningBarWhoseButtonGoesForGood) {
     MainUIs::endWarning();
     EXPECT_THAT(seenOf({"xs_tf", "headBar", "laba", "btn_changeAI"}), ElementsAre("headBar", "laba"));
     EXPECT_TRUE(GMainDisplay::GROUND_->mouseChildren());
-    EXPECT_THAT(GOGOBAR::_queue, IsEmpty());
 }
 
 TEST_F(Bars, OneButtonTurnsTheStanceAtHomeAndTheTargetingAway) {

@@ -124,6 +124,7 @@ void GOGOBAR::End() {
     _attackOver = true;
     _attacking = false;
     _attPrep = 0;
+    _queue.clear();
     MainUIs::endWarning();
     GLOBAL::setUnitStance(GLOBAL::unitStance, {.force = true});
     for (const auto& unit : Units::List(Units::_units)) {

@@ -1,6 +1,5 @@
 #include "battle/drills/UIWarning.h"
 
-#include "battle/drills/GOGOBAR.h"
 #include "core/ViewControl.h"
 #include "display/GMainDisplay.h"
 #include "platform/text/TextField.h"
@@ -30,7 +29,6 @@ void MainUIs::endWarning() {
         bar->removeFromParent();
     ViewControl::tell(ViewControl::SCENECHANGE);
     setMapTappable(true);
-    GOGOBAR::_queue.clear();
 }
 
 UIWarning::UIWarning(const std::string& stopCaption) : HudSheet("WARNING_CLIP") {

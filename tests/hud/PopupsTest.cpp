@@ -99,7 +99,7 @@ TEST_F(StandardPopups, ANewLevelHealsTheDefendersAndLeadsToItsGifts) {
     POPUPS::DisplayLevelReachedAway(8);
     EXPECT_EQ(soldier._health, soldier._maxHealth);
     player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
-    EXPECT_EQ(BASE::levelGiftCount, 2);
+    EXPECT_EQ(BASE::levelGiftCount(), 2);
     EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
 }
 

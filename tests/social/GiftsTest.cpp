@@ -90,7 +90,6 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
 TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
     enterAtLevel(4);
     record().clear_bag();
-    BASE::levelGiftCount = 1;
     POPUPS::showGiftWindow();
     EXPECT_EQ(textOf("levelBtn.flag.tf"), "2");
     tap({"levelBtn"});
@@ -98,7 +97,7 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
                 ElementsAre("take", "take", "later"));
     EXPECT_FALSE(player.sees("giftLevel_tf"));
     tap({"card1.btn", "card1.btn", "card2.btn"});
-    EXPECT_THAT(std::tuple(BASE::levelGiftflag, BASE::levelGiftCount, stateOf("card1")),
+    EXPECT_THAT(std::tuple(BASE::levelGiftflag, BASE::levelGiftCount(), stateOf("card1")),
                 FieldsAre("00010", 1, "taken"));
     EXPECT_THAT((std::array{inBag(30128), inBag(30202), inBag(30203), inBag(30114)}), ElementsAre(4, 5, 3, 0));
     tap({"FriendBtn"});

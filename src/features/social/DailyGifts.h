@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/rules/LevelGifts.h"
+#include "base/yard/PlayerLevel.h"
 #include "features/social/rules/GiftResults.h"
 #include "features/store/GotItems.h"
 
@@ -18,14 +20,19 @@ struct DailyGifts {
 
 namespace BASE {
 
-inline int friendGiftNum = 0, friendRequestNum = 0, levelGiftCount = 0;
+inline int friendGiftNum = 0, friendRequestNum = 0;
 inline std::string levelGiftflag = "0";           ///< which level gifts were claimed
 inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
 inline bool dailyGiftInited = false;
 
+/// Those for a level that can be claimed now.
+inline int levelGiftCount() {
+    return pendingLevelGifts(levelGiftflag, _baseLevel);
+}
+
 /// Today's, one for a level or a friend's.
 inline bool isGiftWaiting() {
-    return levelGiftCount > 0 || friendGiftNum > 0 || (dailyGiftData && !dailyGiftData->isTaken);
+    return levelGiftCount() > 0 || friendGiftNum > 0 || (dailyGiftData && !dailyGiftData->isTaken);
 }
 
 } // namespace BASE

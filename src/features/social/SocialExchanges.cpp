@@ -199,10 +199,8 @@ void rseRetCoutinueLand(const wire::RseRetContinueLandGift& answer) {
 void rseLevelGift(int number, const wire::RseLeveGift& answer) {
     const auto result = static_cast<LevelGiftResult>(answer.result());
     const bool isTaken = result == LevelGiftResult::Taken;
-    if (isTaken) {
+    if (isTaken)
         claimLevelGift(BASE::levelGiftflag, number);
-        BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
-    }
     ViewControl::getInstance().dispatchEvent(isTaken ? ViewControl::LEVELGIFTSucc : ViewControl::LEVELGIFTERROR);
     if (result == LevelGiftResult::NoQuarters)
         GLOBAL::Message(Locales::Get("populationError"));

@@ -1,7 +1,5 @@
 #include "game/hud/EventIcons.h"
 
-#include "base/rules/LevelGifts.h"
-#include "base/yard/PlayerLevel.h"
 #include "battle/units/UnitsOrders.h"
 #include "core/functions/Calendar.h"
 #include "core/global/GameClock.h"
@@ -95,8 +93,6 @@ void EventIcons::Update() {
     icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
     icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
     icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
-    if (isHome())
-        BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
     updateGiftIcon();
     updateLaba();
     closeUpColumn();

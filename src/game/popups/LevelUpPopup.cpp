@@ -1,7 +1,5 @@
 #include "game/popups/LevelUpPopup.h"
 
-#include "base/rules/LevelGifts.h"
-#include "base/yard/PlayerLevel.h"
 #include "battle/units/UnitsArmy.h"
 #include "core/global/Player.h"
 #include "core/global/TutorialProgress.h"
@@ -64,8 +62,7 @@ void finishLevelUp(int level, bool hasOpenedGenerals) {
     constexpr int levelGiftsTab = 2;
     Notify::StreamPost(Notify::LEVEL, {.lvl = level});
     POPUPS::Next();
-    BASE::levelGiftCount = pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel);
-    if (BASE::levelGiftCount > 0)
+    if (BASE::levelGiftCount() > 0)
         POPUPS::showGiftWindow(levelGiftsTab);
     if (hasOpenedGenerals)
         AdmiralSystem::opeAdmiralWindow();

@@ -1,7 +1,5 @@
 #include "features/social/windows/Wnd_Gift.h"
 
-#include "base/rules/LevelGifts.h"
-#include "base/yard/PlayerLevel.h"
 #include "features/social/DailyGifts.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/foundation/Strings.h"
@@ -46,7 +44,7 @@ void Wnd_Gift::showBadges() {
         const char* path;
         int count;
     } badges[] = {{Daily, "dailyBtn.flag", BASE::dailyGiftData && !BASE::dailyGiftData->isTaken},
-                  {Levels, "levelBtn.flag", pendingLevelGifts(BASE::levelGiftflag, BASE::_baseLevel)},
+                  {Levels, "levelBtn.flag", BASE::levelGiftCount()},
                   {Friends, "FriendBtn.flag", BASE::friendGiftNum}};
     for (const auto& [tab, path, count] : badges) {
         Sprite& badge = part<Sprite>(path);

@@ -13,9 +13,9 @@
 inline void setUpCrowdedMap(platform::Stage& stage, platform::Size screen) {
     using namespace platform;
     GLOBAL::_gameTargetSize = {0, 0, screen.width, screen.height};
-    Scene::instance().start(stage);
+    Scene::getInstance().start(stage);
     Clock::advance({});
-    GMainDisplay::root = &Scene::instance().root();
+    GMainDisplay::root = &Scene::getInstance().root();
     GAssetManager::buildAsset();
     GMainDisplay::init();
     GMainDisplay::addListener();

@@ -42,7 +42,7 @@ void receiveSmallMessages(benchmark::State& state) {
     balances.set_prestige(4000);
 
     std::int64_t handled = 0;
-    Transport::Init(protocol.GetPkgMap(), PlayerOnLine::self());
+    Transport::Init(protocol.GetPkgMap(), PlayerOnLine::getInstance());
     Transport::RegisterHandler<wire::RseDummy>(
         [](const auto& cipher) { Transport::setInitEncryptData(cipher.enable(), cipher.some()); });
     Transport::RegisterHandler<wire::RseUserInfo>([&](const auto& info) { handled += info.oil() == balances.oil(); });

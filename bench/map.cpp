@@ -113,14 +113,14 @@ void panning(benchmark::State& state) {
         stage.input().move(middle + Point{std::round(250 * std::sin(angle)), std::round(120 * std::sin(2 * angle))});
         GMainDisplay::SpriteCull();
         GMainDisplay::SortDepth();
-        Scene::instance().update(16ms);
+        Scene::getInstance().update(16ms);
         stage.drawFrame();
     };
 
     stage.input().press(middle);
     ownFrame();
     const ImagePtr ours = renderer.readScreen();
-    bare.plan(Scene::instance().root());
+    bare.plan(Scene::getInstance().root());
     bare.draw();
     if (shareOfDifferentPixels(*renderer.readScreen(), *ours) > 0.001)
         return state.SkipWithError("The map and the bare calls draw different pixels");
@@ -131,7 +131,7 @@ void panning(benchmark::State& state) {
             ownWork.measure(ownFrame);
             finishFrame(renderer);
         });
-        bare.plan(Scene::instance().root());
+        bare.plan(Scene::getInstance().root());
         bareFrame.measure([&] {
             bare.draw();
             finishFrame(renderer);

@@ -131,6 +131,6 @@ void GAssetManager::resumeCall() {
         guarded(rebuild);
     if (GMainDisplay::GROUND_)
         GMainDisplay::UI_Order_.loadPictures();
-    Scene::instance().setAutoUpdate(true);
+    Scene::getInstance().setAutoUpdate(true);
     Clock::after(pauseBeforeAnnouncement, Owner::none(), announceRebuild);
 }

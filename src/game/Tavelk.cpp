@@ -93,7 +93,7 @@ void Tavelk::Data(const Json& launchValues) {
     GLOBAL::SetupOnce();
 
     startLoader();
-    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
+    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::getInstance());
     CommunicateWatcher::InitCommunication();
     listenToDevice();
     MultiTouchUtil::getInstance().multiSelectInit();
@@ -121,7 +121,7 @@ void Tavelk::listenToDevice() {
 
 /// The scene is still drawn while its textures are made anew. A second loss within that second needs no second rebuild.
 void Tavelk::onContextCreated() {
-    Scene& scene = Scene::instance();
+    Scene& scene = Scene::getInstance();
     if (!scene.autoUpdate())
         return;
     scene.setAutoUpdate(false);

@@ -115,7 +115,7 @@ void GMainLoader::showVersion() {
 }
 
 void GMainLoader::startEngine() {
-    Scene& scene = Scene::instance();
+    Scene& scene = Scene::getInstance();
     scene.addEventListener(Scene::initialised, this, &GMainLoader::onEngineReady);
     scene.addEventListener(Scene::failed, this, &GMainLoader::onEngineFailed);
     scene.start(*stage());
@@ -126,7 +126,7 @@ void GMainLoader::onEngineFailed() {
 }
 
 void GMainLoader::onEngineReady() {
-    content = Scene::instance().root().addChild(SceneNode::create("content"));
+    content = Scene::getInstance().root().addChild(SceneNode::create("content"));
     if (!cfg)
         return loadConfiguration();
     if (parent() != stage())

@@ -39,7 +39,7 @@ struct Loadable {
 
 class PictureLoader : public Tracked {
 public:
-    static PictureLoader& instance() {
+    static PictureLoader& getInstance() {
         static PictureLoader loader;
         return loader;
     }
@@ -140,7 +140,7 @@ void ImageCache::GetImageWithCallBack(const std::string& path, Owner owner, cons
     if (!Files::isPlainName(key))
         return warn("a picture's path must be a plain relative name");
     const std::string prefix = prepend == Prepend::Yes ? prependImagePath : "";
-    PictureLoader::instance().request({key, path, prefix, priority, {{owner, callback}}});
+    PictureLoader::getInstance().request({key, path, prefix, priority, {{owner, callback}}});
 }
 
 void ImageCache::GetImageWithCallBack(const std::string& path, Sprite& container, int priority) {

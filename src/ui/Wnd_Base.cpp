@@ -49,7 +49,7 @@ void Wnd_Base::openWindow(std::any data) {
     if (_isLogin || _isClosed)
         return;
     ViewControl::tell(ViewControl::SCENECHANGE);
-    Scene::instance().setPaused(true);
+    Scene::getInstance().setPaused(true);
 }
 
 void Wnd_Base::closeByPlayer() {
@@ -62,7 +62,7 @@ void Wnd_Base::closeWindow() {
         return;
     endLifetime();
     if (!_isLogin)
-        Scene::instance().setPaused(false);
+        Scene::getInstance().setPaused(false);
     guarded([this] {
         excuteBeforeClose();
         excuteAfterClose();

@@ -34,7 +34,7 @@ TEST(Atlases, LoadIntoTheScene) {
 
 TEST(Atlases, SnowTilesMeetWithoutASeamAtAnyZoom) {
     harness::Player player({200, 200});
-    Scene& scene = Scene::instance();
+    Scene& scene = Scene::getInstance();
     scene.start(player.stage());
     scene.setSmoothing(true);
     player.waitFrames();

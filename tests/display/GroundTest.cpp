@@ -29,7 +29,7 @@ protected:
         STORE::_storeData[GetParam().item] = {.q = 1, .e = GlobalFunction::getServerSecond() + 3600};
         putCrowdedBase();
         player.wait(1100ms);
-        Scene::instance().setPaused(true);
+        Scene::getInstance().setPaused(true);
     }
 };
 
@@ -90,7 +90,7 @@ TEST_P(EachGround, LooksTheSameAllThroughALostGpuContext) {
     EXPECT_NE(atlas, oldAtlas);
     for (const NodePtr& piece : GMapSprite::_map->children())
         ASSERT_EQ(piece->component<SceneSprite>()->texture(), atlas->texture(piece->name()));
-    EXPECT_TRUE(Scene::instance().autoUpdate());
+    EXPECT_TRUE(Scene::getInstance().autoUpdate());
 }
 
 TEST_F(OnTheMap, TheOwnGroundIsTheOneBoughtLastUntilItRunsOut) {

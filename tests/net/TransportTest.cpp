@@ -38,7 +38,7 @@ protected:
         GLOBAL::_port = door.port();
         BASE::_loginID = userId;
         BASE::_secret = "1234567890123";
-        Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
+        Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::getInstance());
         Transport::SetOnActive([this](const std::string& status) { statuses.push_back(status); });
         Transport::RegisterHandlers(
             +[](const wire::RseAuthState& verdict) { Transport::OnAuthPass(verdict.pass()); },

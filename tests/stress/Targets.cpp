@@ -40,7 +40,7 @@ void visitShowing(Sprite& sprite, const std::string& path,
 /// Buildings, heaps and units, and the arrows and buttons around what is being placed.
 std::vector<Target> thingsOnMap() {
     std::vector<Target> things;
-    if (!GMainDisplay::GROUND_ || !Scene::instance().root().mouseChildren())
+    if (!GMainDisplay::GROUND_ || !Scene::getInstance().root().mouseChildren())
         return things;
     for (const NodePtr& layer : GMainDisplay::GROUND_->children()) {
         const auto& children = layer->children();
@@ -89,7 +89,7 @@ std::vector<Rect> listsOnScreen() {
 
 bool isBare(Point position) {
     Stage& stage = Stage::current();
-    return &stage.targetAt(position) == &stage && Scene::instance().root().mouseChildren();
+    return &stage.targetAt(position) == &stage && Scene::getInstance().root().mouseChildren();
 }
 
 std::optional<Point> middleOf(const SceneNode& node) {

@@ -21,7 +21,7 @@ WithServer::WithServer()
     GLOBAL::_port = server.gamePort();
     BASE::_loginID = std::to_string(player.id());
     BASE::_secret = server.issueSecret(player);
-    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::self());
+    Transport::Init(ProtocolMgr().GetPkgMap(), PlayerOnLine::getInstance());
 }
 
 void WithServer::logIn() {

@@ -66,13 +66,13 @@ TEST_F(DialogWindows, TheCommonAlertGivesTheHudBackOnlyIfNoWindowLiesBeneathItAn
     ALERT_COMMOM_LP::showAlert({});
     player.tap("cancelBtn");
     EXPECT_FALSE(GLOBAL::_layerUI->visible());
-    EXPECT_TRUE(Scene::instance().isPaused());
+    EXPECT_TRUE(Scene::getInstance().isPaused());
 
     ALERT_COMMOM_LP::showAlert({});
     player.tap("exit_bt");
     player.tap("cancelBtn");
     EXPECT_TRUE(GLOBAL::_layerUI->visible());
-    EXPECT_FALSE(Scene::instance().isPaused());
+    EXPECT_FALSE(Scene::getInstance().isPaused());
 }
 
 class LongText : public OnTheGlass {

@@ -126,13 +126,13 @@ TEST_F(Waits, DoNotCountTheirCallsAndLeaveEachOtherAlone) {
     PLEASEWAIT::SmallWaitingShow();
     EXPECT_EQ(textOf("tA"), "Loading");
     EXPECT_EQ(player.centerOf("tA").x, 480);
-    EXPECT_FALSE(Scene::instance().root().mouseChildren());
+    EXPECT_FALSE(Scene::getInstance().root().mouseChildren());
 
     PLEASEWAIT::Hide();
     EXPECT_FALSE(player.sees("waitPanel"));
     EXPECT_TRUE(player.sees("WAITING_MOVIE"));
     EXPECT_FALSE(GLOBAL::BlockerActive());
-    EXPECT_TRUE(Scene::instance().root().mouseChildren());
+    EXPECT_TRUE(Scene::getInstance().root().mouseChildren());
 
     PLEASEWAIT::SmallWaitingHide();
     EXPECT_EQ(GLOBAL::_layerTop->numChildren(), 0);

@@ -85,12 +85,12 @@ TEST_F(Windows, HideTheHudUntilTheLastHasClosed) {
     windows.openWindow("depot");
     windows.openWindow(WindowManager::LONG_TEXT_WINDOW);
     EXPECT_FALSE(isHudShowing());
-    EXPECT_TRUE(Scene::instance().isPaused());
+    EXPECT_TRUE(Scene::getInstance().isPaused());
 
     player.tap("exit_bt");
     EXPECT_TRUE(windows.getWindowLabel("depot"));
     EXPECT_FALSE(isHudShowing());
-    EXPECT_FALSE(Scene::instance().isPaused());
+    EXPECT_FALSE(Scene::getInstance().isPaused());
     EXPECT_TRUE(GLOBAL::_render);
 
     player.tap("exit_bt");
@@ -107,7 +107,7 @@ TEST_F(Windows, LeaveTheHudHiddenWhileABuildingIsMoved) {
 TEST_F(Windows, LoginWindowsLeaveHudAndMapAlone) {
     windows.openWindow(WindowManager::AlertWindow);
     EXPECT_TRUE(isHudShowing());
-    EXPECT_FALSE(Scene::instance().isPaused());
+    EXPECT_FALSE(Scene::getInstance().isPaused());
     player.tap("sharebtn");
     EXPECT_FALSE(GLOBAL::_render);
 
@@ -164,7 +164,7 @@ TEST_F(Windows, OneClosedByNameRunsNoHookAndHearsNothingMore) {
     EXPECT_THAT(steps, ElementsAre("credits"));
     EXPECT_FALSE(player.sees("depot"));
     EXPECT_FALSE(isHudShowing());
-    EXPECT_TRUE(Scene::instance().isPaused());
+    EXPECT_TRUE(Scene::getInstance().isPaused());
 }
 
 TEST_F(Windows, ADimmerTakesTapsBesideTheWindowAndThePlateThoseOnIt) {

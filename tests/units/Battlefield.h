@@ -31,13 +31,13 @@ public:
         Samples::setStage();
         platform::Stage& stage = platform::Stage::current();
         stage.children().front()->removeFromParent(); // the samples' backdrop would hide the map
-        platform::Scene::instance().start(stage);
+        platform::Scene::getInstance().start(stage);
         platform::Clock::advance({});
         GLOBAL::SetupOnce();
         Units::setupUnitInfo();
         GLOBAL::_mode = Mode::Attack;
         GLOBAL::_mapWidth = GLOBAL::_mapHeight = 2000;
-        GMainDisplay::root = &platform::Scene::instance().root();
+        GMainDisplay::root = &platform::Scene::getInstance().root();
         clear();
     }
 

@@ -8,7 +8,7 @@
 #include "launcher/operator/PlayerGuideLog.h"
 #include "launcher/rules/ReconnectSecrets.h"
 
-PlayerOnLine& PlayerOnLine::self() {
+PlayerOnLine& PlayerOnLine::getInstance() {
     static PlayerOnLine player;
     return player;
 }

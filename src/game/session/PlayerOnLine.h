@@ -5,7 +5,7 @@
 /// The game as the transport sees it.
 class PlayerOnLine final : public LineUser {
 public:
-    static PlayerOnLine& self();
+    static PlayerOnLine& getInstance();
 
     std::string host() const override;
     int port() const override;

@@ -44,7 +44,7 @@ void deliver(SceneNode& node, EventType<MouseEvent> type, const MouseEvent& even
 
 } // namespace
 
-Scene& Scene::instance() {
+Scene& Scene::getInstance() {
     static Scene scene;
     return scene;
 }

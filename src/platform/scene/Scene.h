@@ -22,7 +22,7 @@ public:
     static constexpr EventType<> failed{"failed"};
 
     /// The one that the game shows.
-    static Scene& instance();
+    static Scene& getInstance();
 
     /// Settles under the stage's display list, if the renderer proves able to draw it. Answers after this has returned.
     void start(Stage& stage);

@@ -52,7 +52,7 @@ bool isOnTop(const DisplayObject* object) {
 
 /// Gives the field of a new panel, and null if one shows already.
 TextField* addPanel(Dim dim) {
-    Scene::instance().root().setMouseChildren(false);
+    Scene::getInstance().root().setMouseChildren(false);
     if (isOnTop(_mc.get()))
         return nullptr;
     // The blocker of a panel that went with its layer is replaced, not piled upon.
@@ -82,7 +82,7 @@ void PLEASEWAIT::Show(const std::string& text, Dim dim) {
 }
 
 void PLEASEWAIT::Hide() {
-    Scene::instance().root().setMouseChildren(true);
+    Scene::getInstance().root().setMouseChildren(true);
     if (panelBlocker.id == 0)
         return;
     remove(std::exchange(_mc, {}).get());

@@ -20,14 +20,11 @@ protected:
 
 } // namespace
 
-TEST_F(Stock, AChargeTakesBothOrNeither) {
-    EXPECT_FALSE(BASE::ChargeEach(100, 50));
+TEST_F(Stock, AChargeTakesAllOrNothing) {
     EXPECT_EQ(BASE::Charge(Resource::Oil, 41), 0);
-    EXPECT_TRUE(BASE::ChargeEach(0, 0));
     EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2), std::tuple(9800, 40));
-
-    EXPECT_TRUE(BASE::ChargeEach(100, 40));
-    EXPECT_EQ(std::tie(GLOBAL::_resources.r1, GLOBAL::_resources.r2), std::tuple(9700, 0));
+    EXPECT_EQ(BASE::Charge(Resource::Oil, 40), 40);
+    EXPECT_EQ(std::tie(GLOBAL::_resources.r1, GLOBAL::_resources.r2), std::tuple(9800, 0));
 }
 
 TEST_F(Stock, FundsStopAtTheCapUnlessTheyAreForced) {

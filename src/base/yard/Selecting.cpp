@@ -172,10 +172,6 @@ void BASE::HideFootprints() {
     }
 }
 
-void BASE::ShowAllRanges() {
-    tickEach(_buildingsTowers, &BuildingBase::ShowRange);
-}
-
 void BASE::HideAllRanges() {
     tickEach(_buildingsTowers, &BuildingBase::HideRange);
 }

@@ -8,7 +8,6 @@
 #include "base/yard/Saving.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/ViewControl.h"
-#include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/Wealth.h"
@@ -89,14 +88,6 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     setStock(resource, stock - amount);
     CalcResources();
     return amount;
-}
-
-bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil) {
-    if (!CanAfford(metal, oil))
-        return false;
-    Charge(Resource::Metal, metal);
-    Charge(Resource::Oil, oil);
-    return true;
 }
 
 std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding) {
@@ -192,13 +183,4 @@ void BASE::CalcResources() {
     _resources.r2Rate = hourlyRate(BuildingType::OilPump);
     calcPower();
     calcCaps();
-}
-
-std::string BASE::CalcHourlyResource(BuildingType type) {
-    double amount = 0;
-    for (const BuildingBase* building : getBuildingsByType(type)) {
-        if (const auto* harvester = building->as<BuildingResource>())
-            amount += harvester->GetHourlyProduction();
-    }
-    return GLOBAL::FormatNumber(amount);
 }

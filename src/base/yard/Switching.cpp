@@ -41,7 +41,6 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
-#include "features/world/WorldExchanges.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/time/Clock.h"
 #include "ui/Dialogs.h"
@@ -157,19 +156,6 @@ void BASE::Cleanup() {
 
 void BASE::friendVisitedSucc(const BaseObject& base) {
     MAPROOM::scout(base);
-}
-
-void BASE::CheckBaseHelp() {
-    if (_helpVisits.empty() || _loading)
-        return;
-    const std::string helped = _helpVisits.front();
-    _helpVisits.erase(_helpVisits.begin());
-    if (_blockSave())
-        return;
-    if (helped == home)
-        LoadBase();
-    else
-        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, helped, helped);
 }
 
 void BASE::BeginAttack(Mode mode, StormCard card) {

@@ -8,7 +8,6 @@
 /// from the server.
 namespace STORE {
 
-inline constexpr int CREDITS_RATIO = CreditPrices::ratio;
 using ShortTimes = CreditPrices::ShortTimes;
 
 int TimeToCredits(std::int64_t seconds, ShortTimes shortTimes = ShortTimes::Free);

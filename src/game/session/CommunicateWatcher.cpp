@@ -83,7 +83,3 @@ void CommunicateWatcher::connect() {
     Transport::SetOnActive(connectStaus);
     Transport::Connect(GLOBAL::_ip);
 }
-
-void CommunicateWatcher::closeCommunication() {
-    Transport::CloseSocket();
-}

@@ -8,6 +8,5 @@ namespace CommunicateWatcher {
 /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.
 void InitCommunication();
 void connect();
-void closeCommunication();
 
 } // namespace CommunicateWatcher

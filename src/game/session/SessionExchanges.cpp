@@ -52,10 +52,6 @@ void CommunicateWatcher::startBeat() {
         heartbeatTimer.every(heartbeatPeriod, heartbeat);
 }
 
-void CommunicateWatcher::stopBeat() {
-    heartbeatTimer.stop();
-}
-
 // ---- The state of the line ----
 
 namespace {

@@ -11,7 +11,6 @@ void requestInit();
 void heartbeat();
 /// A heartbeat that runs already keeps its rhythm.
 void startBeat();
-void stopBeat();
 
 /// Its rows of the handler table.
 void bindSessionHandlers();

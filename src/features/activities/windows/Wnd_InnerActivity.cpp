@@ -75,7 +75,7 @@ void Wnd_InnerActivity::buildMenu() {
         if (type == InnerActivitySystem::currentActivityType)
             chosen = menu.itemsCount();
         else if (isLocked) {
-            GlobalFunction::disableClip(item.get());
+            GlobalFunction::disableClip(*item);
             item->get("lock").setVisible(true);
         }
         menu.setItemWidth(item->width());

@@ -113,7 +113,7 @@ void Academy::raiseLevel(int unitType) {
 
     // A base that is only looked at counts its research down too, but that is no news for the player.
     const Obj_unitData* unit = Units::dataOf(unitType);
-    if (!unit || GLOBAL::_mode != Mode::Build)
+    if (!unit || !isHome())
         return;
     GLOBAL::_playerCreatureUpgrades[unitType] = level;
     QUESTS::Check();

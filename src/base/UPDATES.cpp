@@ -67,7 +67,7 @@ constexpr struct {
 void takeHelp(BuildingBase& building, const TimedUpdate& update) {
     building._helpList.push_back(update.number(3));
     const int cut = building.HelpB();
-    if (cut > 0 && GLOBAL::_mode == Mode::Build)
+    if (cut > 0 && isHome())
         helpToTellOf.push_back(Locales::Get(
             "bdg_help_received", positional(escapeMarkup(update.name), trim(GLOBAL::ToTime(cut)), building.name())));
 }

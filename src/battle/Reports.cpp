@@ -19,7 +19,7 @@ void GLOBAL::addBuildingModify(BuildingBase& building) {
 void GLOBAL::addArmyModify(Unit& unit) {
     if (DefenceManager& defence = DefenceManager::getInstance(); defence.isStart) {
         // The event's waves and its loaned reinforcements are not part of the player's army.
-        if (_mode == Mode::Build && (unit._attacker || unit._flag == Unit::Flag::Jinnang))
+        if (isHome() && (unit._attacker || unit._flag == Unit::Flag::Jinnang))
             return;
         defence.addArmyModify(unit);
     }
@@ -63,6 +63,6 @@ void GLOBAL::totalPeopleCheck() {
 }
 
 void GLOBAL::forcePeopleCheck() {
-    if (_mode == Mode::Build)
+    if (isHome())
         totalPeopleCheck();
 }

@@ -79,7 +79,7 @@ void BuildingBase::Setup(const BuildingRecord& record, Arrival arrival) {
 
     if (_constructed)
         BASE::TallyBuilding(_type);
-    if (arrival == Arrival::CheckPlace && GLOBAL::_mode == Mode::Build && TUTORIAL::_completed) {
+    if (arrival == Arrival::CheckPlace && isHome() && TUTORIAL::_completed) {
         testPlace();
         if (!canPutDown)
             setGridPoint(asideFromBase);
@@ -94,7 +94,7 @@ void BuildingBase::readHitPoints(const BuildingRecord& record) {
     const bool isFreshFight = GlobalReference::isGuildAttack() || GlobalReference::isArenaAttack();
     _hp = record.hp && !isFreshFight ? std::clamp(*record.hp, 0, _hpMax) : _hpMax;
     // The tutorial's enemy is weakened, so that the first attack cannot fail.
-    if (!TUTORIAL::_completed && GLOBAL::_mode != Mode::Build && _class != BuildingKind::Wall)
+    if (!TUTORIAL::_completed && !isHome() && _class != BuildingKind::Wall)
         _hp = _hpMax / 2;
     _destroyed = _hp == 0;
     _repairing = record.rE;
@@ -210,7 +210,7 @@ void BuildingBase::setGridPoint(Point point) {
 }
 
 void BuildingBase::GridCost(Ground ground) {
-    if (_class == BuildingKind::Trap && GLOBAL::_mode != Mode::Build)
+    if (_class == BuildingKind::Trap && !isHome())
         return;
     const Rect area{anchor().x, anchor().y, footprint().width, footprint().height};
     GRID::Block(area, ground == Ground::Block ? GRID::Tile::Building : GRID::Tile::Free);

@@ -84,7 +84,7 @@ void BuildingBase::Destroyed() {
     _repairing = false;
 
     Update(Force::Yes);
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         DisableClicks();
     GridCost(Ground::Free);
     BASE::CalcResources();
@@ -126,7 +126,7 @@ Point BuildingBase::anyPointOnIt() const {
 }
 
 void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {
-    if (amount <= 0 || GLOBAL::_mode == Mode::Build)
+    if (amount <= 0 || isHome())
         return;
     amount = std::min(amount, BuildingRules::mostLoot);
     if (from == From::Stock)

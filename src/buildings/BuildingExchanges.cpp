@@ -223,7 +223,7 @@ void remindOfWork(const AskedOperation& asked) {
 void completeOperation(const AskedOperation& asked, const OperationAnswer& answer) {
     if (asked.building)
         completeOn(*asked.building, asked, answer);
-    else if (asked.code == BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT && GLOBAL::_mode == Mode::Build)
+    else if (asked.code == BUILDINGMODIFY_BUILD_REPAIR_ALL_COSTCREDIT && isHome())
         deliver(StoreItemMd::CreateRepairAll(asked.price));
     if (asked.building)
         remindOfWork(asked);

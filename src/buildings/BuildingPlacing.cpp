@@ -125,7 +125,7 @@ void BuildingBase::processBuildingPlace(const BuildingRecord& record) {
 void BuildingBase::PlaceB() {
     _placing = false;
     _marks->setBlocked(false);
-    if (_destroyed && GLOBAL::_mode != Mode::Build) {
+    if (_destroyed && !isHome()) {
         DisableClicks();
     } else {
         GridCost();

@@ -79,7 +79,7 @@ void marchIn(const wire::Army& record, Point near) {
 /// From the gate nothing of a small base can be seen, so the view comes back unless the player has moved it.
 void lookBackSoon() {
     Clock::after(3s, Owner::none(), [atGate = GMainDisplay::GROUND_->position()] {
-        if (GLOBAL::_mode == Mode::Build && GMainDisplay::GROUND_ && GMainDisplay::GROUND_->position() == atGate)
+        if (isHome() && GMainDisplay::GROUND_ && GMainDisplay::GROUND_->position() == atGate)
             MAP::FocusTo({}, {.target = Glide::MapPointToCentre});
     });
 }
@@ -104,7 +104,7 @@ void addPushedUnits(const wire::RseBuildingUpdate& push) {
     for (const wire::Army& record : push.armylst()) {
         if (record.type() != Units::UNIT_VEHICLE_Skull) {
             marchIn(record, placeOf(record));
-        } else if (GLOBAL::_mode != Mode::Build) {
+        } else if (!isHome()) {
             Units::Spawn(placeOf(record), record.type(), record.id());
             hasSkullAppeared = true;
         }
@@ -126,7 +126,7 @@ void applyBuildingUpdate(const wire::RseBuildingUpdate& push, BuildingBase* buil
             endPushedWork(*building, push.building().l());
         return;
     case BUILDINGUPDATE_UNIT_PRODUCED:
-        if (producer && GLOBAL::_mode == Mode::Build)
+        if (producer && isHome())
             bringOutProducedUnit(*producer, push);
         return;
     case BUILDINGUPDATE_RESEARCH_DONE:

@@ -72,7 +72,7 @@ void BuildingBase::UpgradeB() {
     Update();
     // The base is weak for as long as these are out of service.
     const bool isMissed = _class == BuildingKind::Tower || _type == BuildingType::PowerPlant;
-    if (isMissed && TUTORIAL::_completed && GLOBAL::_mode == Mode::Build)
+    if (isMissed && TUTORIAL::_completed && isHome())
         STORE::QuickSpeedup(*this);
 }
 
@@ -101,7 +101,7 @@ void BuildingBase::UpgradeCancelB() {
 }
 
 void BuildingBase::BuildCancel() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     GLOBAL::Message(Locales::Get("confirm_for_sure_to_cancel_build"),
                     {.button = Locales::Get("btn_cancel_building"),
@@ -117,7 +117,7 @@ void BuildingBase::BuildCancelB() {
 // ---- Recycling ----
 
 void BuildingBase::Recycle() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     const auto recycle = [building = Weak(this)] {
         if (building)

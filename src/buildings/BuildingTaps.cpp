@@ -93,7 +93,7 @@ void BuildingBase::buildingClick(Point point) {
         return;
     if (std::exchange(GLOBAL::nextClickDisable, false) || !buildingsTakeTaps() || hasPannedFrom(*groundAtPress))
         return;
-    if (GLOBAL::_mode == Mode::Build && !isTutorialsTarget(*this))
+    if (isHome() && !isTutorialsTarget(*this))
         return;
     if (!_buildingDisplay.boxOrSpentMineContains(point))
         return;
@@ -118,7 +118,7 @@ void BuildingBase::checkUnderClick(Point point) {
 }
 
 void BuildingBase::takeTap(Point point, std::optional<Point> markAt) {
-    if (GLOBAL::_mode == Mode::Build) {
+    if (isHome()) {
         BASE::BuildingSelect(*this, BASE::Info::Show, markAt);
     } else if (isAttack(GLOBAL::_mode)) {
         Units::Order(*this);

@@ -31,7 +31,7 @@ Resource resourceToDeliver(const BuildingCost& construction) {
 }
 
 void offerToShare(const BuildingBase& building) {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         Notify::Popup(Notify::BUILDINGS, {.uid = numberOf(building._type), .lvl = building._lvl});
 }
 

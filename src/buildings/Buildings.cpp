@@ -44,7 +44,7 @@ Ability abilityOf(BuildingStat stat) {
 
 void openCatalogue(std::any arguments) {
     Units::Deselect();
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         WindowManager::getInstance().openWindow(WindowManager::BuildingWindow, std::move(arguments));
 }
 

@@ -136,7 +136,7 @@ void GMapSprite::setNewground(std::string_view item) {
 }
 
 void GMapSprite::checkMaptype() {
-    if (!GMainDisplay::GROUND_ || GLOBAL::_mode != Mode::Build)
+    if (!GMainDisplay::GROUND_ || !isHome())
         return;
     const int owned = groundKindOf(STORE::runningGround().type, Normal);
     if (std::exchange(GLOBAL::pveGround, owned) != owned)

@@ -67,7 +67,7 @@ void MAP::Tick() {
 // ---- The outline of the build area ----
 
 void MAP::ShowEdge() {
-    if (GLOBAL::_mode != Mode::Build || !GMainDisplay::GROUND_ || !GMainDisplay::EFFECTSLAYER_->isActive())
+    if (!isHome() || !GMainDisplay::GROUND_ || !GMainDisplay::EFFECTSLAYER_->isActive())
         return;
     HideEdge();
     edgeNode = addMark(edgeMark, *GMainDisplay::EFFECTSLAYER_).first;

@@ -29,7 +29,7 @@ Rect spannedBy(Point one, Point other) {
 }
 
 void selectUnitsIn(const Rect& area) {
-    const bool playerAttacks = GLOBAL::_mode != Mode::Build;
+    const bool playerAttacks = !isHome();
     for (const auto& unit : Units::_units) {
         if (unit->_attacker == playerAttacks && area.surrounds(unit->figurePosition()))
             unit->Select();

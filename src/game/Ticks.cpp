@@ -106,7 +106,7 @@ void advanceClock() {
 }
 
 bool isTroopReportDue() {
-    return GLOBAL::t % 5 == 0 && DefenceManager::getInstance().isStart && GLOBAL::_mode == Mode::Build;
+    return GLOBAL::t % 5 == 0 && DefenceManager::getInstance().isStart && isHome();
 }
 
 /// An attack in which no troops are sent in time ends by itself.
@@ -130,8 +130,8 @@ constexpr Step secondSteps[] = {
     {"base", BASE::Tick},
     {"research", [] { Academy::Tick(); }},
     {"attack", countDownAttack, [] { return isAttack(GLOBAL::_mode); }},
-    {"weapon centre", WeaponCenterSystem::tick, [] { return GLOBAL::_mode == Mode::Build; }},
-    {"events", InnerActivitySystem::tick, [] { return GLOBAL::_mode == Mode::Build; }},
+    {"weapon centre", WeaponCenterSystem::tick, [] { return isHome(); }},
+    {"events", InnerActivitySystem::tick, [] { return isHome(); }},
     {"military ranks", MilitaryRankManager::tick},
     {"HUD", MainUIs::Update},
     {"second event", [] { GLOBAL::TimeTick.dispatchEvent(GLOBAL::TIME_EVENT_SECOND); }},

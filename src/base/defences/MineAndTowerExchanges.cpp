@@ -45,7 +45,7 @@ struct MineOrder {
 
 void rseMineModify_hd(const MineOrder& order, const wire::RseMineModify& answer) {
     if (answer.error() == 0) {
-        if (order.accepted && GLOBAL::_mode == Mode::Build)
+        if (order.accepted && isHome())
             order.accepted(answer);
         takeTotals(answer.resources(), answer.credit());
         return MineFactory::Update();

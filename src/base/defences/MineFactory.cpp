@@ -180,7 +180,7 @@ void MineFactory::FinishUpgrade(int level) {
     _countdownUpgrade = 0;
     Update();
     BASE::Save();
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         Notify::Popup(Notify::MINE, {.uid = _mineLevel - 1});
 }
 

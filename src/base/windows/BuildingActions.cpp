@@ -209,7 +209,7 @@ List whileIdle(const BuildingBase& building) {
 }
 
 List byState(const BuildingBase& building) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return {help};
     if (building.isOverdriven() && !building._repairing)
         return {stopOverdrive};

@@ -24,7 +24,7 @@ void noteStanding(const std::string& level, const std::string& baseValue, const 
 }
 
 void takePoints() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     BASE::CalcBaseValue();
     BASE::_basePoints = BASE::_tmpBasePoint;

@@ -80,7 +80,7 @@ void prepareGround() {
 
 void placeBuildings(const BaseRecord& base) {
     BASE::_buildingCounts.clear();
-    if (base.cameEmpty && GLOBAL::_mode == Mode::Build && !TUTORIAL::_completed)
+    if (base.cameEmpty && isHome() && !TUTORIAL::_completed)
         return TUTORIAL::SetupStarterBase();
 
     for (const BuildingRecord& record : base.buildingdata) {
@@ -141,7 +141,7 @@ bool simulateSecond() {
 void bringToLife() {
     if (isAttack(GLOBAL::_mode))
         ATTACK::Setup();
-    if (GLOBAL::_mode == Mode::Build && Units::_units.empty()) {
+    if (isHome() && Units::_units.empty()) {
         for (const auto& [id, building] : BASE::_buildingsAll)
             building->GridCost();
     }
@@ -177,7 +177,7 @@ void ProcessD() {
     BASE::HideFootprints();
     BASE::_loading = false;
 
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         ViewControl::tell(ViewControl::HOMECOMING);
     if (std::exchange(BASE::_leftUnsaved, false))
         GLOBAL::Message(Locales::Get("base_left_unsaved"));
@@ -201,7 +201,7 @@ void BASE::Build(const BaseRecord& record) {
     _worker = Units::Spawn({}, Units::UNIT_WORKER, workerId);
     ViewControl::tell(ViewControl::NEWBASE);
     placeBuildings(record);
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         haltingOnFailure("BASE.Build F: ", bringBackStrays);
     haltingOnFailure("BASE.Build H: ", [] {
         GOGOBAR::Update();
@@ -240,7 +240,7 @@ bool BASE::hasFallenBehind() {
 }
 
 void BASE::rejoinWorld() {
-    if (GLOBAL::_mode == Mode::Build) {
+    if (isHome()) {
         if (Transport::isLive() && !_loadBase && !_blockSave() && !isFightAtHome())
             LoadBase();
         return;

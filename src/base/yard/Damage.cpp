@@ -122,7 +122,7 @@ void BASE::CompleteRepairs() {
 }
 
 MetalAndOil BASE::getTotalTookResource() {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         return {};
     return {forecastLoot(Resource::Metal), forecastLoot(Resource::Oil)};
 }

@@ -43,7 +43,7 @@ void tellOnceLoaded() {
 }
 
 void loadIfPossible() {
-    if (GLOBAL::_mode != Mode::Build || CommunicateWatcher::hasGivenUp())
+    if (!isHome() || CommunicateWatcher::hasGivenUp())
         return looks.stop();
     if (!Transport::isLive() || BASE::_loading || isFightAtHome())
         return;
@@ -61,7 +61,7 @@ bool isFightAtHome() {
 }
 
 bool loadAfreshOnceLineIsBack() {
-    if (GLOBAL::_mode != Mode::Build || CommunicateWatcher::hasGivenUp())
+    if (!isHome() || CommunicateWatcher::hasGivenUp())
         return false;
     looks.every(betweenLooks, loadIfPossible);
     return !isFightAtHome();

@@ -72,7 +72,7 @@ bool refusesPlacing(BuildingType type) {
 } // namespace
 
 Permission BASE::CanBuild(BuildingType type) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return {.error = true, .errorMessage = Locales::Get("base_builderr_ownyard2")};
     const BuildingProps& props = BuildingCatalogue::of(type);
     if (const auto refusal = whyNotBuild(props, yard(), GlobalReference::getBldExtraLimit(numberOf(type))))

@@ -41,7 +41,7 @@ void BASE::settleLevel() {
 
 LevelRecord BASE::BaseLevel() {
     LevelRecord record = levelNow();
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return record;
     CalcBaseValue();
 

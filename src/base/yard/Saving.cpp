@@ -91,7 +91,7 @@ void restorePosition(BuildingBase& building) {
 void notePositions() {
     std::map<int, Point> positions;
     for (const auto& [id, building] : BASE::_buildingsAll) {
-        if (GLOBAL::_mode == Mode::Build)
+        if (isHome())
             restorePosition(*building);
         positions[id] = building->position();
     }
@@ -193,7 +193,7 @@ void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
     GLOBAL::SetFlags(answer.flags);
     takeBalancesAndBonuses(answer);
     // While a save is due, the stock here holds changes of which the server may not have heard.
-    if (GLOBAL::_mode == Mode::Build && !isSaveDue()) {
+    if (isHome() && !isSaveDue()) {
         setStock(Resource::Metal, answer.r1.value_or(_resources.r1));
         setStock(Resource::Oil, answer.r2.value_or(_resources.r2));
     }
@@ -204,7 +204,7 @@ void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
 }
 
 bool BASE::CanSave() {
-    return !GLOBAL::_catchup && !_saving && !_loading && GLOBAL::_mode == Mode::Build;
+    return !GLOBAL::_catchup && !_saving && !_loading && isHome();
 }
 
 bool BASE::_blockSave() {
@@ -213,7 +213,7 @@ bool BASE::_blockSave() {
 
 bool BASE::reportsChanges() {
     const bool isDefending = DefenceManager::getInstance().isStart || DefenceClass::isInDenfece;
-    return GLOBAL::_mode == Mode::Build && !_loading && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
+    return isHome() && !_loading && TUTORIAL::_completed && !GOGOBAR::isDrilling() && !isDefending;
 }
 
 // ---- What happens to it ----

@@ -114,7 +114,7 @@ bool isTakenUp(const BuildingBase* building) {
 void BASE::BuildingSelect(BuildingBase& building, Info info, std::optional<Point> tap) {
     describeForDevelopers(building);
     BuildingDeselect();
-    if (GLOBAL::_mode == Mode::Build) {
+    if (isHome()) {
         if (sendsUnitsIntoBunker(building, tap) || offersToScrapUnits(building))
             return;
         select(building, info);

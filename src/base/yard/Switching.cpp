@@ -91,7 +91,7 @@ void BASE::LoadBase(const std::string& baseId, Mode mode) {
             LoadBaseB();
         });
 
-    const bool savesFirst = GLOBAL::_mode == Mode::Build && GLOBAL::_advancedMap == 0;
+    const bool savesFirst = isHome() && GLOBAL::_advancedMap == 0;
     if (savesFirst) {
         BuildingDeselect(); // a building on the move holds the save back
         GLOBAL::WaitShow();

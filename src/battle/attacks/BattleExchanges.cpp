@@ -203,7 +203,7 @@ wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
     record.set_type(unit._type);
     if (unit._health <= 0) {
         placeAt(record, unit.figurePosition(), unit._angle);
-    } else if (GLOBAL::_mode == Mode::Build) {
+    } else if (isHome()) {
         const bool hasGoal = unit.targetPoint() && !DefenceManager::getInstance().isStart;
         placeAt(record, hasGoal ? *unit.targetPoint() : unit.position(), unit._angle);
     } else if (unit._startingPoint && unit._startingAngle != 0) {

@@ -62,7 +62,7 @@ bool isBaseDemolished() {
 } // namespace
 
 void WMATTACK::Tick() {
-    if (!_enabled || !_history || GLOBAL::_mode != Mode::Build || GLOBAL::_catchup)
+    if (!_enabled || !_history || !isHome() || GLOBAL::_catchup)
         return;
     const std::optional<RaidHistory::Raid>& queued = _history->queued;
     if (queued && _inProgress)

@@ -9,13 +9,13 @@
 namespace {
 
 bool isCommandedByPlayer(Side side) {
-    return side == Side::Attacker ? isAttack(GLOBAL::_mode) : GLOBAL::_mode == Mode::Build;
+    return side == Side::Attacker ? isAttack(GLOBAL::_mode) : isHome();
 }
 
 /// A base's aircraft stay in their hangar, and its worker shows only to its owner.
 bool appearsOnMap(const UnitKind& kind, Side side) {
     if (kind.id == UnitTypes::UNIT_WORKER)
-        return GLOBAL::_mode == Mode::Build;
+        return isHome();
     return side == Side::Attacker || !kind.flies();
 }
 

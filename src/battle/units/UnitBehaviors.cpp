@@ -47,7 +47,7 @@ UnitTypes::Stance Unit::GetStance() const {
         return GLOBAL::unitStance == STANCE_AGGRESSIVE ? STANCE_AGGRESSIVE : STANCE_NORMAL;
 
     // Only fighters stand their ground, and only in a fight.
-    const bool isPeace = GLOBAL::_mode == Mode::Build && !Units::isFightAtHome();
+    const bool isPeace = isHome() && !Units::isFightAtHome();
     return isPeace || _unitData.heal || _type == UnitTypes::UNIT_WORKER ? STANCE_NORMAL : STANCE_STANDGROUND;
 }
 
@@ -63,7 +63,7 @@ void Unit::moveTo(Point goal) {
     ChangeBehavior(Behavior::Move);
     _fullPath = false;
     const Point spot = Units::SpaceMapAdd(goal, _id);
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         _startingPoint = spot;
     // The whole group asks for the same goal, and so shares one search.
     approach(spot, goal);
@@ -73,7 +73,7 @@ void Unit::finishMove() {
     const OnArrival onArrival = std::exchange(_callbackFunction, nullptr);
     _waypoints.clear();
     _atTarget = _useAI = true;
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         _startingAngle = _angle;
     ChangeBehavior(_attacker ? Behavior::Attack : Behavior::StandGround);
     if (onArrival)

@@ -32,8 +32,7 @@ void UnitIcon::Setup(int unitType, Portrait portrait) {
     const Obj_unitData* unit = Units::dataOf(unitType);
     if (!unit)
         return clear();
-    const bool isLocked =
-        portrait == Portrait::LockedUntilResearched && GLOBAL::_mode == Mode::Build && Academy::levelOf(unitType) == 0;
+    const bool isLocked = portrait == Portrait::LockedUntilResearched && isHome() && Academy::levelOf(unitType) == 0;
     const std::string path = portraitPathOf(*unit, isLocked ? "_locked" : "");
     if (path == _path)
         return;

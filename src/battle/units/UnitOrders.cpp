@@ -39,7 +39,7 @@ void Unit::onMouseClick(Point tap) {
     if (!_mine) {
         Units::Order(*this);
         GMainDisplay::UI_Order_.Attack(tap);
-    } else if (GLOBAL::_mode == Mode::Build) {
+    } else if (isHome()) {
         const bool isSecondTap = tappedBefore && platform::Clock::now() - *tappedBefore < doubleTap;
         Units::Select(*this, isSecondTap ? Units::Selection::WholeType : Units::Selection::One);
     }

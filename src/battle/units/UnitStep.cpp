@@ -74,7 +74,7 @@ bool Unit::isTimeToSearch() const {
     constexpr int whileIdle = 40, whileEngaged = 80;
     if (_frame % (_target.isSet() ? whileEngaged : whileIdle) != 0)
         return false;
-    const bool isPeace = GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !Units::isFightAtHome();
+    const bool isPeace = isHome() && TUTORIAL::_completed && !Units::isFightAtHome();
     if (isPeace && !_unitData.heal)
         return false;
     return _group != UnitTypes::GROUP_OTHER && _fadeIn <= FADE_IN_SELECTION_FRAMES && _useAI && !_targetLock &&

@@ -36,7 +36,7 @@ const JewelBattleNpcData::Row* trialAmendment(const Unit& unit) {
     constexpr std::pair<int, int> amendmentTypes[] = {{UnitTypes::UNIT_VEHICLE_GOLDMEGATANK, 6},
                                                       {UnitTypes::UNIT_VEHICLE_MAMMOTH, 7},
                                                       {UnitTypes::UNIT_VEHICLE_Skull, 8}};
-    if (GLOBAL::jewelFlag() <= 0 || GLOBAL::_mode == Mode::Build || unit._attacker)
+    if (GLOBAL::jewelFlag() <= 0 || isHome() || unit._attacker)
         return nullptr;
     for (const auto& [unitType, amendmentType] : amendmentTypes)
         if (unitType == unit._type)

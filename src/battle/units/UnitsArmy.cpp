@@ -29,7 +29,7 @@ std::vector<ArmyRecord> Units::Export(Side side) {
     for (const auto& unit : _units) {
         if (unit->side() != side || unit->_dead)
             continue;
-        const bool atPost = GLOBAL::_mode != Mode::Build && unit->_startingPoint;
+        const bool atPost = !isHome() && unit->_startingPoint;
         const Point place = atPost ? *unit->_startingPoint : unit->position();
         army.push_back({.type = unit->_type,
                         .x = std::trunc(place.x),

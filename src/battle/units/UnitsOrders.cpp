@@ -42,7 +42,7 @@ bool unitsTakeTaps() {
     if (GLOBAL::_newBuilding && GLOBAL::_newBuilding->moveBar())
         return false;
     const int step = TUTORIAL::_tutorialStep - Units::TUTORIAL_STEP_OF_SELECTING;
-    return TUTORIAL::_completed || GLOBAL::_mode != Mode::Build || step == 0 || step == 1;
+    return TUTORIAL::_completed || !isHome() || step == 0 || step == 1;
 }
 
 bool isDrawnOver(const Unit& one, const Unit& other) {
@@ -65,7 +65,7 @@ bool orderSelected(const auto& isMeant, const auto& order) {
         order(*unit);
         isAnyOrdered = true;
     }
-    if (isAnyOrdered && GLOBAL::_mode == Mode::Build && TUTORIAL::_completed)
+    if (isAnyOrdered && isHome() && TUTORIAL::_completed)
         BASE::Save();
     return isAnyOrdered;
 }
@@ -100,7 +100,7 @@ void Units::Select(Unit& tapped, Selection how) {
         return;
     _selected = true;
     const bool wasAlone = tapped._selected && std::ranges::count(_units, true, &Unit::_selected) == 1;
-    const Side playersSide = GLOBAL::_mode == Mode::Build ? Side::Defender : Side::Attacker;
+    const Side playersSide = isHome() ? Side::Defender : Side::Attacker;
 
     bool isAnySelected = false;
     for (const auto& unit : _units) {

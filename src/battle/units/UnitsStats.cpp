@@ -148,7 +148,7 @@ double Units::GetProperty(int type, UnitStat stat, StatQuery query) {
 }
 
 double Obj_unitData::GetProperty(UnitStat stat, int level, Side side) const {
-    const bool attacksTheOwnBase = side == Side::Attacker && GLOBAL::_mode == Mode::Build;
+    const bool attacksTheOwnBase = side == Side::Attacker && isHome();
     return Units::GetProperty(id, stat, {.level = level == 0 && attacksTheOwnBase ? 1 : level, .side = side});
 }
 

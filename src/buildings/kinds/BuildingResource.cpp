@@ -186,9 +186,9 @@ void BuildingResource::Update(Force force) {
     BuildingBase::Update(force);
     if ((!GLOBAL::_render && force == Force::No) || GLOBAL::_catchup)
         return;
-    const bool isHome = GLOBAL::_mode == Mode::Build && isPlaced();
-    const bool isFull = isHome && !isUnderWork() && _hp > _hpMax / 2 && _stored >= capacity();
-    const bool lacksPower = isHome && _hp > 0 && BASE::_powerProductivity < 100;
+    const bool isOurs = isHome() && isPlaced();
+    const bool isFull = isOurs && !isUnderWork() && _hp > _hpMax / 2 && _stored >= capacity();
+    const bool lacksPower = isOurs && _hp > 0 && BASE::_powerProductivity < 100;
     _spriteAlert.show(isFull && !lacksPower);
     _spritePower.show(lacksPower);
     if (FrameAnimation* movie = _buildingDisplay._movie.get())

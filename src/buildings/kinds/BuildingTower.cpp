@@ -73,7 +73,7 @@ void BuildingTower::applyAmendments() {
 
     if (const auto* boss = guardsWorldBoss ? Amendments::ofWorldBoss(_type) : nullptr) {
         _damage = wholePartInt(statOf(BuildingStat::Damage) * (1 - boss->AttackAmendment / 100.0));
-    } else if (const auto* trial = GLOBAL::_mode != Mode::Build ? Amendments::ofGemTrial(_type) : nullptr) {
+    } else if (const auto* trial = !isHome() ? Amendments::ofGemTrial(_type) : nullptr) {
         _damage = wholePartInt(statOf(BuildingStat::Damage) * trial->AttackAmendment * 0.01);
         setRange(_range + trial->RangeAmendment);
     }
@@ -85,7 +85,7 @@ double BuildingTower::statOf(BuildingStat stat) {
 
 void BuildingTower::setRange(int range) {
     _range = range;
-    marks().setRange(GLOBAL::_mode == Mode::Build ? range : 0);
+    marks().setRange(isHome() ? range : 0);
 }
 
 int BuildingTower::AdjustTowerRange(int range, BuildingType type) {

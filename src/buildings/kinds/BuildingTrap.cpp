@@ -39,7 +39,7 @@ std::string blastLogLine(const std::string& mine, int injured, int killed) {
 } // namespace
 
 BuildingTrap::BuildingTrap(BuildingType type) : BuildingBase(type) {
-    _mc->setVisible(GLOBAL::_mode == Mode::Build);
+    _mc->setVisible(isHome());
 }
 
 void BuildingTrap::readRecord(const BuildingRecord& record) {

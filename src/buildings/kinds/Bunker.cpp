@@ -93,7 +93,7 @@ bool Building22::RecycleC() {
 }
 
 void Building22::sendUnitEnter() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     BuildingOrder order;
     for (const TroopRecord& troop : troops())

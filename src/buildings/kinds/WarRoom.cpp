@@ -55,9 +55,9 @@ void takePlaceInNewWorld(const Json& answer) {
 
 void Building11::Tick() {
     const bool isOnNewMap = GLOBAL::StatGet(mapVersionStat) == NewMap;
-    if (GLOBAL::_mode == Mode::Build && _lvl < levelOfNewWorld && isOnNewMap)
+    if (isHome() && _lvl < levelOfNewWorld && isOnNewMap)
         GLOBAL::StatSet(mapVersionStat, ClassicMap);
-    if (GLOBAL::_mode == Mode::Build && _lvl == levelOfNewWorld && !isOnNewMap && BASE::isSaved())
+    if (isHome() && _lvl == levelOfNewWorld && !isOnNewMap && BASE::isSaved())
         NewWorld();
     BuildingBase::Tick();
 }

@@ -149,7 +149,7 @@ void DefenceClass::takeInitAnswer(const wire::RseInit& answer) {
 }
 
 void DefenceClass::rseDefenceActive(const DefenceAnswer& answer) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     if (answer.err() != 0) {
         if (DefenceError{answer.err()} == DefenceError::Over)

@@ -88,7 +88,7 @@ void clearTheField() {
 
 /// The buildings are repaired for nothing, so only the mines have changed for good.
 void reportLosses() {
-    if (GLOBAL::_mode == Mode::Build && TUTORIAL::_completed && !GOGOBAR::isDrilling())
+    if (isHome() && TUTORIAL::_completed && !GOGOBAR::isDrilling())
         CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::MinesOnly);
 }
 

@@ -47,7 +47,7 @@ double AdmiralSkillSystem::getSkillAdd(const BonusQuery& query) {
 
 const std::string& AdmiralSkillSystem::getCurrentUser(Side side) {
     static const std::string nobody;
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         return side == Side::Attacker ? nobody : BASE::_loginID;
     return side == Side::Attacker || BASE::isOwnId(BASE::_baseID) ? BASE::_loginID : BASE::_baseID;
 }

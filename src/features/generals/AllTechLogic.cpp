@@ -10,7 +10,7 @@
 void AllTechLogic::updateBufProperties() {
     // On any other base, whoever stands there keeps what he was made with. In an attack he would else take the
     // player's own research.
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     Units::processAllUnitsData();
     Buildings::updateBuildEffect();

@@ -16,7 +16,7 @@ inline const std::string& ownerKey(const std::string& playerId) {
 
 /// Whose rank and gems count for that side of the base on the map.
 inline const std::string& ownerKey(Side side) {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         return side == Side::Attacker ? NPC_IN_DENFENCE : BASE::_loginID;
     return side == Side::Attacker ? BASE::_loginID : ownerKey(BASE::_baseID);
 }

@@ -75,7 +75,7 @@ void recordPromotion(int rank) {
 } // namespace
 
 void MilitaryRankManager::openMilitaryRankWindow() {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         CommunicateWatcher::requestPrestige();
 }
 

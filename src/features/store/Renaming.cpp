@@ -75,7 +75,7 @@ void Renaming::takePlatformName() {
 /// The player may have gone to another base while the request was under way.
 void Renaming::showNewName(const std::string& name) {
     GLOBAL::renameStr = BASE::_myPlayerName = LOGIN::_playerName = name;
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     BASE::_baseName = name;
     ViewControl::tell(ViewControl::STANDINGCHANGE);

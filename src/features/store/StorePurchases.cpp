@@ -25,7 +25,7 @@ Action STORE::Show(Tab tab) {
 }
 
 void STORE::ShowB(Tab tab) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return GLOBAL::Message(Locales::Get("str_damaged"));
     WindowManager::getInstance().openWindow(WindowManager::ShopWindow, tab);
     if (GLOBAL::_newBuilding)

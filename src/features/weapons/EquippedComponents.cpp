@@ -24,7 +24,7 @@ void WeaponCenterSystem::setUserInUse(const std::string& playerId, const wire::W
 
 void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer) {
     setUserInUse(BASE::_loginID, answer.cominuse());
-    if (GLOBAL::_drelkWenhuashu && GLOBAL::_mode == Mode::Build)
+    if (GLOBAL::_drelkWenhuashu && isHome())
         showWeaponCenterPanel();
     WeaponBag::of(WeaponKind::Component)
         .setOpenSlots(
@@ -35,7 +35,7 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
 
 /// Those who attack the own base have no components.
 double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double value) {
-    const bool isAtHome = GLOBAL::_mode == Mode::Build;
+    const bool isAtHome = isHome();
     if (isAtHome && query.side == Side::Attacker)
         return value;
     const std::string& owner = isAtHome || query.side == Side::Attacker ? BASE::_loginID : BASE::_baseID;

@@ -43,8 +43,8 @@ void FightPointSystem::processUserData(const std::string& playerId, std::uint32_
     const std::uint32_t before = getMyFightPoint();
     fightPoints[playerId] = points;
     // In the tutorial the plate would cover the first promotion, for a figure that the player has not yet seen.
-    if (effect == Effect::Show && TUTORIAL::_completed && before != 0 && before < getMyFightPoint() &&
-        GLOBAL::_mode == Mode::Build && GLOBAL::_layerTop)
+    if (effect == Effect::Show && TUTORIAL::_completed && before != 0 && before < getMyFightPoint() && isHome() &&
+        GLOBAL::_layerTop)
         showUpEffect(before, points);
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }

@@ -17,7 +17,7 @@ ByPlayer<std::map<int, int>> techInfoMap; ///< levels by tech
 
 /// Whose techs count for a side. Those who attack the own base have none.
 std::string playerOn(Side side) {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         return side == Side::Attacker ? "NPCInDefence" : BASE::_loginID;
     return side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
 }
@@ -86,7 +86,7 @@ ProductionChange TechSystem::changeFor(int unitType) const {
 // ---- Raising a level ----
 
 void TechSystem::showTechWindow() {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         WindowManager::getInstance().openWindow(WindowManager::TECH_WINDOW);
 }
 

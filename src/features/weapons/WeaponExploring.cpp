@@ -65,7 +65,7 @@ void showAwardWindow(const std::vector<const WeaponFind*>& finds) {
     WindowManager& windows = WindowManager::getInstance();
     if (auto* award = windows.getCurrentWindowOpened<Wnd_WeaponAwardPanel>(WindowManager::WeaponAwardWindow))
         award->setItems(finds);
-    else if (GLOBAL::_mode == Mode::Build)
+    else if (isHome())
         windows.openWindow(WindowManager::WeaponAwardWindow, finds);
 }
 
@@ -91,7 +91,7 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
 }
 
 void WeaponCenterSystem::showExploreTab() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     showWeaponCenterPanel();
     popups->changePanel(WeaponCenterPanel::Explore);

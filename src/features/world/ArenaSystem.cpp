@@ -78,7 +78,7 @@ void faceOpponent(const wire::PlayerBase& base) {
 
 void takeChallenge(const wire::RseArenaOp& answer) {
     const wire::User2Challenge& challenge = answer.user2challenge();
-    if (!challenge.has_playerbase() || GLOBAL::_mode != Mode::Build)
+    if (!challenge.has_playerbase() || !isHome())
         return;
     if (challenge.cuid2challenge() == challenge.playerbase().userid())
         faceOpponent(challenge.playerbase());

@@ -79,7 +79,7 @@ namespace {
 
 /// An answer may come late, when the player is in a battle.
 void openAtHome(WindowManager::Name window, const auto& answer) {
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         WindowManager::getInstance().openWindow(window, answer);
 }
 

@@ -16,7 +16,7 @@
 #include "ui/WindowManager.h"
 
 void MAPROOM::Show() {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     if (!GLOBAL::_flags.is_object() || GLOBAL::_flags.value("maproom", 0) != 1)
         return GLOBAL::Message(Locales::getMsg("war_room_disabled"));

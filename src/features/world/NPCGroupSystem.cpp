@@ -31,7 +31,7 @@ void NPCGroupSystem::setGroupBaseData(const wire::RseBaseChgData& event) {
 }
 
 void NPCGroupSystem::open() {
-    if (GLOBAL::_mode != Mode::Build || !hours.admit())
+    if (!isHome() || !hours.admit())
         return;
     InNPCGroup = true;
     WindowManager::getInstance().openWindow(WindowManager::NPC_GROUP_WINDOW);
@@ -49,7 +49,7 @@ void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
 }
 
 void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
-    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || GLOBAL::_mode != Mode::Build)
+    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || !isHome())
         return;
     if (BASE::isSaved()) // or else the load takes the usual way, behind a save
         GLOBAL::Setup(Mode::WmView);

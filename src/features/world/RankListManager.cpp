@@ -84,7 +84,7 @@ void RankListManager::takeReply(const std::string& text) {
         _lists[{kind, RankChannel::OwnServer}] = readList(kind, memberOf(reply[member], "single"));
         _lists[{kind, RankChannel::AllServers}] = readList(kind, memberOf(reply[member], "all"));
     }
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         WindowManager::getInstance().openWindow(WindowManager::RankListWindow);
 }
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 void WMBASE::Data(const std::vector<WorldMapBase>& bases) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     _bases = bases;
     std::ranges::stable_sort(_bases, {}, &WorldMapBase::level);

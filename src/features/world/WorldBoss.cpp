@@ -10,7 +10,7 @@
 
 void WorldBoss::open(const BossKind& boss) {
     const wire::PVEInfo event = Wnd_PVE::getPVEInfo(boss.activity);
-    if (GLOBAL::_mode == Mode::Build && OpeningHours{event.starttime(), event.endtime()}.admit())
+    if (isHome() && OpeningHours{event.starttime(), event.endtime()}.admit())
         CommunicateWatcher::requestBossState(boss);
 }
 

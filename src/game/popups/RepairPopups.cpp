@@ -103,7 +103,7 @@ void POPUPS::welcomeHome() {
 }
 
 void POPUPS::ShowRepairPopup() {
-    if (GLOBAL::_mode != Mode::Build || WMATTACK::_inProgress || DefenceClass::isInDenfece)
+    if (!isHome() || WMATTACK::_inProgress || DefenceClass::isInDenfece)
         return;
     const RepairFigures damage = startRepairs();
     if (damage.buildingsDamaged == 0)

@@ -169,7 +169,7 @@ void moveLoadingScreenOn() {
 void takeTimedRewards(const wire::RseLoad& answer) {
     QVBuffManager::self().setBuffs(answer.availablebuff());
     GlobalReference::setOnlineAwardInfo(answer.has_luckyonline() ? &answer.luckyonline() : nullptr);
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     GlobalReference::noteLastLogin(answer.lastlogintime());
     GlobalReference::canGetMonthCardReward = answer.cangetcredit();
@@ -193,7 +193,7 @@ void applyCalendar(const wire::RseLoad& answer) {
 
 void applyLoadAnswer(const wire::RseLoad& answer) {
     noteKindOfFight(answer);
-    if (GLOBAL::_mode == Mode::Build)
+    if (isHome())
         takeOwnAllowances(answer);
     takeSwitches(answer);
     takeCalendar(answer);

@@ -35,7 +35,7 @@ namespace {
 // ---- Balances; one that the server leaves out stays as it was ----
 
 void rseCredit_hd(const wire::RseCredit& push) {
-    if (GLOBAL::_mode != Mode::Build)
+    if (!isHome())
         return;
     if (GlobalConfig::FUNC_GUIBIN_ON && push.has_logcredits())
         VipInfo::getInstance().setTotalMedalsEverPay(push.logcredits());

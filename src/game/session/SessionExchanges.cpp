@@ -89,7 +89,7 @@ void tryAgain() {
 void onLineFailed(const std::string& status) {
     if (!_isverifypass || hasServerEnded())
         return;
-    const bool isAtHome = GLOBAL::_mode == Mode::Build;
+    const bool isAtHome = isHome();
     const bool isAttempt = !_reconnectTime || status == Transport::startedOver;
     const bool hasHeld = !isAttempt && Clock::now() - *_reconnectTime > _reconnectTotal;
     if (hasHeld)

@@ -135,7 +135,7 @@ bool ConditionAttackWin() {
 }
 
 bool ConditionHome() {
-    return GLOBAL::_mode == Mode::Build;
+    return isHome();
 }
 
 } // namespace TutorialConditions

@@ -97,6 +97,8 @@ int main(int argc, char** argv) {
     Clock::after(20s, &here, [] { Device::exit(); });
     runtime.run();
 
+    if (answers.empty())
+        throw std::runtime_error("the server does not answer");
     std::printf(
         "With %.0f ms a sync: an answer after %.1f ms, %d of %d frames late, and %d of the game's %d syncs on its "
         "own thread\n",

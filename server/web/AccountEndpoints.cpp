@@ -96,7 +96,10 @@ Player& playerOn(Server& server, Account& account, const Realm& realm) {
         return *server.players().find(known->second);
     Player& player = server.players().create();
     if (server.makesVeterans) {
+        const std::string firstName = player.name();
         makeVeteran(player);
+        if (server.players().named(player.name()) != &player)
+            player.set_name(firstName);
         giveVeteranGuild(server.guilds(), player);
     } else if (!server.skipsTutorial) {
         beginTutorial(player);

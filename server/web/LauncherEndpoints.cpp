@@ -39,7 +39,6 @@ Answer addressSet(Server& server, const Request&) {
         {"announcement", files + "announcement.html"},
         {"strategy", files + "strategy.html"},
         {"url_rank", server.webAddress() + "rank.php"},
-        {"laterialsload", server.assetAddress()},
         {"event", server.webAddress() + "event.jsp"},
         {"standInStore", server.webAddress() + "freeTopUp.php"},
         {"standInNetwork", server.offersSocialNetwork},

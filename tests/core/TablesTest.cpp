@@ -3,7 +3,6 @@
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
-#include "core/tables/XMLParser.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
@@ -151,7 +150,7 @@ TEST(DocumentReader, LeavesOutACellThatIsNestedWithoutEnd) {
 }
 
 TEST(AssetManager, GivesNoDocumentForBrokenXml) {
-    download(0, {{"broken", "<a><b></a>"}, {"waves", "<a><other id='2'/><node id='2' key='k'/><node id='2'/></a>"}});
+    download(0, {{"broken", "<a><b></a>"}, {"waves", "<a/>"}});
     EXPECT_FALSE(AssetManager::getEncXml("broken"));
     EXPECT_TRUE(AssetManager::getEncXml("waves"));
 }

@@ -308,7 +308,7 @@ TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
     EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty2 "));
 }
 
-TEST(Tutorial, LeavesANewcomerHisFirstNameIfThatOfTheSocialNetworkIsTaken) {
+TEST(Tutorial, AsksForAnotherNameIfThatOfTheSocialNetworkIsTaken) {
     EnvironmentParameter::ignoreTutorial = true;
     Beginner game;
     game.server.players().create("Ann Longstocking");
@@ -316,7 +316,13 @@ TEST(Tutorial, LeavesANewcomerHisFirstNameIfThatOfTheSocialNetworkIsTaken) {
     game.player.wait(10s);
     EXPECT_TRUE(TUTORIAL::_completed);
     EXPECT_EQ(game.record().name(), "Commander 2");
-    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Commander 2 "));
+
+    game.player.tap("close_btn"); // of the first day's gift
+    game.player.waitFor("nameTxt");
+    game.player.type("Annika");
+    game.player.press(Key::Enter);
+    game.player.wait(1s);
+    EXPECT_EQ(game.record().name(), "Annika");
 }
 
 TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {

@@ -100,7 +100,7 @@ ChatResult sayLine(Session& session, ChatChannel channel, const std::string& tex
         return ChatResult::NoSuchChannel;
     if (text.empty() || weightOfLine(text) > MaxInputNum)
         return ChatResult::BadLength;
-    if (unixTime() - session.player().social().chat().last_line() < secondsBetweenLines)
+    if (std::abs(unixTime() - session.player().social().chat().last_line()) < secondsBetweenLines)
         return ChatResult::TooSoon;
     const ChatResult result = (channel == ChatChannel::World ? sayToWorld : sayToGuild)(session, text);
     if (result == ChatResult::Sent)

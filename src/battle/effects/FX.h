@@ -42,7 +42,7 @@ public:
     // ---- Particles (FX.cpp) ----
 
     static void Setup();
-    /// Gives the last one made; null if the wish names no kind.
+    /// Null if the wish names no kind.
     static ParticleBase* CreateParticle(const ParticleProps& props);
     /// One step. In a catch-up everything waits.
     static void Tick();

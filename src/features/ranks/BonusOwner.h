@@ -2,7 +2,6 @@
 
 #include "base/yard/Switching.h"
 #include "battle/rules/UnitTypes.h"
-#include "core/Mode.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 

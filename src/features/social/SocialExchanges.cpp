@@ -1,7 +1,6 @@
 #include "features/social/SocialExchanges.h"
 
 #include "base/rules/LevelGifts.h"
-#include "base/yard/PlayerLevel.h"
 #include "core/ViewControl.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"

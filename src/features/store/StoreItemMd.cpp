@@ -6,6 +6,7 @@
 #include "base/yard/Damage.h"
 #include "base/yard/Stock.h"
 #include "battle/drills/GOGOBAR.h"
+#include "buildings/BuildingBase.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/store/StoreGoods.h"

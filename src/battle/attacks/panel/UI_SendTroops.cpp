@@ -60,7 +60,7 @@ void lookAtEdgeOfBase() {
 
 /// The fight moves on from where the troops have landed, who stay in sight.
 void lookTowardsBase() {
-    constexpr double outward = 0.7;
+    constexpr double outward = 0.6;
     MAP::FocusTo(ATTACK::lastFangbingPos * outward, {.target = Glide::MapPointToCentre});
 }
 

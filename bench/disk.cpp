@@ -1,5 +1,6 @@
 // What a slow disk costs the player: bench_disk [MILLISECONDS that each sync takes]. The veteran changes a setting and
-// buys something four times a second, in real time, with the server in a process of its own.
+// buys something four times a second, in real time, with the server in a process of its own. If the game's thread waits
+// for another's sync, a frame is late.
 
 #include "features/store/rules/ShopRules.h"
 #include "game/GameModule.h"
@@ -89,16 +90,17 @@ int main(int argc, char** argv) {
         late += time.now() - std::exchange(last, time.now()) > 25ms;
     });
     std::vector<Duration> answers;
+    int given = 0;
     Timer orders;
     orders.every(250ms, [&] {
-        StoredRecord::named("bench").set("orders", answers.size());
+        StoredRecord::named("bench").set("orders", ++given);
         buyFromShop([&, asked = time.now()] { answers.push_back(time.now() - asked); });
     });
     Clock::after(20s, &here, [] { Device::exit(); });
     runtime.run();
 
-    if (answers.empty())
-        throw std::runtime_error("the server does not answer");
+    if (answers.empty() || std::ssize(answers) < given - 1) // the last may be under way
+        throw std::runtime_error("not every purchase was answered in time");
     std::printf(
         "With %.0f ms a sync: an answer after %.1f ms, %d of %d frames late, and %d of the game's %d syncs on its "
         "own thread\n",

@@ -1,4 +1,4 @@
-// What the server takes of the game's one thread, for the veteran's record.
+// What the server's work on the veteran's record takes.
 
 #include "server/Server.h"
 #include "platform/storage/TemporaryFolder.h"

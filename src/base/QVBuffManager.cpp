@@ -38,6 +38,12 @@ bool QVBuffManager::AddBuff(const QVBuff& buff) {
     return true;
 }
 
+bool QVBuffManager::RemoveBuffByType(int type) {
+    const bool wasThere = _buffs.erase(type) > 0;
+    applyToProduction();
+    return wasThere;
+}
+
 void QVBuffManager::ClearBuff() {
     _buffs.clear();
     applyToProduction();

@@ -30,6 +30,9 @@ public:
     void addBuffs(const WireList<wire::AvailableBuff>& buffs);
     /// False if one of its type still runs.
     bool AddBuff(const QVBuff& buff);
+    /// Each says whether there was a buff of that type.
+    bool RemoveBuff(const QVBuff& buff) { return RemoveBuffByType(buff.type); }
+    bool RemoveBuffByType(int type);
     void ClearBuff();
     /// Removes those that have run out.
     void Tick();

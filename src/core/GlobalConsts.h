@@ -34,6 +34,8 @@ struct GlobalConsts {
     static constexpr platform::Color COLOR_GRAY = 0x888888;  ///< the hint in an empty input field
     static constexpr platform::Color COLOR_WHITE = 0xffffff; ///< a met condition, typed input
 
+    static constexpr int VIP_CLUB_LIMIT = 20000;     ///< credits paid in total
+    static constexpr int SEE_VIP_ICON_LIMIT = 10000; ///< credits paid in total
     static constexpr int EVALUATE_LEVEL_LIMIT = 15;  ///< the base level from which a rating is asked for
     static constexpr int ERROR_OVERDUE = 1;          ///< the activity has ended
     static constexpr int SecsPerDay = 24 * 3600;
@@ -41,5 +43,6 @@ struct GlobalConsts {
     static constexpr std::string_view EFFECTS_PATH = "assets/effects/effects";
     static constexpr std::string_view EFFECTS_NAME = "effects";
     static constexpr std::string_view FRESH_TARGET_CONFIG_NAME = "freshtarget";
+    static constexpr std::string_view SWITCH_XMLNAME = "switchConfig.xml";
     static constexpr std::string_view AIShareFileName = "tavelkaitype"; ///< the stored record of the targeting type
 };

@@ -2,6 +2,10 @@
 
 #include "platform/foundation/Geometry.h"
 
+namespace platform {
+class DisplayObject;
+}
+
 /// The device's screen in landscape, and how far the design screen is stretched to fill it.
 class LocalUnity {
 public:
@@ -10,6 +14,10 @@ public:
 
     /// The launcher calls it once, long side first.
     void setSize(int screenWidth, int screenHeight);
+    /// The whole screen in the object's coordinates.
+    platform::Rect getStageRectToTarget(const platform::DisplayObject& target) const;
+    static platform::Point getDisplayToDisplayPosition(const platform::DisplayObject& source,
+                                                       const platform::DisplayObject& target, platform::Point point);
 
     int width = 0;
     int height = 0;

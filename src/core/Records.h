@@ -17,6 +17,16 @@ struct Resources {
     bool operator==(const Resources&) const = default;
 };
 
+/// Changes of metal, oil and credits (r3) that the server has not heard of yet.
+struct ResourceDelta {
+    std::int64_t r1 = 0;
+    std::int64_t r2 = 0;
+    std::int64_t r3 = 0;
+    bool dirty = false;
+
+    bool operator==(const ResourceDelta&) const = default;
+};
+
 /// One unit of an army that is not on the map.
 struct ArmyRecord {
     int type = 0; ///< -type - 1 while the unit is deployed in an attack

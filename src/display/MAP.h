@@ -43,8 +43,13 @@ public:
     static void hideCanNotPutTroopsArea();
     static void redrawCanNotPutTroopsArea();
 
+    /// Units and shots ask before they draw; what really lies off the screen is left to the culling.
+    static constexpr bool OnScreen(double /*x*/, double /*y*/) { return true; }
+
     static inline bool _canScroll = true; ///< whether the tutorial lets the player pan
     /// Null while the red area is hidden.
     static inline platform::Weak<platform::SceneNode> CannotPutInTroopsNode_;
     static inline int _cannotWidth = 0, _cannotHeight = 0; ///< of the red diamond, in map pixels
+    /// Where attackers could leave the field unharmed. No map has such a place: it contains no point.
+    static constexpr platform::Rect retreatArea{};
 };

@@ -102,6 +102,7 @@ constexpr Step drawnFrameSteps[] = {
 void advanceClock() {
     ++GLOBAL::t;
     ++GLOBAL::shijian;
+    ++GLOBAL::_timePlayed;
     ++BASE::_lastProcessed;
 }
 

@@ -3,7 +3,13 @@
 #include "core/MyEventManager.h"
 #include "game/Ticks.h"
 
+#include <utility>
+
 using namespace platform;
+
+namespace {
+constexpr Duration tickDuration = 1s;
+}
 
 Timekeeper& Timekeeper::getInstance() {
     static Timekeeper instance;
@@ -11,10 +17,15 @@ Timekeeper& Timekeeper::getInstance() {
 }
 
 Timekeeper::Timekeeper() {
-    _regulator.every(1s, [this] {
-        if (!_isTicking)
-            return;
-        GLOBAL::Tick();
-        MyEventManager::getInstance().dispatchMyEvent(MyEvent::TICKEVENT);
+    _regulator.every(tickDuration, [this] {
+        if (_isTicking)
+            setValue(_time + tickDuration);
     });
+}
+
+void Timekeeper::setValue(Duration time) {
+    if (std::exchange(_time, time) == time)
+        return;
+    GLOBAL::Tick();
+    MyEventManager::getInstance().dispatchMyEvent(MyEvent::TICKEVENT);
 }

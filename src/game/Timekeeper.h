@@ -10,10 +10,16 @@ public:
     static Timekeeper& getInstance();
 
     void startTicking() { _isTicking = true; }
+    void stopTicking() { _isTicking = false; }
+    /// The time that it has ticked away.
+    platform::Duration getValue() const { return _time; }
+    /// Any change of it is one tick, however large.
+    void setValue(platform::Duration time);
 
 private:
     Timekeeper();
 
     platform::Timer _regulator;
+    platform::Duration _time{};
     bool _isTicking = false;
 };

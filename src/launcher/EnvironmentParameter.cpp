@@ -45,6 +45,10 @@ std::string EnvironmentParameter::xmlLoadPreUrl() {
     return dynamicOr(AddressInfo::XmlLoad_PreUrl);
 }
 
+std::string EnvironmentParameter::materialsLoadPreUrl() {
+    return GlobalConfig::DynamicAddressOn ? AddressInfo::MaterialsLoad_PreUrl : "";
+}
+
 std::string EnvironmentParameter::cdnCacheFiles_PreUrl() {
     std::string base = extrObj.cdnPreUrl;
     if (base == EditionAddresses::gameUrl)

@@ -19,6 +19,7 @@ public:
     static std::string gamePreUrl();
     static std::string headPicPreUrl();
     static std::string xmlLoadPreUrl();
+    static std::string materialsLoadPreUrl();
     static std::string cdnCacheFiles_PreUrl();
     static std::string cdnCaheConfig_PreUrl();
     static std::string cdnCaheImg_PreUrl();

@@ -109,7 +109,7 @@ TEST_F(AtTheBarracks, EachRefusalSaysWhyAndSendsNothing) {
     expectRefusal(rifleman, "not have enough metal and oil");
     BASE::setStock(Resource::Oil, 200);
 
-    while (BASE::GetHousingUsed() + 10 <= BASE::GetHousingCapacity())
+    while (BASE::GetHousingSpace() >= 10)
         Units::Spawn({-900, 0}, Units::UNIT_FOOT_RIFLE, Units::NO_ID);
     expectRefusal(rifleman, "There is no room for this unit.");
 }

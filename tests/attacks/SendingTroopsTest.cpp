@@ -304,8 +304,10 @@ TEST_F(AtTheFront, OnlyAPlayersLootOverfillsTheStores) {
         GLOBAL::_mode = mode;
         GLOBAL::_resources = {.r1 = 900, .r1max = 1000};
         ATTACK::Loot(Resource::Metal, 300, {});
+        ATTACK::SaveDeltaLoot();
         EXPECT_EQ(GLOBAL::_resources.r1, stock);
         EXPECT_EQ(ATTACK::_loot.r1, 300);
+        EXPECT_EQ(ATTACK::_savedDeltaLoot.r1, stock - 900);
         EXPECT_EQ(ATTACK::_keptLoot.r1, stock - 900) << "which the result tells";
     }
 }

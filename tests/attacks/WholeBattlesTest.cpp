@@ -120,7 +120,11 @@ TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {
     EXPECT_EQ(BASE::_resources.r1, 9'000);
     EXPECT_EQ(GLOBAL::_resources.r1, own + 900);
 
+    ASSERT_TRUE(BASE::SaveB());
+    EXPECT_THAT(std::tuple(BASE::_savedDeltaResources.r1, ATTACK::_savedDeltaLoot.r1), FieldsAre(-1'000, 900));
+    EXPECT_THAT(std::tuple(BASE::_deltaResources.r1, ATTACK::_deltaLoot.r1), FieldsAre(0, 0));
     player.wait(2s);
+    EXPECT_THAT(std::tuple(BASE::_savedDeltaResources.r1, ATTACK::_savedDeltaLoot.r1), FieldsAre(0, 0));
     EXPECT_EQ(textOf("own.tR1.num"), GLOBAL::FormatNumber(own + 900));
     EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 }

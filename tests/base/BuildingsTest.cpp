@@ -80,6 +80,16 @@ TEST_F(BuildingsOfABase, ARowRunsBothWaysAlongOneAxisUpToItsFirstGap) {
     }
 }
 
+TEST_F(BuildingsOfABase, ALineIsCrossedByWhatStandsBetweenItsEnds) {
+    enterHome(centre + std::string("buildingdata { id: 1 t: 17 X: 300 Y: -300 }")); // at (600, 0), radius 18
+    EXPECT_TRUE(BASE::WallIntersects({500, 17}, {700, 17}));
+    EXPECT_TRUE(BASE::WallIntersects({595, 0}, {605, 0}));
+    EXPECT_FALSE(BASE::WallIntersects({500, 18}, {700, 18}));
+    EXPECT_FALSE(BASE::WallIntersects({500, 0}, {580, 0}));
+    EXPECT_FALSE(BASE::WallIntersects({500, 0}, {600, 0}));
+    EXPECT_FALSE(BASE::WallIntersects({601, 0}, {601, 0}));
+}
+
 TEST_F(BuildingsOfABase, HousingCountsBunkersAndGroundQueues) {
     enterHome(centre + std::string(R"(
         buildingdata { id: 1 t: 22 X: 200 Y: 0 troops { id: 2 health: 5 armyId: 30009 } }
@@ -88,11 +98,12 @@ TEST_F(BuildingsOfABase, HousingCountsBunkersAndGroundQueues) {
         army { id: 30001 type: 2 X: 50 Y: 300 health: 10 } army { id: 30002 type: 24 health: 10 })"));
     const int soldier = Units::dataOf(Units::UNIT_FOOT_RIFLE)->storage;
     const int helicopter = Units::dataOf(Units::UNIT_AIR_CHOPPER1)->storage;
-    EXPECT_EQ(BASE::GetHousingUsed(), 2 * soldier);
+    EXPECT_EQ(BASE::GetHousingSpace(), 1025 - 2 * soldier);
     EXPECT_EQ(BASE::GetHousingUsed(BASE::Housing::Air), helicopter);
     EXPECT_EQ(BASE::GetTotalUnitsStorage(), 6 * soldier);
     EXPECT_EQ(BASE::GetHousingCapacity(BASE::Housing::Air, BASE::AtLevel::Next), 820);
     EXPECT_EQ(BASE::GetAttackCapacity(), 640);
+    EXPECT_EQ(BASE::GetDroneCount(), 8);
 }
 
 TEST_F(BuildingsOfABase, DamageIsReckonedWithoutWallsAndOnlyLongRepairsHaveAPrice) {

@@ -96,6 +96,7 @@ TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {
     EXPECT_EQ(BASE::_resources.r1, metal - lost);
 
     ASSERT_TRUE(BASE::SaveB());
+    EXPECT_EQ(BASE::_savedDeltaResources, ResourceDelta{});
     game.player.wait(5s);
     EXPECT_EQ(std::pair(BASE::_resources.r1, game.record().metal()), std::pair(metal - lost, metal - lost));
 }

@@ -191,6 +191,22 @@ TEST_F(Loading, ALookupOfOnePlayerVisitsTheLastBaseOfTheAnswer) {
     EXPECT_TRUE(MAPROOM::_viewBaseObject.value().isFriend);
 }
 
+TEST_F(Loading, AVisitToHelpAsksByTheFriendsIdUnlessItMeetsAMove) {
+    enterHome("");
+    BASE::_helpVisits = {"5", neighbour, BASE::home};
+    BASE::BuildingSelect(building(0));
+    BASE::CheckBaseHelp();
+    BASE::BuildingDeselect();
+    BASE::CheckBaseHelp();
+    const auto lookups = sent<wire::RceGet>();
+    ASSERT_EQ(lookups.size(), 1u);
+    EXPECT_EQ(std::tuple(lookups[0].baseid(), lookups[0].type(), lookups[0].getid()),
+              std::tuple(neighbour, 2, neighbour));
+
+    BASE::CheckBaseHelp();
+    EXPECT_TRUE(player.waitUntil([&] { return sent<wire::RceLoad>().size() == 1; }));
+}
+
 TEST_F(Loading, PointsThatOutgrowTheirFieldComeWhole) {
     enterHome("points: 2147483647 basepoints: '6000000000'");
     EXPECT_EQ(BASE::_basePoints, 6'000'000'000);

@@ -20,15 +20,19 @@ protected:
 
 } // namespace
 
-TEST_F(Stock, AChargeTakesAllOrNothing) {
+TEST_F(Stock, AChargeTakesBothOrNeither) {
+    EXPECT_FALSE(BASE::ChargeEach(100, 50));
     EXPECT_EQ(BASE::Charge(Resource::Oil, 41), 0);
+    EXPECT_TRUE(BASE::ChargeEach(0, 0));
     EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2), std::tuple(9800, 40));
-    EXPECT_EQ(BASE::Charge(Resource::Oil, 40), 40);
-    EXPECT_EQ(std::tie(GLOBAL::_resources.r1, GLOBAL::_resources.r2), std::tuple(9800, 0));
+
+    EXPECT_TRUE(BASE::ChargeEach(100, 40));
+    EXPECT_EQ(std::tie(GLOBAL::_resources.r1, GLOBAL::_resources.r2), std::tuple(9700, 0));
 }
 
 TEST_F(Stock, FundsStopAtTheCapUnlessTheyAreForced) {
     EXPECT_EQ(BASE::Fund(Resource::Metal, 500), 200);
+    EXPECT_EQ(BASE::_deltaResources.r1, 200);
     EXPECT_TRUE(BASE::isSaveDue());
     settle();
 
@@ -36,6 +40,7 @@ TEST_F(Stock, FundsStopAtTheCapUnlessTheyAreForced) {
     EXPECT_FALSE(BASE::isSaveDue());
     EXPECT_EQ(BASE::Fund(Resource::Metal, 500, BASE::Funding::Forced), 500);
     EXPECT_EQ(GLOBAL::_resources.r1, 10'500);
+    EXPECT_EQ(BASE::_savedDeltaResources, ResourceDelta{});
 }
 
 TEST_F(Stock, ATopUpFundsExactlyWhatIsMissing) {

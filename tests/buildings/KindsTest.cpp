@@ -108,6 +108,7 @@ TEST_F(OtherKinds, GiveUpTheirShareOfWhatIsLeftWhenTheyFall) {
     EXPECT_EQ(stockAfterFall(CommandCentre, {1000, 100'000'000}), (MetalAndOil{800, 90'000'000}));
     GLOBAL::techTax = 250;
     EXPECT_EQ(stockAfterFall(OilStorage, {1000, 1000}), (MetalAndOil{1000, 850}));
+    EXPECT_EQ(BASE::_deltaResources.r1, -300);
     EXPECT_EQ(BuildingRules::lootAfterTax(10'000'000, 10), 9'000'000);
 }
 

@@ -120,6 +120,13 @@ TEST_F(Formats, Numbers) {
     }
 }
 
+TEST_F(Formats, ListsOfNames) {
+    EXPECT_EQ(GLOBAL::Array2StringB({}), "");
+    EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}}), "a");
+    EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}, {2, "b"}}), "a and b");
+    EXPECT_EQ(GLOBAL::Array2StringB({{1, "a"}, {2, "b"}, {3, "<b>"}}), "a, b and &lt;b&gt;");
+}
+
 TEST_F(Formats, AnglesStayBelowAFullTurn) {
     for (const auto& [angle, normal] : {std::pair{-90.0, 270.0}, {720, 0}, {365.5, 5.5}, {-1e-20, 0}})
         EXPECT_EQ(GLOBAL::NormalizeAngle(angle), normal);

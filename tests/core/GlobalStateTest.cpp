@@ -17,6 +17,7 @@
 #include "core/global/Names.h"
 #include "core/global/Qualities.h"
 #include "core/global/Settings.h"
+#include "core/global/Wealth.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/OnlineAward.h"
 #include "features/defence/DefenceManager.h"
@@ -112,6 +113,15 @@ TEST_F(GlobalState, TheDefenceEventsOwnUnitsAreNotQueuedAtHome) {
     GLOBAL::_mode = Mode::Attack;
     GLOBAL::addArmyModify(*attacker);
     EXPECT_THAT(GLOBAL::armyModify, ElementsAre(attacker));
+}
+
+TEST_F(GlobalState, AnAttackersSpendingAddsUpUntilASaveIsAnswered) {
+    for (const bool dirty : {true, false, true}) {
+        GLOBAL::_attackersDeltaResources = {.r1 = -10, .r3 = -1, .dirty = dirty};
+        GLOBAL::SaveAttackersDeltaResources();
+        EXPECT_EQ(GLOBAL::_attackersDeltaResources, ResourceDelta());
+    }
+    EXPECT_EQ(GLOBAL::_savedAttackersDeltaResources, (ResourceDelta{.r1 = -20, .r3 = -2}));
 }
 
 TEST_F(GlobalState, OnlyFiveQualitiesHaveAColour) {

@@ -3,8 +3,13 @@
 #include "base/yard/Saving.h"
 #include "core/global/GameClock.h"
 #include "core/util/PersistentObj.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/cache/StoredCopies.h"
+#include "launcher/config/ConfigDecoder.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Folders.h"
 #include "support/WithGame.h"
 #include "ui/Dialogs.h"
 
@@ -52,6 +57,20 @@ TEST_F(RunningGame, TheClockCountsTheSecondsOfASession) {
     const std::int64_t start = GLOBAL::Timestamp();
     player.wait(10s);
     EXPECT_EQ(GLOBAL::Timestamp(), start + 10);
+}
+
+TEST_F(RunningGame, LocalCopiesComeFromTheStorageFolderOnly) {
+    Files::write(Folders::storage() / "tank.png", "pixels");
+    Files::write(Folders::storage() / "empty.png", "");
+    EXPECT_EQ(GlobalFunction::getLocal("tank.png"), "pixels");
+
+    const std::string roundabout = ".." / Folders::storage().filename() / "tank.png";
+    const std::string absolute = Folders::storage() / "tank.png";
+    for (const std::string& name : std::vector<std::string>{"", "empty.png", "missing.png", roundabout, absolute})
+        EXPECT_EQ(GlobalFunction::getLocal(name), std::nullopt) << name;
+
+    GLOBAL::_mainLoader->cfg->platform = "ios";
+    EXPECT_EQ(GlobalFunction::getLocal("tank.png"), std::nullopt);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "CoreSupport.h"
 #include "core/LocalUnity.h"
 #include "core/functions/Enabling.h"
+#include "core/util/ComponentShowControl.h"
 #include "features/store/ConvertFunc.h"
 #include "platform/display/Shape.h"
 #include "platform/text/TextField.h"
@@ -98,17 +99,22 @@ TEST_F(Screen, AFadingToolTipDoesNotTakeTheNextOneWithIt) {
 }
 
 TEST_F(Screen, WhatIsDisabledIsGreyAndDeaf) {
-    GlobalFunction::disableClip(map);
+    GlobalFunction::disableBtn(&map);
     const std::uint32_t shade = player.colorAt(5, 5);
     EXPECT_EQ(shade >> 16, shade & 0xff);
     EXPECT_FALSE(mapTakesTapAt());
 
-    map.setMouseChildren(true);
+    map.setFilters({});
+    GlobalFunction::disableBtn(&map);
+    EXPECT_TRUE(map.filters().empty());
+    GlobalFunction::disableClip(&map);
+    GlobalFunction::enableClip(&map);
+    EXPECT_EQ(player.colorAt(5, 5), 0xc8b078);
+    EXPECT_TRUE(mapTakesTapAt());
     for (const bool isEnabled : {false, true}) {
-        GlobalFunction::addGreyFilter(map, isEnabled);
+        GlobalFunction::addGreyFilter(&map, isEnabled);
         EXPECT_EQ(mapTakesTapAt(), isEnabled);
     }
-    EXPECT_EQ(player.colorAt(5, 5), 0xc8b078);
 }
 
 TEST_F(Screen, AnItemsTipGoesWhereThereIsRoom) {
@@ -119,11 +125,28 @@ TEST_F(Screen, AnItemsTipGoesWhereThereIsRoom) {
     EXPECT_EQ(ConvertFunc::computeMcPos_BagCardTip(addBox(map, {701, 491, 60, 60}), tip), (Point{501, 401}));
 }
 
-TEST_F(Screen, StretchesTheDesignToItsOwnShape) {
+TEST_F(Screen, IsMeasuredFromInsideAScaledObject) {
     LocalUnity& screen = LocalUnity::instance;
     screen.setSize(1920, 1080);
     EXPECT_EQ(screen.scaleX, 2);
     EXPECT_EQ(screen.minScale, 1.6875);
+    map.setPosition({100, 50});
+    map.setScale(2);
+    EXPECT_EQ(screen.getStageRectToTarget(map), (Rect{-50, -25, 960, 540}));
+    EXPECT_EQ(screen.getDisplayToDisplayPosition(map, *GLOBAL::_layerTop, {10, 10}), (Point{120, 70}));
+}
+
+TEST_F(Screen, ClipsAreStoppedAtAnyDepth) {
+    MovieClip& outer = map.add<MovieClip>();
+    MovieClip& inner = outer.add<Sprite>().add<MovieClip>();
+    for (MovieClip* clip : {&outer, &inner}) {
+        clip->addFrame();
+        clip->addFrame();
+        clip->play();
+    }
+    ComponentShowControl::stopMovie(outer);
+    EXPECT_TRUE(outer.isPlaying());
+    EXPECT_FALSE(inner.isPlaying());
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "core/rules/DocumentReader.h"
 #include "core/rules/EmbeddedTables.h"
 #include "core/rules/Values.h"
+#include "core/tables/XMLParser.h"
 #include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
 #include "platform/foundation/Log.h"
@@ -15,6 +16,7 @@
 using namespace platform;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Optional;
 
 namespace {
 
@@ -39,8 +41,10 @@ TEST(DocumentReader, KnowsOnlyCrLfAndDropsTheFirstLine) {
     using Row = DocumentReader::Row;
     EXPECT_THAT(DocumentReader::processData("title\r\n\r\na\tb\r\n\t\r\n1\n2\r\n"),
                 ElementsAre(Row{"a", "b"}, Row{"", ""}, Row{"1\n2"}));
-    for (const std::string_view text : {"", "title\nid\n1\n"})
-        EXPECT_THAT(DocumentReader::processData(text), IsEmpty());
+    for (const std::string_view text : {"", "title\nid\n1\n", "title\r\nid\r\n"}) {
+        EXPECT_THAT(DocumentReader::getDataObject(text), IsEmpty());
+        EXPECT_THAT(DocumentReader::getDataObjectNew(text), IsEmpty());
+    }
 }
 
 TEST(DocumentReader, FindsTheFieldInAHeaderCell) {
@@ -48,6 +52,46 @@ TEST(DocumentReader, FindsTheFieldInAHeaderCell) {
         {"Level(lv)", "lv"}, {"lv", "lv"}, {"a(b(c)d)", "b"}, {"a(b", "a(b"}, {"a)b(c", "c"}};
     for (const auto& [cell, field] : cases)
         EXPECT_EQ(DocumentReader::getElementSplit(cell), field);
+}
+
+TEST(DocumentReader, ReadsRecordsByKey) {
+    const auto records = DocumentReader::getDataObject("title\r\nId(id)\tA(a)\tB(b)\r\n"
+                                                       "5\told\told\r\n"
+                                                       "5\t\t0x10\tbeyond\r\n"
+                                                       "06\t1,2\r\n");
+    EXPECT_EQ(records.size(), 2);
+    EXPECT_EQ(records.at("5").dump(), R"({"id":5,"a":0,"b":16})");
+    EXPECT_EQ(records.at("06").dump(), R"({"id":6,"a":"1,2"})");
+}
+
+TEST(DocumentReader, DecodesCellsByTheirColumn) {
+    const struct {
+        std::string field, cell, record;
+    } cases[] = {
+        {"name", "12", R"({"name":"12"})"},
+        {"hp", "", "{}"},
+        {"hp", "\"x,1.9,bad\"", R"({"hp":[1,0]})"},
+        {"produce", "x,1.5,2", R"({"produce":[1.5,2]})"},
+        {"quantity", "x,5,10", R"({"quantity":[0,5,10]})"},
+        {"quantity", "7", R"({"quantity":[0]})"},
+        {"costs", R"("[{""r1"":50,""re"":[[14,1,2]]}]")", R"({"costs":[{"r1":50,"re":[[14,1,2]]}]})"},
+        {"costs", R"("{""r1"":0.5}")", R"({"costs":{"r1":0.5}})"},
+        {"costs", "{broken", "{}"},
+        {"stats", R"("[{""rate"":2.9,""range"":""30""}]")",
+         R"({"stats":[{"rate":2,"range":30,"damage":0,"splash":0}]})"},
+        {"stats", R"("{""a"":{}}")", R"({"stats":{"a":{"damage":0,"rate":0,"splash":0}}})"},
+    };
+    for (const auto& [field, cell, record] : cases) {
+        const auto records = DocumentReader::getDataObjectNew("title\r\n(" + field + ")\r\n" + cell + "\t");
+        EXPECT_EQ(records.at(0).dump(), record);
+    }
+}
+
+TEST(DocumentReader, ScalesListCells) {
+    using enum DocumentReader::Elements;
+    EXPECT_THAT(DocumentReader::getStrSplitToArr("0,250,500", Reals, 0.001), Optional(ElementsAre(0.25, 0.5)));
+    EXPECT_THAT(DocumentReader::getStrSplitToArr("0,1.9,3", Integers, 2), Optional(ElementsAre(2, 6)));
+    EXPECT_EQ(DocumentReader::getStrSplitToArr("", Reals), std::nullopt);
 }
 
 TEST(EmbeddedTables, HoldEveryFileOfTheFolderInItsForm) {
@@ -146,13 +190,15 @@ TEST(AssetManager, ADamagedArchiveNeverGivesAnotherText) {
 
 TEST(DocumentReader, LeavesOutACellThatIsNestedWithoutEnd) {
     const std::string cell = std::string(200'000, '[') + std::string(200'000, ']');
-    EXPECT_TRUE(DocumentReader::jsonIn(cell).is_null());
+    EXPECT_EQ(DocumentReader::getDataObjectNew("title\r\nid\tcosts\r\n7\t" + cell).at(0), Json({{"id", "7"}}));
 }
 
 TEST(AssetManager, GivesNoDocumentForBrokenXml) {
-    download(0, {{"broken", "<a><b></a>"}, {"waves", "<a/>"}});
+    download(0, {{"broken", "<a><b></a>"}, {"waves", "<a><other id='2'/><node id='2' key='k'/><node id='2'/></a>"}});
     EXPECT_FALSE(AssetManager::getEncXml("broken"));
-    EXPECT_TRUE(AssetManager::getEncXml("waves"));
+    const auto waves = AssetManager::getEncXml("waves").value();
+    EXPECT_TRUE(XMLParser::getXMLById(waves.document_element(), "2").attribute("key"));
+    EXPECT_FALSE(XMLParser::getXMLByKey(waves.document_element(), "2"));
 }
 
 } // namespace

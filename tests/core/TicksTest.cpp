@@ -80,6 +80,7 @@ TEST_F(Ticks, ASecondInItsOrder) {
                             "ground", "play time", "> tick"));
     EXPECT_EQ(GLOBAL::Timestamp(), 60);
     EXPECT_EQ(GLOBAL::shijian, 60);
+    EXPECT_EQ(GLOBAL::_timePlayed, 1);
     EXPECT_THAT(nextSecond(), Not(Contains(testing::AnyOf("usage log", "troop report"))));
 
     GLOBAL::t = 64;

@@ -36,6 +36,14 @@ TEST_F(Buffs, RaiseTheirOwnResourceUntilTheyEndAndRefuseASecondMeanwhile) {
     EXPECT_EQ(hourly(Factory), 3 * metal);
 }
 
+TEST_F(Buffs, OneThatIsRemovedLeavesTheOtherRunning) {
+    push(1, 5000, 100);
+    push(2, 10'000, 100);
+    EXPECT_TRUE(QVBuffManager::self().RemoveBuff({.type = 1}));
+    EXPECT_FALSE(QVBuffManager::self().RemoveBuffByType(1));
+    EXPECT_EQ(std::tuple(BuildingResource::s_metalacc, BuildingResource::s_oilacc), std::tuple(1, 2));
+}
+
 TEST_F(Buffs, ALoadReplacesThem) {
     push(2, 1500, 1000);
     wire::AvailableBuff& kept = *record().mutable_base()->add_buffs();

@@ -1,8 +1,10 @@
 #include "battle/effects/EffectsAtlas.h"
+#include "battle/effects/Emitter.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/global/GameClock.h"
+#include "core/global/Modes.h"
 #include "display/GMainDisplay.h"
 #include "effects/OnTheField.h"
 #include "platform/display/Stage.h"
@@ -36,14 +38,32 @@ TEST_F(OnTheField, EachParticleLivesItsTimeAndLeavesNoPictureBehind) {
     EXPECT_EQ(lifeOf(Props::CreateMuzzleFlash({}, Props::RightAbove)), 2);
     // A fall of 20 takes 21 steps, the hop 40 and what its landing lies lower.
     EXPECT_NEAR(lifeOf(Props::CreateShell({0, -20}, {}, Props::CaseSize::Large)), 64, 5);
+    EXPECT_EQ(lifeOf(Props::CreateSmoke({})), 360);
     EXPECT_EQ(marksOnTheGround(), 0u);
 
     EXPECT_EQ(lifeOf(Props::CreateDebris({7, 9}, 0, 0, 0, Units::UNIT_AIR_PLANE1)), 1);
     const auto& imprint = std::get<ImprintRecord>(FX::effects().begin()->second.at(0));
     EXPECT_THAT((std::vector{imprint.kind, imprint.frame, imprint.x, imprint.y}), testing::ElementsAre(6, 1, 7, 9));
-    EXPECT_EQ(marksOnTheGround(), 1u);
+    EXPECT_EQ(lifeOf(Props::CreateBlood({})), 40);
+    EXPECT_EQ(marksOnTheGround(), 1u + 5);
     EXPECT_EQ(GMainDisplay::PROJECTILES_->numChildren(), 0);
     EXPECT_EQ(FX::CreateParticle({.type = 3}), nullptr);
+}
+
+TEST_F(OnTheField, AnEmitterOutlastsAClearingAndRestsInACatchUp) {
+    Emitter& emitter = FX::CreateEmitter(Props::CreateAnim({}, Props::SKIN_EXPLOSION1), 3);
+    const auto particlesAfter = [](int steps) {
+        FX::Clear();
+        for (int step = 0; step < steps; ++step)
+            FX::Tick();
+        return FX::particleCount();
+    };
+    EXPECT_EQ(particlesAfter(7), 3);
+    GLOBAL::_catchup = true;
+    EXPECT_EQ(particlesAfter(7), 0);
+    GLOBAL::_catchup = false;
+    emitter.Die();
+    EXPECT_EQ(particlesAfter(7), 0);
 }
 
 TEST_F(WithGame, TheEffectsAtlasIsAskedForAgainAfterAFailure) {

@@ -104,8 +104,7 @@ TEST_F(OnTheField, ABulletHitsItsTargetWhereverThatHasGoneAndLandsWithoutIt) {
     Projectiles::Spawn({.aim = {190, 0}, .targetUnit = &runner, .damage = 7});
     Projectiles::Spawn({.aim = {190, 0}, .targetUnit = &vanishing, .damage = 7});
     runner._x = 250;
-    vanishing._id = Units::FIRST_SERVER_ID;
-    Units::DellectUnit(Units::FIRST_SERVER_ID);
+    Units::deleteUnit(vanishing);
 
     EXPECT_THAT(stepsUntilAllHaveLanded(), testing::AnyOf(9, 10)) << "at 20 to 22 a step";
     EXPECT_EQ(woundsOf(runner), 7);

@@ -7,6 +7,7 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/drills/DrillRun.h"
+#include "battle/drills/GOGOBAR.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "core/global/Fights.h"

@@ -106,6 +106,7 @@ TEST_F(Web, OlderInterfaceAddsTheIdentityAndEscapes) {
     EXPECT_EQ(webRequests.at(0).body, "&v=1&v=x%26pf%3Dy&openid=o&openkey=&pf=&pfkey=");
     EXPECT_EQ(webRequests[0].field("fb_sig"), "a&b");
     EXPECT_EQ(GLOBAL::_fbdata, (Json{{"fb_sig", "a&b"}, {"session", "s"}}));
+    EXPECT_EQ(URLLoaderApi::getHashedObject({{"v", 1}, {"v", "a b"}}), (Json{{"v", "a%20b"}}));
 }
 
 TEST_F(Web, AddressSetIsFetchedOnce) {
@@ -158,7 +159,7 @@ TEST_F(Web, ServerListComesWithCommas) {
     ServerInfo::requestUseJson = false;
     EXPECT_EQ(outcomeOfList("7,7:Seven:1:0"), "0");
     EXPECT_EQ(outcomeOfList("7,7:Seven:1:0,"), "ok");
-    EXPECT_EQ(ServerInfo::getServerArray().at(0).fuwuqiId, 7);
+    EXPECT_THAT(ServerInfo::getServerIdArray(), ElementsAre(7));
     EXPECT_EQ(ServerInfo::getNowServerId(), 7);
 }
 

@@ -17,8 +17,10 @@ protected:
 
     void fillByHand(int count) {
         list.clearItems();
+        list.beginAlterItem();
         for (int index = 0; index < count; ++index)
             list.addItem(Layouts::make("row"));
+        list.endAlterItem();
     }
     double thrownBy(double distance, Duration time) {
         list.ScrollTo(0.5);

@@ -1,5 +1,6 @@
 #include "ui/TextManager.h"
 #include "core/global/Wealth.h"
+#include "ui/FontEmbedUtil.h"
 #include "ui/OnTheGlass.h"
 #include "ui/WordManager.h"
 
@@ -35,6 +36,16 @@ TEST_F(Costs, TurnRedWhenThePlayerLacksThem) {
     }
     TextManager::setResource(field, Seconds, 3725);
     EXPECT_THAT(field.text(), testing::MatchesRegex("01h ?02m ?05s ?"));
+}
+
+TEST(FontEmbedUtil, WithoutAFontsNamePlainTextLosesItsFontAndMarkupKeepsIt) {
+    TextField field;
+    FontEmbedUtil::embedHtmlText(field, "<b>Tank</b>");
+    EXPECT_EQ(field.format().font, Font::Game);
+    FontEmbedUtil::embedText(field, "Tank");
+    EXPECT_EQ(field.format().font, Font::Device);
+    FontEmbedUtil::embedHtmlText(field, "<b>Tank</b>", "Normal");
+    EXPECT_EQ(field.format().font, Font::Game);
 }
 
 TEST(WordManager, FindsABannedWordInsideAnother) {

@@ -56,8 +56,7 @@ protected:
 
     void filmFight(Unit& unit) {
         const double gap = std::min(unit._attackRange, 300);
-        const Point place =
-            unit.position() + (unit._unitData.air == AirKind::FlyBy ? Point{-900, 0} : Point{gap * 0.9, gap * 0.3});
+        const Point place = unit.position() + (Units::isWing(unit) ? Point{-900, 0} : Point{gap * 0.9, gap * 0.3});
         const bool mendsVehicles = unit._type == Units::UNIT_FOOT_TECH;
         const int type = mendsVehicles ? Units::UNIT_VEHICLE_MEGATANK : Units::UNIT_SUPER_HERO_Cindrak;
         Unit& target = unit._unitData.heal ? field.attacker(type, place) : field.defender(type, place);

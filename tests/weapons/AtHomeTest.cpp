@@ -121,6 +121,12 @@ TEST_F(AtTheWeaponCentre, AnotherBaseComesWithItsOwnersLineUpsAndFightPoints) {
               14);
     EXPECT_GT(FightPointSystem::getUserFightPoint(std::to_string(id)),
               server::fightPointsOf(*server.players().find(server::commanderId(40))));
+
+    FightPointSystem::clearData();
+    WeaponBag::of(WeaponKind::Component).clearComInUseData();
+    EXPECT_EQ(WeaponCenterSystem::getAddAblityResult(health, 100), 100);
+    EXPECT_EQ(FightPointSystem::getUserFightPoint(std::to_string(id)), 0);
+    EXPECT_EQ(FightPointSystem::getMyFightPoint(), server::fightPointsOf(record()));
 }
 
 TEST_F(AtTheWeaponCentre, AHeroBringsTheFightPointsThatHisWindowShowsButOnlyOnce) {

@@ -122,18 +122,24 @@ TEST_F(Handling, AResultNamesWhatWasUsedUpWhateverIsPlacedMeanwhile) {
     EXPECT_TRUE(canTap("buildPartBtn")) << "the next part waits in its slot";
 }
 
-TEST_F(Handling, WhatIsLockedComesFirstAndIsNotUsedUp) {
+TEST_F(Handling, WhatIsLockedComesFirstAndIsNeitherDraggedNorUsedUp) {
     using enum WeaponBag::Cell;
     WeaponBag& components = WeaponBag::of(WeaponKind::Component);
     give({.finds = {{1012, 2}, {1011, 2}}});
     openCentre();
     tap({"component_btn", "bag1", slot(1)});
+    EXPECT_TRUE(components.checkCanDrag(components.bag()->back(), Bag) && components.currentPickCom());
+
     components.sendIsLock(components.bag()->back(), Bag);
     components.sendIsLock(components.getCurrentEquipComList()[0], Equipped);
     player.wait(2s);
     const WeaponItemEntry locked = components.bag()->front();
     EXPECT_THAT(std::tuple(locked.dropItem->id, locked.info.lock, components.getCurrentEquipComList()[0].info.lock),
                 FieldsAre(1011, 1, 1));
+    EXPECT_FALSE(components.checkCanDrag(locked, Bag) || components.checkCanDrag(components.bag()->back(), Equipped) ||
+                 components.currentPickCom());
+    EXPECT_EQ(WeaponBag::checkCanMenu(locked, Bag), WeaponBag::Menu::ForBag);
+    EXPECT_EQ(WeaponBag::checkCanMenu(locked, Compose), WeaponBag::Menu::None);
 
     tap({"bag2", "mainPart", "buildAllBtn", "rightBtn"});
     expectMessage("gained 20 experience");

@@ -104,6 +104,20 @@ TEST(WeaponTables, MeetTheirCellsInTheOrderOfTheHeader) {
     EXPECT_THAT(std::pair(tables.findWeapon(2)->level, tables.findWeapon(3)->quality), Pair(1, 4));
 }
 
+TEST(WeaponTables, AnswerByGroupAndByExperience) {
+    const WeaponTables& tables = server::weaponTables();
+    const int topExp = tables.getLevelDataByGroupAndLevel(1, 5)->exp;
+    EXPECT_EQ(tables.getMaxExpByGroup(1), topExp);
+    for (const auto& [exp, id] :
+         {std::pair(49, 0), {50, 2011}, {149, 2011}, {150, 2012}, {topExp - 1, 2014}, {topExp, 0}})
+        EXPECT_EQ(tables.getEmblemIdByExp(1, exp), id) << exp;
+    EXPECT_THAT(std::pair(tables.getEmblemIdByExp(99, 50), tables.getMaxExpByGroup(99)), Pair(0, 0));
+
+    EXPECT_EQ(tables.rowsInGroup(WeaponKind::Book, 1), 5);
+    EXPECT_TRUE(tables.findInGroup(WeaponKind::Book, 3012, 1) && !tables.findInGroup(WeaponKind::Book, 3012, 2));
+    EXPECT_THAT(std::pair(tables.getIndexBySceneId(10003), tables.getIndexBySceneId(5)), Pair(2, -1));
+}
+
 TEST(WeaponRules, FlatValuesAreCutOneByOneAndGoBeforePercentages) {
     ComponentRow flat, percent;
     flat.atk = {10.7};

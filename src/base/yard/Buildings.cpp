@@ -5,6 +5,22 @@
 
 using namespace platform;
 
+namespace {
+
+/// Whether the line enters the circle, leaves it, or lies in it. One that only touches it does not.
+bool crossesCircle(Point from, Point to, Point centre, double radius) {
+    const auto dot = [](Point one, Point other) { return one.x * other.x + one.y * other.y; };
+    const Point along = to - from, outside = from - centre;
+    const double a = dot(along, along), b = 2 * dot(along, outside), c = dot(outside, outside) - radius * radius;
+    const double discriminant = b * b - 4 * a * c;
+    if (discriminant <= 0)
+        return false;
+    const double entry = (-b - std::sqrt(discriminant)) / (2 * a), exit = (-b + std::sqrt(discriminant)) / (2 * a);
+    return entry <= 1 && exit >= 0;
+}
+
+} // namespace
+
 BuildingBase* BASE::getBuilding(int id) {
     const auto found = _buildingsAll.find(id);
     return found == _buildingsAll.end() ? nullptr : found->second.get();
@@ -49,6 +65,16 @@ bool BASE::IsAcademyType(BuildingType type) {
 
 void BASE::TallyBuilding(BuildingType type, int step) {
     QUESTS::Check("b" + std::to_string(numberOf(type)) + "count", _buildingCounts[type] += step);
+}
+
+bool BASE::WallIntersects(Point from, Point to) {
+    constexpr double margin = 8;
+    return std::ranges::any_of(_buildingsAll, [&](const auto& entry) {
+        const BuildingBase& building = *entry.second;
+        const Point centre = building.position();
+        return centre != from && centre != to &&
+               crossesCircle(from, to, centre, building.footprint().width / 2 + margin);
+    });
 }
 
 void BASE::BuildingStorageAdd(BuildingType type) {

@@ -29,6 +29,8 @@ bool IsProducerType(BuildingType type);
 bool IsAcademyType(BuildingType type);
 /// Counts the finished buildings of a type up or down, and tells the missions.
 void TallyBuilding(BuildingType type, int step = 1);
+/// Whether the line between two screen points crosses a building that stands at neither.
+bool WallIntersects(platform::Point from, platform::Point to);
 
 /// Buildings that the player owns and has not placed.
 void BuildingStorageAdd(BuildingType type);

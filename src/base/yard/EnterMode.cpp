@@ -3,6 +3,7 @@
 #include "base/Academy.h"
 #include "base/GRID.h"
 #include "base/yard/Housing.h"
+#include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
@@ -17,6 +18,7 @@
 #include "core/global/Modes.h"
 #include "core/global/Names.h"
 #include "core/global/Outposts.h"
+#include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "display/BuildingDisplayManager.h"
 #include "display/GAssetManager.h"
@@ -60,12 +62,14 @@ void GLOBAL::Setup(Mode mode) {
 
     _mapWidth = _mapHeight = mapSide;
     _outpostCapacity = outpostStorage;
+    _savedAttackersDeltaResources = _attackersDeltaResources = {};
     if (previous == Mode::Build)
         BASE::takeStockAlong();
     if (previous == Mode::Build && mode != Mode::Build)
         takeArmyAlong();
 
     _render = false;
+    _timePlayed = 0;
     _resourceNames = {Locales::Get("metal_label"), Locales::Get("oil_label"), Locales::Get("credits_label"),
                       Locales::Get("time_label"), Locales::Get("exploit_label")};
     BASE::Setup();

@@ -68,6 +68,10 @@ int BASE::GetHousingCapacity(Housing kind, AtLevel level) {
     return capacityWithBonuses(kind == Housing::Air ? CapacityKind::Air : CapacityKind::Ground, level);
 }
 
+int BASE::GetHousingSpace(Housing kind) {
+    return GetHousingCapacity(kind) - GetHousingUsed(kind);
+}
+
 int BASE::GetTotalUnitsStorage() {
     const auto isOfGroundArmy = [](const Unit& unit) {
         return unit._group != Units::GROUP_AIR && unit._flag == Unit::Flag::Normal;
@@ -78,4 +82,8 @@ int BASE::GetTotalUnitsStorage() {
 
 int BASE::GetAttackCapacity() {
     return capacityWithBonuses(CapacityKind::Attack, AtLevel::Present);
+}
+
+int BASE::GetDroneCount(AtLevel level) {
+    return getBuildingsByType(BuildingType::CommandCentre).empty() ? 0 : 2 + 2 * centreLevelAt(level);
 }

@@ -11,6 +11,7 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
@@ -98,6 +99,15 @@ void notePositions() {
     GLOBAL::_buildingsAllOnInit = std::move(positions);
 }
 
+void handDeltasToSave() {
+    BASE::CalcResources();
+    BASE::SaveDeltaResources();
+    if (GLOBAL::_mode == Mode::Build)
+        return;
+    ATTACK::SaveDeltaLoot();
+    GLOBAL::SaveAttackersDeltaResources();
+}
+
 SaveRecord makeSaveRecord() {
     SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0};
     if (isHome())
@@ -171,7 +181,8 @@ bool BASE::SaveB() {
         CommunicateWatcher::requestBaseBattleModify();
     CalcBaseValue();
     notePositions();
-    CalcResources();
+    handDeltasToSave();
+    GLOBAL::_timePlayed = 0;
     CommunicateWatcher::requestSave(makeSaveRecord());
     return true;
 }
@@ -179,6 +190,10 @@ bool BASE::SaveB() {
 void BASE::saveProcess(const SaveAnswer& answer) {
     _saving = false;
     trySaveCount = 0;
+    GLOBAL::CleanAttackersDeltaResources();
+    CleanDeltaResources();
+    if (GLOBAL::_mode != Mode::Build)
+        ATTACK::CleanLoot();
     _lastSaved = GLOBAL::Timestamp();
     takeBalancesAndBonuses(answer);
 

@@ -49,6 +49,7 @@ inline bool isSaved() {
 
 namespace GLOBAL {
 
+inline int _timePlayed = 0; ///< seconds since the last save
 inline int _whatsnewid = 0;
 
 } // namespace GLOBAL

@@ -172,6 +172,10 @@ void BASE::HideFootprints() {
     }
 }
 
+void BASE::ShowAllRanges() {
+    tickEach(_buildingsTowers, &BuildingBase::ShowRange);
+}
+
 void BASE::HideAllRanges() {
     tickEach(_buildingsTowers, &BuildingBase::HideRange);
 }

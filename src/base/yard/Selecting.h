@@ -20,6 +20,7 @@ void BuildingDeselect();
 void MoveInRow(BuildingBase& building);
 void ShowFootprints();
 void HideFootprints();
+void ShowAllRanges();
 void HideAllRanges();
 void stopSelectTweens();
 void Shake(int frames);

@@ -8,6 +8,7 @@
 #include "base/yard/Saving.h"
 #include "buildings/kinds/BuildingResource.h"
 #include "core/ViewControl.h"
+#include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/Wealth.h"
@@ -19,6 +20,11 @@ namespace {
 
 Resources& playersStock() {
     return isHome() ? BASE::_resources : GLOBAL::_resources;
+}
+
+void note(ResourceDelta& delta, Resource resource, std::int64_t change) {
+    amountOf(delta, resource) += change;
+    delta.dirty = true;
 }
 
 std::optional<MetalAndOil> lackingFor(BuildingType type, int costIndex) {
@@ -86,8 +92,17 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     if (amount > stock)
         return 0;
     setStock(resource, stock - amount);
+    note(isHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
     CalcResources();
     return amount;
+}
+
+bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil) {
+    if (!CanAfford(metal, oil))
+        return false;
+    Charge(Resource::Metal, metal);
+    Charge(Resource::Oil, oil);
+    return true;
 }
 
 std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding) {
@@ -99,6 +114,7 @@ std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding)
     if (funding == Funding::Forced || room > 0) {
         funded = funding == Funding::Forced ? amount : std::min(amount, room);
         stock += funded;
+        note(_deltaResources, resource, funded);
     }
     if (isHome())
         setStock(resource, stock);
@@ -154,6 +170,7 @@ void BASE::addToStock(MetalAndOil change) {
 
 void BASE::loseStock(Resource resource, std::int64_t amount) {
     amountOf(_resources, resource) -= amount;
+    note(_deltaResources, resource, -amount);
 }
 
 void BASE::gainLoot(Resource resource, std::int64_t amount) {
@@ -161,8 +178,9 @@ void BASE::gainLoot(Resource resource, std::int64_t amount) {
 }
 
 void BASE::startWith(MetalAndOil stock) {
-    _resources.r1 = stock.r1;
-    _resources.r2 = stock.r2;
+    _resources.r1 = _deltaResources.r1 = stock.r1;
+    _resources.r2 = _deltaResources.r2 = stock.r2;
+    _deltaResources.dirty = true;
 }
 
 std::int64_t BASE::GetResTopupAmount(BuildingType type, int costIndex) {
@@ -176,6 +194,14 @@ void BASE::TopupResources(BuildingType type, int costIndex) {
                  std::max<std::int64_t>(cost->r2 - _resources.r2, 0));
 }
 
+void BASE::SaveDeltaResources() {
+    foldInto(_savedDeltaResources, _deltaResources);
+}
+
+void BASE::CleanDeltaResources() {
+    _savedDeltaResources = {};
+}
+
 // ---- Working out ----
 
 void BASE::CalcResources() {
@@ -183,4 +209,13 @@ void BASE::CalcResources() {
     _resources.r2Rate = hourlyRate(BuildingType::OilPump);
     calcPower();
     calcCaps();
+}
+
+std::string BASE::CalcHourlyResource(BuildingType type) {
+    double amount = 0;
+    for (const BuildingBase* building : getBuildingsByType(type)) {
+        if (const auto* harvester = building->as<BuildingResource>())
+            amount += harvester->GetHourlyProduction();
+    }
+    return GLOBAL::FormatNumber(amount);
 }

@@ -16,6 +16,8 @@ namespace BASE {
 bool CanAfford(std::int64_t metal, std::int64_t oil);
 /// The amount, or 0 and no change if the player's stock lacks it.
 std::int64_t Charge(Resource resource, std::int64_t amount);
+/// Takes both or neither.
+bool ChargeEach(std::int64_t metal, std::int64_t oil);
 enum class Funding { UpToCap, Forced };
 /// Gives what was added, which a harvester then takes from its own store.
 std::int64_t Fund(Resource resource, std::int64_t amount, Funding funding = Funding::UpToCap);
@@ -30,6 +32,8 @@ void noteCredit(std::int64_t credits);
 /// the stores could not hold it.
 std::int64_t GetResTopupAmount(BuildingType type, int costIndex);
 void TopupResources(BuildingType type, int costIndex);
+void SaveDeltaResources();
+void CleanDeltaResources();
 
 // ---- What happens to the stocks of `core/global/Wealth.h`. Only Stock.cpp writes them. ----
 
@@ -47,7 +51,11 @@ void startWith(MetalAndOil stock);
 
 /// Works out caps, hourly rates, power and productivity from the buildings.
 void CalcResources();
+/// What all metal factories or all oil pumps make in an hour, as a text.
+std::string CalcHourlyResource(BuildingType type);
 
+inline ResourceDelta _deltaResources;      ///< not yet in a save
+inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
 inline int _powerProduction = 0, _powerUsage = 0;
 inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out
 

@@ -41,6 +41,7 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
+#include "features/world/WorldExchanges.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "platform/time/Clock.h"
 #include "ui/Dialogs.h"
@@ -114,6 +115,7 @@ void BASE::Setup() {
     _loadBase.reset();
     endSaving();
     _isProtected = 0;
+    _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();
     Units::LoadAIType();
@@ -152,10 +154,24 @@ void BASE::Cleanup() {
     renewLayers();
     removeBuildings();
     WMATTACK::_inProgress = false;
+    _deltaResources = _savedDeltaResources = {};
 }
 
 void BASE::friendVisitedSucc(const BaseObject& base) {
     MAPROOM::scout(base);
+}
+
+void BASE::CheckBaseHelp() {
+    if (_helpVisits.empty() || _loading)
+        return;
+    const std::string helped = _helpVisits.front();
+    _helpVisits.erase(_helpVisits.begin());
+    if (_blockSave())
+        return;
+    if (helped == home)
+        LoadBase();
+    else
+        CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, helped, helped);
 }
 
 void BASE::BeginAttack(Mode mode, StormCard card) {

@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 struct BaseObject;
 
@@ -22,6 +23,8 @@ void Load(const std::string& baseId = home);
 void Cleanup();
 /// Goes to look at a base that the server has found.
 void friendVisitedSucc(const BaseObject& base);
+/// Sets out on the first of `_helpVisits`. One that meets a move or a drill is dropped.
+void CheckBaseHelp();
 
 enum class StormCard { No, Yes };
 /// Asks the server to let the attack on the viewed base begin.
@@ -36,6 +39,7 @@ struct ParkedLoad {
 inline std::optional<ParkedLoad> _loadBase;  ///< waits for the answer to a save
 inline bool _loading = false;                ///< from the request until the base stands
 inline std::string _baseID = home;           ///< as asked for
+inline std::vector<std::string> _helpVisits; ///< friends who are to be helped; `home` leads back
 
 } // namespace BASE
 

@@ -103,7 +103,7 @@ void ATTACK::resetCountdown() {
 void ATTACK::Setup() {
     CommunicateWatcher::stopBattleReports();
     resetDeployment();
-    _loot = _keptLoot = {};
+    _loot = _keptLoot = _deltaLoot = _savedDeltaLoot = {};
     _kills = 0;
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;

@@ -10,6 +10,7 @@
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -34,7 +35,18 @@ void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place)
 
     const std::int64_t credit = creditFor(resource, amount);
     BASE::gainLoot(resource, credit);
+    amountOf(_deltaLoot, resource) += credit;
     amountOf(_keptLoot, resource) += credit;
     if (GLOBAL::_render)
         ParticleLoot::drop(place, static_cast<int>(resource));
+}
+
+void ATTACK::SaveDeltaLoot() {
+    const MetalAndOil credited = std::exchange(_deltaLoot, {});
+    _savedDeltaLoot.r1 += credited.r1;
+    _savedDeltaLoot.r2 += credited.r2;
+}
+
+void ATTACK::CleanLoot() {
+    _savedDeltaLoot = {};
 }

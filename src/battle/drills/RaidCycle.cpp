@@ -21,6 +21,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/sound/SOUNDS.h"
 #include "display/MAP.h"
+#include "platform/foundation/Random.h"
 
 #include <ranges>
 #include <utility>
@@ -143,4 +144,12 @@ void WMATTACK::CleanUp() {
     ViewControl::tell(ViewControl::RAIDEND);
     QUESTS::Check();
     CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::All, BaseReport::AfterRaid);
+}
+
+void WMATTACK::NPCAttack(int raid) {
+    for (RaidHistory::Wave wave : Raids::wavesOf(raid)) {
+        wave.area = Random::shared().below(360);
+        dropWave(wave);
+        lookAt(wave);
+    }
 }

@@ -35,6 +35,8 @@ public:
     static void Tick();
     enum class Warning { Given, None };
     static void ActivateQueue(Warning warning);
+    /// All groups of that raid at once, each from any side.
+    static void NPCAttack(int raid);
 
     static inline bool _inProgress = false;
 

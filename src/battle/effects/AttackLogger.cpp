@@ -28,7 +28,7 @@ std::string logLine(const ByUnitType& counts, const std::string& fate) {
 
 void AttackLogger::StartLogging() {
     if (!IsLogging())
-        _timer.every(std::chrono::seconds(1), [this] { Update(); });
+        _timer.every(_updateDelay, [this] { Update(); });
     _startTimestamp = GLOBAL::Timestamp();
 }
 

@@ -15,6 +15,8 @@ struct AttackLogItem {
 /// While it is logging, the counts of each second become lines such as "2 Riflemen, 1 Sniper were deployed."
 class AttackLogger {
 public:
+    static constexpr platform::Duration MIN_UPDATE_DELAY = std::chrono::milliseconds(20);
+
     /// A second start keeps the rhythm, but counts the seconds anew.
     void StartLogging();
     /// Writes the lines of the unfinished second.
@@ -22,6 +24,10 @@ public:
     bool IsLogging() const { return _timer.isRunning(); }
     /// Forgets all lines and counts.
     void Clear() { _account = {}; }
+
+    platform::Duration UpdateDelay() const { return _updateDelay; }
+    /// Holds from the next start.
+    void setUpdateDelay(platform::Duration delay) { _updateDelay = std::max(delay, MIN_UPDATE_DELAY); }
 
     void RegisterUnitsDeploy(int type, int count = 1);
     void RegisterUnitDeath(bool attacker, int type);
@@ -51,5 +57,6 @@ private:
 
     Account _account;
     std::int64_t _startTimestamp = 0;
+    platform::Duration _updateDelay = std::chrono::seconds(1);
     platform::Timer _timer;
 };

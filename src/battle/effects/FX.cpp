@@ -1,5 +1,6 @@
 #include "battle/effects/FX.h"
 
+#include "battle/effects/Emitter.h"
 #include "battle/effects/Particles.h"
 #include "battle/effects/TickAndSweep.h"
 #include "core/global/Modes.h"
@@ -7,12 +8,17 @@
 namespace {
 
 std::vector<std::unique_ptr<ParticleBase>> particles;
+std::vector<std::unique_ptr<Emitter>> emitters;
 
 std::unique_ptr<ParticleBase> makeParticle(const ParticleProps& props) {
     switch (props.type) {
     case ParticleProps::PARTICLE_SHELL_SMALL:
     case ParticleProps::PARTICLE_SHELL_LARGE:
         return std::make_unique<Particle_shellcase>(props);
+    case ParticleProps::PARTICLE_BLOOD:
+        return std::make_unique<Particle_blood>(props);
+    case ParticleProps::PARTICLE_SMOKE:
+        return std::make_unique<Particle_smoke>(props);
     case ParticleProps::PARTICLE_ANIM:
         return std::make_unique<Particle_anim>(props);
     case ParticleProps::PARTICLE_DEBRIS_1:
@@ -30,14 +36,24 @@ void FX::Setup() {
 }
 
 ParticleBase* FX::CreateParticle(const ParticleProps& props) {
-    std::unique_ptr<ParticleBase> particle = makeParticle(props);
-    return particle ? particles.emplace_back(std::move(particle)).get() : nullptr;
+    for (int made = 0; made < std::max(1, props.quantity); ++made) {
+        std::unique_ptr<ParticleBase> particle = makeParticle(props);
+        if (!particle)
+            return nullptr;
+        particles.push_back(std::move(particle));
+    }
+    return particles.back().get();
+}
+
+Emitter& FX::CreateEmitter(const ParticleProps& props, int period) {
+    return *emitters.emplace_back(std::make_unique<Emitter>(props, period));
 }
 
 void FX::Tick() {
     if (GLOBAL::_catchup)
         return;
     tickAndSweep(particles);
+    tickAndSweep(emitters);
 }
 
 void FX::Clear() {
@@ -46,4 +62,10 @@ void FX::Clear() {
 
 int FX::particleCount() {
     return int(particles.size());
+}
+
+bool Emitter::Tick() {
+    if (_frame++ % _freq == 0)
+        FX::CreateParticle(_props);
+    return _isDead;
 }

@@ -8,6 +8,7 @@
 #include <map>
 #include <variant>
 
+class Emitter;
 class ParticleBase;
 
 /// A body or a wreck.
@@ -44,8 +45,11 @@ public:
     static void Setup();
     /// Null if the wish names no kind.
     static ParticleBase* CreateParticle(const ParticleProps& props);
+    /// Makes these particles every `period` steps, until it is told to `Die`.
+    static Emitter& CreateEmitter(const ParticleProps& props, int period);
     /// One step. In a catch-up everything waits.
     static void Tick();
+    /// Ends all particles; the emitters stay.
     static void Clear();
     static int particleCount();
 
@@ -58,6 +62,7 @@ public:
     static void SetupEffects(const platform::Json& effects);
     /// Lays the loaded bodies on the map, once after each load.
     static void Process();
+    static void ReprocessEffects();
     /// Beyond the limit the oldest leave.
     static void Push(GroundEffect effect);
 

@@ -46,6 +46,11 @@ void FX::Process() {
                 Units::DeadBody(body->unitType, body->x, body->y, body->angle, Units::Keep::No);
 }
 
+void FX::ReprocessEffects() {
+    _effectsProcessed = false;
+    Process();
+}
+
 void FX::Push(GroundEffect effect) {
     _effects[GLOBAL::Timestamp() / secondsPerHour].push_back(effect);
     std::size_t count = 0;

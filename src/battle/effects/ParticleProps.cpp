@@ -25,3 +25,18 @@ ParticleProps ParticleProps::CreateDebris(Point ground, double angle, double spe
 ParticleProps ParticleProps::CreateMuzzleFlash(Point muzzle, FlashDirection direction) {
     return {.type = PARTICLE_MUZZLEFLASH, .start = muzzle, .frame = direction};
 }
+
+ParticleProps ParticleProps::CreateBlood(Point place, double radius, double height, double duration, int quantity) {
+    return {.type = PARTICLE_BLOOD,
+            .start = place,
+            .quantity = quantity,
+            .radius = radius,
+            .height = height,
+            .duration = duration,
+            .theme = 1 + platform::Random::shared().below(2)};
+}
+
+ParticleProps ParticleProps::CreateSmoke(Point place, int skin, int theme, SmokeMotion motion, int quantity) {
+    return {
+        .type = PARTICLE_SMOKE, .start = place, .quantity = quantity, .skin = skin, .theme = theme, .motion = motion};
+}

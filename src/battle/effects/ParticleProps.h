@@ -11,6 +11,8 @@ struct ParticleProps {
     enum Kind {
         PARTICLE_SHELL_SMALL = 0,
         PARTICLE_SHELL_LARGE = 1,
+        PARTICLE_BLOOD = 2,
+        PARTICLE_SMOKE = 4,
         PARTICLE_ANIM = 5,
         PARTICLE_DEBRIS_1 = 6,
         PARTICLE_MUZZLEFLASH = 7
@@ -32,6 +34,7 @@ struct ParticleProps {
     };
     enum class CaseSize { Small, Large };
     enum CaseMotion { Dropped, ThrownUp };
+    enum SmokeMotion { MOTION_ULTRA_SLOW, MOTION_SLOW, MOTION_FAST, MOTION_ROCKET };
     /// Where the target is, seen from the gun.
     enum FlashDirection { LeftBelow, LeftAbove, RightBelow, RightAbove };
 
@@ -41,11 +44,18 @@ struct ParticleProps {
     /// A piece of an aircraft that flew over `ground`, heading for `angle` degrees.
     static ParticleProps CreateDebris(Point ground, double angle, double speed, double height, int unitType);
     static ParticleProps CreateMuzzleFlash(Point muzzle, FlashDirection direction);
+    static ParticleProps CreateBlood(Point place, double radius = 40, double height = 25, double duration = 40,
+                                     int quantity = 5);
+    static ParticleProps CreateSmoke(Point place, int skin = 0, int theme = 0, SmokeMotion motion = MOTION_ULTRA_SLOW,
+                                     int quantity = 3);
 
     int type = PARTICLE_ANIM;
     Point start;
+    int quantity = 1;
     Point end;
+    double radius = 0;
     double height = 0;
+    double duration = 0; ///< in steps
     int skin = 0;
     int theme = 0; ///< a variant
     int frame = 0; ///< the first to show

@@ -2,8 +2,10 @@
 
 #include "battle/effects/EffectsAtlas.h"
 #include "battle/effects/FX.h"
+#include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Heading.h"
+#include "core/global/GameClock.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Random.h"
 
@@ -18,6 +20,12 @@ double anyBetween(double low, double high) {
 
 platform::Point towards(double degrees) {
     return {std::cos(platform::toRadians(degrees)), std::sin(platform::toRadians(degrees))};
+}
+
+/// On a circle on the ground, which the screen shows flattened.
+platform::Point anywhereAround(platform::Point middle, double radius) {
+    const platform::Point way = towards(anyBetween(0, 360)) * radius;
+    return middle + platform::Point{way.x, way.y / std::numbers::sqrt2};
 }
 
 struct Film {
@@ -42,6 +50,11 @@ Obj_particleSprite& debrisOf(int unitType) {
 }
 
 } // namespace
+
+void ParticleBase::leaveImprint(ParticleProps::Kind kind, int theme, int frame) const {
+    FX::Push(
+        ImprintRecord{.kind = kind, .theme = theme, .frame = frame, .x = int(_sprite->x()), .y = int(_sprite->y())});
+}
 
 // ---- Films ----
 
@@ -128,11 +141,7 @@ bool Particle_debris::Tick() {
         return false;
     move();
     if (_speed == 0 && _height == 0) {
-        FX::Push(ImprintRecord{.kind = ParticleProps::PARTICLE_DEBRIS_1,
-                               .theme = _theme,
-                               .frame = int(_frame),
-                               .x = int(_sprite->x()),
-                               .y = int(_sprite->y())});
+        leaveImprint(ParticleProps::PARTICLE_DEBRIS_1, _theme, int(_frame));
         return true;
     }
     _sprite.show(_sheet.GetSpriteFrame(int(_frame)));
@@ -151,4 +160,51 @@ void Particle_debris::move() {
     _speed = std::max(0.0, _speed - std::max(_speed * 0.04, 0.2));
     _height = _height > 0 ? std::max(0.0, _height - _fall) : 0;
     _ground = _ground + _heading * _speed;
+}
+
+// ---- Blood and smoke ----
+
+Particle_blood::Particle_blood(const ParticleProps& props) : ParticleBase(props.start), _props(props) {
+    _props.end = anywhereAround(props.start, anyBetween(0, props.radius));
+    _sprite.show(redDot());
+}
+
+bool Particle_blood::Tick() {
+    const double share = ++_ticks < _props.duration ? _ticks / _props.duration : 1;
+    const double lift = 4 * share * (1 - share) * _props.height;
+    _sprite->setPosition(_props.start + (_props.end - _props.start) * share - Point{0, lift});
+    if (share == 1)
+        leaveImprint(ParticleProps::PARTICLE_BLOOD, _props.theme, 0);
+    return share == 1;
+}
+
+Particle_smoke::Particle_smoke(const ParticleProps& props) : ParticleBase(props.start) {
+    struct Motion {
+        double leastRise, mostRise, leastWind, mostWind;
+    };
+    constexpr Motion motions[] = {
+        {0.15, 0.2, 0.01, 0.06}, {0.6, 1, 0.05, 0.2}, {1, 1.5, 0.05, 0.2}, {-0.1, 0.1, -0.1, 0.1}};
+    constexpr double startDistance = 4;
+    constexpr double scale = 0.25;
+
+    const Motion& motion = motions[std::clamp<int>(props.motion, 0, ParticleProps::MOTION_ROCKET)];
+    _place = anywhereAround(props.start, startDistance);
+    _drift = {anyBetween(motion.leastWind, motion.mostWind), -anyBetween(motion.leastRise, motion.mostRise)};
+    _swayPhase = anyBetween(0, 800);
+    _sprite->setScale(scale, scale);
+}
+
+bool Particle_smoke::Tick() {
+    // A puff is the end of the explosion's film, where only its smoke is left.
+    constexpr int firstFrame = 36;
+    constexpr int frames = 6;
+    constexpr int stepsPerFrame = 60;
+
+    if (GLOBAL::_frameNumber % 4 == 0) {
+        const int sway = int(5 * std::sin((_ticks + _swayPhase) * std::numbers::pi / 400));
+        _sprite->setPosition(PATHING::cut(_place + Point{double(sway), 0}));
+        _sprite.show(sheets::explosion.GetSpriteFrame(firstFrame + _ticks / stepsPerFrame));
+    }
+    _place = _place + _drift;
+    return ++_ticks == frames * stepsPerFrame;
 }

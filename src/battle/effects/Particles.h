@@ -17,6 +17,8 @@ public:
     virtual bool Tick() = 0;
 
 protected:
+    void leaveImprint(ParticleProps::Kind kind, int theme, int frame) const;
+
     EffectSprite _sprite;
 };
 
@@ -77,5 +79,28 @@ private:
     int _theme;
     double _fall = 0;
     double _frame = 1;
+    int _ticks = 0;
+};
+
+/// A drop that flies in an arc to some point around its start.
+class Particle_blood : public ParticleBase {
+public:
+    explicit Particle_blood(const ParticleProps& props);
+    bool Tick() override;
+
+private:
+    ParticleProps _props;
+    int _ticks = 0;
+};
+
+/// A puff that rises, sways and thins out.
+class Particle_smoke : public ParticleBase {
+public:
+    explicit Particle_smoke(const ParticleProps& props);
+    bool Tick() override;
+
+private:
+    Point _place, _drift;
+    double _swayPhase = 0;
     int _ticks = 0;
 };

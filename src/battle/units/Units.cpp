@@ -77,6 +77,10 @@ void Units::DellectUnit(int id) {
         clearOut(_units, [id](const Unit& unit) { return unit._id == id; });
 }
 
+void Units::deleteUnit(Unit& unit) {
+    clearOut(_units, [gone = &unit](const Unit& other) { return &other == gone; });
+}
+
 void Units::Clear() {
     for (List* list : {&_units, &_helpers})
         clearOut(*list, [](const Unit&) { return true; });

@@ -24,6 +24,7 @@ Unit* Spawn(Point at, int type, int id, const SpawnOptions& options = {});
 void Tick();
 /// Takes the units with this army id off the map at once; 0 names none.
 void DellectUnit(int id);
+void deleteUnit(Unit& unit);
 void Clear();
 
 /// Aircraft at home do not count.
@@ -31,6 +32,9 @@ bool HasAttackers(Side side);
 int AttackerCount(Side side);
 enum class Presence { None, Present, FlyingAway };
 Presence HasAttackerTypeRetreating(Side side, int type);
+inline bool isWing(const Unit& unit) {
+    return unit._unitData.air == AirKind::FlyBy;
+}
 
 /// A drill or the defence event.
 bool isFightAtHome();

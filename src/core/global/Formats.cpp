@@ -77,3 +77,13 @@ std::string GLOBAL::FormatNumber(double number, Kilo kilo) {
 std::string GLOBAL::FormatShare(double part, double whole) {
     return FormatNumber(part) + "/" + FormatNumber(whole);
 }
+
+std::string GLOBAL::Array2StringB(const std::vector<std::pair<std::int64_t, std::string>>& players) {
+    std::string text;
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        if (i > 0)
+            text += i + 1 == players.size() ? " and " : ", ";
+        text += PlayerName{players[i].second}.asMarkup();
+    }
+    return text;
+}

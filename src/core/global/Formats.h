@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
+#include <vector>
 
 struct DurationStyle {
     bool brief = false;       ///< "01h02m05s" in place of "1 hour 2 minutes 05s"
@@ -16,7 +18,7 @@ struct ClockPieces {
     bool seconds = true;
 };
 
-/// Numbers and times as texts.
+/// Numbers, times and lists of names as texts.
 namespace GLOBAL {
 
 std::string ToTime(std::int64_t seconds, DurationStyle style = {});
@@ -31,5 +33,7 @@ enum class Kilo { No, Yes };
 std::string FormatNumber(double number, Kilo kilo = Kilo::No);
 /// "350/1,000"
 std::string FormatShare(double part, double whole);
+/// "Ann, Bob and Cy" from pairs of id and player name, as markup.
+std::string Array2StringB(const std::vector<std::pair<std::int64_t, std::string>>& players);
 
 } // namespace GLOBAL

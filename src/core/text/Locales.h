@@ -88,8 +88,13 @@ public:
     static constexpr std::string_view LEVEL_FEED = "level", RANK_FEED = "rank", UNIT_FEED = "unit", MINE_FEED = "mine",
                                       BATTLE_FEED = "battle", GIFT_FEED = "gift", BUILDING_FEED = "building";
     static std::string getFeed(std::string_view key, std::string_view kind) { return stored(key, "feed", kind); }
+    static std::string getLevelFeed(std::string_view key) { return getFeed(key, LEVEL_FEED); }
+    static std::string getRankFeed(std::string_view key) { return getFeed(key, RANK_FEED); }
     static std::string getUnitFeed(std::string_view key) { return getFeed(key, UNIT_FEED); }
+    static std::string getMineFeed(std::string_view key) { return getFeed(key, MINE_FEED); }
     static std::string getBattleFeed(std::string_view key) { return getFeed(key, BATTLE_FEED); }
+    static std::string getGiftFeed(std::string_view key) { return getFeed(key, GIFT_FEED); }
+    static std::string getBuildingFeed(std::string_view key) { return getFeed(key, BUILDING_FEED); }
 
     static inline std::string lang = "lang/en.json"; ///< counts from the asset address
     static inline bool _setup = false;

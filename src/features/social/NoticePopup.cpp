@@ -3,6 +3,7 @@
 #include "core/ViewControl.h"
 #include "features/social/NoticeData.h"
 #include "features/social/chat/ChatExchanges.h"
+#include "launcher/PointerListeners.h"
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"
 #include "ui/Outside.h"
@@ -16,7 +17,7 @@ void POPUPS::NoticeWindow() {
     const SpritePtr box = Layouts::make("gonggaoWindow");
     TextFieldScroll::InitPage(box->get<TextField>("info")).setHtmlText(notice.content);
     box->addEventListener(TextField::link, [](TextField::TextEvent& link) { outside::openPage(link.value); });
-    box->get("close_btn").addEventListener(MouseEvent::mouseDown, box.get(), [read = notice] {
+    PlatformManager::addMouseClickListener(box->get("close_btn"), box.get(), [read = notice] {
         CommunicateWatcher::sendReadNotice(read);
         Next();
     });

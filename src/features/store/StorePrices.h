@@ -8,6 +8,7 @@
 /// from the server.
 namespace STORE {
 
+inline constexpr int CREDITS_RATIO = CreditPrices::ratio;
 using ShortTimes = CreditPrices::ShortTimes;
 
 int TimeToCredits(std::int64_t seconds, ShortTimes shortTimes = ShortTimes::Free);

@@ -18,6 +18,10 @@ public:
         return entry == _values.end() ? nothing : entry->second;
     }
 
+    void forgetOthers() {
+        std::erase_if(_values, [](const auto& entry) { return entry.first != BASE::_loginID; });
+    }
+
 private:
     static const std::string& keyOf(const std::string& playerId) {
         return playerId.empty() || BASE::isOwnId(playerId) ? BASE::_loginID : playerId;

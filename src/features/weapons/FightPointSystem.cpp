@@ -52,3 +52,7 @@ void FightPointSystem::processUserData(const std::string& playerId, std::uint32_
 std::uint32_t FightPointSystem::getUserFightPoint(const std::string& playerId) {
     return fightPoints.of(playerId);
 }
+
+void FightPointSystem::clearData() {
+    fightPoints.forgetOthers();
+}

@@ -14,4 +14,6 @@ public:
     /// 0 until the server has told them.
     static std::uint32_t getUserFightPoint(const std::string& playerId);
     static std::uint32_t getMyFightPoint() { return getUserFightPoint({}); }
+    /// Forgets all but the own.
+    static void clearData();
 };

@@ -40,6 +40,10 @@ void WeaponBag::setLineUp(const std::string& playerId, const ByPosition<Copies>&
     AllTechLogic::updateBufProperties();
 }
 
+void WeaponBag::clearComInUseData() {
+    lineUpsOf(_kind).forgetOthers();
+}
+
 void WeaponBag::setOpenSlots(const ByPosition<int>& counts) {
     _openSlots = counts;
     dispatchEvent(changed);

@@ -12,6 +12,7 @@ public:
     enum class Slot { Main, Second };
     /// Where in its tab a weapon shows.
     enum class Cell { Equipped, Compose, Bag };
+    enum class Menu { None, ForEquipped, ForBag };
 
     /// The answer to an operation.
     struct Result {
@@ -35,6 +36,8 @@ public:
     void setOpenSlots(const ByPosition<int>& counts);
     void setBag(const Copies& copies);
     void processOpt(const Result& result);
+    /// Forgets every line-up but the own.
+    void clearComInUseData();
 
     // ---- What there is ----
 
@@ -79,6 +82,9 @@ public:
 
     /// Locks it, or unlocks it. Nothing that is locked is used up in composing.
     void sendIsLock(const WeaponItemEntry& entry, Cell cell);
+    /// Picks it if so.
+    bool checkCanDrag(const Entry& entry, Cell cell);
+    static Menu checkCanMenu(const Entry& entry, Cell cell);
 
 private:
     explicit WeaponBag(WeaponKind kind) : _kind(kind) {}

@@ -124,10 +124,23 @@ void WeaponBag::send(WeaponOperation operation, int position, int id, int second
     CommunicateWatcher::requestOperation(_kind, request, [this] { updateComposeBtn(); });
 }
 
-// ---- Locks ----
+// ---- Locks, drags and menus ----
 
 void WeaponBag::sendIsLock(const WeaponItemEntry& entry, Cell cell) {
     const WeaponOperation operation = entry.info.lock != 0 ? WeaponOperation::Unlock : WeaponOperation::Lock;
     send(operation, cell == Cell::Equipped ? _position : POSITION_BAG, entry.info.id);
     dropItem();
+}
+
+bool WeaponBag::checkCanDrag(const Entry& entry, Cell cell) {
+    if (!entry || entry->info.lock != 0 || cell == Cell::Equipped)
+        return false;
+    dragItem(*entry);
+    return true;
+}
+
+WeaponBag::Menu WeaponBag::checkCanMenu(const Entry& entry, Cell cell) {
+    if (!entry || cell == Cell::Compose)
+        return Menu::None;
+    return cell == Cell::Equipped ? Menu::ForEquipped : Menu::ForBag;
 }

@@ -83,3 +83,7 @@ void CommunicateWatcher::connect() {
     Transport::SetOnActive(connectStaus);
     Transport::Connect(GLOBAL::_ip);
 }
+
+void CommunicateWatcher::closeCommunication() {
+    Transport::CloseSocket();
+}

@@ -8,5 +8,6 @@ namespace CommunicateWatcher {
 /// Binds all handlers, starts the online ping and connects. Called once, after `Transport::Init`.
 void InitCommunication();
 void connect();
+void closeCommunication();
 
 } // namespace CommunicateWatcher

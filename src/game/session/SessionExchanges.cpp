@@ -52,6 +52,10 @@ void CommunicateWatcher::startBeat() {
         heartbeatTimer.every(heartbeatPeriod, heartbeat);
 }
 
+void CommunicateWatcher::stopBeat() {
+    heartbeatTimer.stop();
+}
+
 // ---- The state of the line ----
 
 namespace {

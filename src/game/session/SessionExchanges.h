@@ -11,6 +11,7 @@ void requestInit();
 void heartbeat();
 /// A heartbeat that runs already keeps its rhythm.
 void startBeat();
+void stopBeat();
 
 /// Its rows of the handler table.
 void bindSessionHandlers();

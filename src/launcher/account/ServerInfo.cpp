@@ -181,6 +181,13 @@ bool ServerInfo::readCommaList(const std::string& reply) {
     return true;
 }
 
+std::vector<int> ServerInfo::getServerIdArray() {
+    std::vector<int> ids;
+    for (const ServerRecord& server : serverArray)
+        ids.push_back(server.fuwuqiId);
+    return ids;
+}
+
 const ServerRecord* ServerInfo::home() {
     const auto hasBase = [](const ServerRecord& server) { return !server.commander.empty(); };
     auto home = std::ranges::find(serverArray, nowServerId, &ServerRecord::fuwuqiId);

@@ -49,6 +49,7 @@ public:
     static void requestServerInfo(platform::Owner owner, Callback onSuccess, Failure onFailure);
     /// Both in the same order, the highest id first.
     static const std::vector<ServerRecord>& getServerArray() { return serverArray; }
+    static std::vector<int> getServerIdArray();
     /// For samples, in place of a reply.
     static void setServerArray(std::vector<ServerRecord> servers) { serverArray = std::move(servers); }
     /// Where the player has a base: the server that he played on last, if it is there. Null for a newcomer.

@@ -55,6 +55,7 @@ public:
     /// The two texts that say where to get help.
     virtual std::string getPlatKefu1() const = 0;
     virtual std::string getPlatKefu2() const = 0;
+    virtual bool suportMoreHelp() const { return false; }
 };
 
 struct PlatAdapt {

@@ -39,14 +39,18 @@ IplatConfig GlobalEn_PlatConfig();
 
 /// The extra flags that an edition may set; ask `PlatformManager::getFlagByAttr`.
 struct PlatExtrFlag {
-    static constexpr const char* DontShowQiehuan = "dontShowQiehuan";       ///< no account switch in the settings
+    static constexpr const char* DontShowQiehuan = "dontShowQiehuan"; ///< no account switch in the settings
+    static constexpr const char* HasKuaisuDenglu = "haveKuaisudenglu";
     static constexpr const char* UsePlatPayPage = "usePlatPaypage";         ///< in place of the top-up window
     static constexpr const char* HideLevelGiftVaule = "hideLevelGistVaule"; ///< set, level gifts do show their worth
     static constexpr const char* HideNewServer = "hideNewServer";           ///< no choice of servers
     static constexpr const char* EmailHelp = "emailHelp";                   ///< the settings offer a letter to support
     static constexpr const char* DefaultBigZoom = "bigzoom";                ///< large screens start zoomed in
-    static constexpr const char* UseOneCard = "useOneCard";                 ///< a single card is used without a window
-    static constexpr const char* SendWifiMac = "sendWifiMac";               ///< logins carry the hardware address
+    static constexpr const char* BackHomeQuick = "backhomequick";
+    static constexpr const char* UseOneCard = "useOneCard"; ///< a single card is used without a window
+    static constexpr const char* UseCardLightTip = "useCardLightTip";
+    static constexpr const char* ForceRegister = "forceRegister";
+    static constexpr const char* SendWifiMac = "sendWifiMac";        ///< logins carry the hardware address
     static constexpr const char* StoreKeepsAccount = "storeAccount"; ///< the switch button says "log out", and rests
     static constexpr const char* YaoqingOutSide = "yaoqingoutside";  ///< the HUD has an invitation icon
 };

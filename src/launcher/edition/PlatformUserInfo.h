@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,10 @@ struct PlatformFriend {
 
 /// What an edition's platform knows of the player.
 struct PlatformUserInfo {
+    using AddressOfId = std::function<std::string(const std::string& id)>;
+
+    std::string getPlatPhotoUrl(const std::string& id) const { return platGetPhotoFn ? platGetPhotoFn(id) : ""; }
+    std::string getPlatHeadPicUrl(const std::string& id) const { return createPlatPicUrl ? createPlatPicUrl(id) : ""; }
     /// Keeps those who play the game.
     void setPlatFrieds(std::vector<PlatformFriend> friends) {
         friendsArray = std::move(friends);
@@ -24,5 +29,7 @@ struct PlatformUserInfo {
     std::string platUserName;
     std::string platOpenId;
     std::string headPicUrl;
+    AddressOfId platGetPhotoFn;
+    AddressOfId createPlatPicUrl;
     std::vector<PlatformFriend> friendsArray;
 };

@@ -13,10 +13,15 @@ namespace {
 constexpr Duration timeout = 15s;
 
 constexpr std::pair<const char*, std::string*> addressesByKey[] = {
-    {"game", &AddressInfo::Game_PreUrl},          {"headpic", &AddressInfo::HeadPic_PreUrl},
-    {"xmlload", &AddressInfo::XmlLoad_PreUrl},    {"announcement", &AddressInfo::Announcement_WebSite},
-    {"strategy", &AddressInfo::Strategy_WebSite}, {"url_rank", &AddressInfo::Rank_Url},
-    {"pinglun", &AddressInfo::pinglun_PreUrl},    {"standInStore", &AddressInfo::StandInStore_Url},
+    {"game", &AddressInfo::Game_PreUrl},
+    {"headpic", &AddressInfo::HeadPic_PreUrl},
+    {"xmlload", &AddressInfo::XmlLoad_PreUrl},
+    {"announcement", &AddressInfo::Announcement_WebSite},
+    {"strategy", &AddressInfo::Strategy_WebSite},
+    {"url_rank", &AddressInfo::Rank_Url},
+    {"pinglun", &AddressInfo::pinglun_PreUrl},
+    {"laterialsload", &AddressInfo::MaterialsLoad_PreUrl},
+    {"standInStore", &AddressInfo::StandInStore_Url},
 };
 
 bool isFetched = false;

@@ -28,7 +28,7 @@ public:
     static std::string eventLogUrl();
     static std::string tapLogUrl();
 
-    static inline std::string Game_PreUrl, HeadPic_PreUrl, XmlLoad_PreUrl;
+    static inline std::string Game_PreUrl, HeadPic_PreUrl, XmlLoad_PreUrl, MaterialsLoad_PreUrl;
     static inline std::string Announcement_WebSite, Strategy_WebSite;
     static inline std::string pinglun_PreUrl;   ///< the page where players rate the game
     static inline std::string StandInStore_Url; ///< where credits are to be had for nothing, if anywhere

@@ -3,6 +3,7 @@
 #include "core/global/GameClock.h"
 #include "core/global/Launch.h"
 #include "platform/foundation/JsonText.h"
+#include "platform/foundation/Strings.h"
 #include "platform/network/Http.h"
 #include "platform/network/Url.h"
 
@@ -26,15 +27,29 @@ const Json& socialLaunchValues() {
     return GLOBAL::_fbdata = kept;
 }
 
-/// "&a=1&b=x%20y"
-std::string formOf(const URLLoaderApi::Pairs& pairs) {
-    std::string form;
-    for (const auto& [name, value] : pairs)
-        form += "&" + Url::query({{name, value}});
-    return form;
+} // namespace
+
+URLLoaderApi::HashedData URLLoaderApi::getHashedData(const Pairs& pairs) {
+    HashedData data{.record = Json::object()};
+    for (const auto& [name, value] : pairs) {
+        data.text += "&" + Url::query({{name, value}});
+        data.record[name] = value;
+    }
+    return data;
 }
 
-} // namespace
+std::string URLLoaderApi::getHashedString(const Pairs& pairs) {
+    return Url::query(getHashedData(pairs).record);
+}
+
+Json URLLoaderApi::getHashedObject(const Pairs& pairs) {
+    Json record = Json::object();
+    for (const std::string& item : split(getHashedString(pairs), "&")) {
+        if (const std::vector<std::string> sides = split(item, "="); sides.size() == 2)
+            record[sides[0]] = sides[1];
+    }
+    return record;
+}
 
 Json URLLoaderApi::json_decode(std::string_view text) {
     const Json value = parseJson(text);
@@ -53,7 +68,7 @@ void URLLoaderApi::load(std::string url, Pairs pairs, Completion onComplete, std
     pairs.emplace_back("pfkey", GLOBAL::pfkey);
 
     const Http::Request request{
-        .url = url, .method = Http::Method::Post, .body = formOf(pairs), .timeout = Duration::zero()};
+        .url = url, .method = Http::Method::Post, .body = getHashedData(pairs).text, .timeout = Duration::zero()};
     Http::send(request, this, [onComplete, onError](const Http::Result& result) {
         const bool isAnswered = result.failure == Http::Failure::None;
         if (isAnswered && onComplete)

@@ -14,6 +14,15 @@ public:
     /// Whether the address carries the launch values of the social platform.
     enum class LaunchData { No, Yes };
 
+    struct HashedData {
+        std::string text;      ///< "&a=1&b=x%20y", with every pair
+        platform::Json record; ///< of two pairs with the same name, the later
+    };
+    static HashedData getHashedData(const Pairs& pairs);
+    /// The record as form text.
+    static std::string getHashedString(const Pairs& pairs);
+    /// The record with its values as they stand in that text.
+    static platform::Json getHashedObject(const Pairs& pairs);
     /// An empty record if the text is not JSON.
     static platform::Json json_decode(std::string_view text);
 

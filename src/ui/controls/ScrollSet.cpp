@@ -70,8 +70,15 @@ void ScrollSet::clearItems() {
     onItemsChanged();
 }
 
+void ScrollSet::endAlterItem() {
+    _betweenAlter = false;
+    onItemsChanged();
+}
+
 /// A list that has become too short for where it stands comes back, once the window is done with filling it.
 void ScrollSet::onItemsChanged() {
+    if (_betweenAlter)
+        return;
     measure();
     showItemsInView();
     onScrolled();

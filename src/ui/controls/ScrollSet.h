@@ -31,6 +31,9 @@ public:
     void removeItem(const platform::DisplayObject& item);
     /// The list stays where it is, to be filled again.
     void clearItems();
+    /// Between these two, the list is not measured again after each change.
+    void beginAlterItem() { _betweenAlter = true; }
+    void endAlterItem();
 
     // Moving
 
@@ -65,6 +68,7 @@ private:
     double _itemMargin = 0;
     double _nextItemPos = 0;
     double _contentLength = 0;
+    bool _betweenAlter = false;
 
     ThrowMeter _meter;
     double _speed = 0;

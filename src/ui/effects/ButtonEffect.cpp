@@ -57,6 +57,12 @@ void ButtonEffect::registEffect(DisplayObject& button) {
     button.addEventListener(MouseEvent::rollOut, showMouseUpEffect);
 }
 
+void ButtonEffect::removeEffect(DisplayObject& button) {
+    button.removeEventListener(MouseEvent::mouseDown, showMouseDownEffect);
+    button.removeEventListener(MouseEvent::mouseUp, showMouseUpEffect);
+    button.removeEventListener(MouseEvent::rollOut, showMouseUpEffect);
+}
+
 void ButtonEffect::playBigSmallEffect(DisplayObject& object) {
     turnTo(object, {lit, 1.3, Ease::out(Ease::Back)}, 0.1s);
     Clock::after(100ms, &object, [&object] { turnTo(object, {}, 0.1s); });

@@ -9,6 +9,7 @@ class ButtonEffect {
 public:
     /// From now on it brightens and shrinks a little while it is pressed.
     static void registEffect(platform::DisplayObject& button);
+    static void removeEffect(platform::DisplayObject& button);
 
     /// One short pop, for a figure that has changed.
     static void playBigSmallEffect(platform::DisplayObject& object);

@@ -48,7 +48,7 @@ void ResTurnCardPanel::showDraws(wire::RseLuckyResourceGetInfo draws) {
     part("pickHint").setVisible(_takesTaps);
     for (const RewardCell& card : _cards) {
         layCard(card, CardSide::Back);
-        GlobalFunction::addGreyFilter(card.artwork(), _takesTaps);
+        GlobalFunction::addGreyFilter(&card.artwork(), _takesTaps);
     }
 }
 
@@ -100,7 +100,7 @@ void ResTurnCardPanel::reveal(int tapped, const wire::RseLuckyResourceDraw& draw
             if (&other == &_cards[tapped])
                 continue;
             turnCard(this, other, CardSide::Face);
-            Clock::after(cardTurnTime / 2, this, [&other] { GlobalFunction::addGreyFilter(other.artwork()); });
+            Clock::after(cardTurnTime / 2, this, [&other] { GlobalFunction::addGreyFilter(&other.artwork()); });
         }
     });
     announce({.text = InnerActivitySystem::getRewardTip(won),

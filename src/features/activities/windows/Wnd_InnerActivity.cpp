@@ -75,7 +75,7 @@ void Wnd_InnerActivity::buildMenu() {
         if (type == InnerActivitySystem::currentActivityType)
             chosen = menu.itemsCount();
         else if (isLocked) {
-            GlobalFunction::disableClip(*item);
+            GlobalFunction::disableClip(item.get());
             item->get("lock").setVisible(true);
         }
         menu.setItemWidth(item->width());

@@ -45,7 +45,7 @@ void setBoxShow(MovieClip& row, const wire::DefenseActiveBoxInfo& box) {
     RemotePicture::show(row.get<Holder>("imgContainer"),
                         "defenceBoxIcons/boxImg_" + std::to_string(box.boxid()) + ".png");
     if (box.gotbox())
-        GlobalFunction::disableClip(row);
+        GlobalFunction::disableClip(&row);
 }
 
 std::string contentsOfBox(const wire::DefenseActiveBoxInfo& box) {

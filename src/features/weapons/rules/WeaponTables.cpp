@@ -77,6 +77,11 @@ const WeaponRow* WeaponTables::find(WeaponKind kind, int id) const {
     return row == rowsOf(kind).end() ? nullptr : *row;
 }
 
+const WeaponRow* WeaponTables::findInGroup(WeaponKind kind, int id, int group) const {
+    const WeaponRow* row = find(kind, id);
+    return row && row->group == group ? row : nullptr;
+}
+
 const WeaponRow* WeaponTables::findWeapon(int id) const {
     for (const WeaponKind kind : {WeaponKind::Book, WeaponKind::Signet, WeaponKind::Component}) {
         if (const WeaponRow* row = find(kind, id))
@@ -96,6 +101,21 @@ const WeaponFind* WeaponTables::findDrop(int id) const {
 
 const SignetRow* WeaponTables::getLevelDataByGroupAndLevel(int group, int level) const {
     return firstOf(_signets, [=](const SignetRow& row) { return row.group == group && row.level == level; });
+}
+
+int WeaponTables::rowsInGroup(WeaponKind kind, int group) const {
+    return int(std::ranges::count(rowsOf(kind), group, &WeaponRow::group));
+}
+
+int WeaponTables::getEmblemIdByExp(int group, int exp) const {
+    const SignetRow* first = getLevelDataByGroupAndLevel(group, 1);
+    const SignetRow* reached = first ? getLevelDataByGroupAndLevel(group, getLevelByExp(*first, exp)) : nullptr;
+    return reached && reached->level < reached->maxLevel ? reached->id : 0;
+}
+
+int WeaponTables::getMaxExpByGroup(int group) const {
+    const SignetRow* top = getLevelDataByGroupAndLevel(group, rowsInGroup(WeaponKind::Signet, group));
+    return top ? top->exp : 0;
 }
 
 int WeaponTables::getExpByLevel(const WeaponRow& row, int level) const {
@@ -120,6 +140,11 @@ const WeaponSearchSceneData* WeaponTables::getSceneDataByIndex(int index) const 
 
 const WeaponSearchSceneData* WeaponTables::getSceneDataBySceneId(int id) const {
     return firstOf(_scenes, [id](const WeaponSearchSceneData& scene) { return scene.id == id; });
+}
+
+int WeaponTables::getIndexBySceneId(int id) const {
+    const WeaponSearchSceneData* scene = getSceneDataBySceneId(id);
+    return scene ? int(scene - _scenes.data()) : -1;
 }
 
 // ---- What no column says ----

@@ -15,6 +15,7 @@ public:
     /// In the order of the table.
     const std::vector<const WeaponRow*>& rowsOf(WeaponKind kind) const { return _rows[static_cast<int>(kind)]; }
     const WeaponRow* find(WeaponKind kind, int id) const;
+    const WeaponRow* findInGroup(WeaponKind kind, int id, int group) const;
     /// Of whichever kind; a book goes before a signet, a signet before a component.
     const WeaponRow* findWeapon(int id) const;
     const WeaponDropData* getDropDataById(int id) const;
@@ -22,6 +23,11 @@ public:
     const WeaponFind* findDrop(int id) const;
     const SignetRow* getLevelDataByGroupAndLevel(int group, int level) const;
 
+    /// The levels of a group of signets, or the qualities of a group of books.
+    int rowsInGroup(WeaponKind kind, int group) const;
+    /// The signet of the group that the experience makes; 0 once it has reached the top.
+    int getEmblemIdByExp(int group, int exp) const;
+    int getMaxExpByGroup(int group) const;
     /// The experience at which such a weapon reaches the level.
     int getExpByLevel(const WeaponRow& row, int level) const;
     /// No higher than the row's `maxLevel`.
@@ -30,6 +36,8 @@ public:
     const std::vector<WeaponSearchSceneData>& scenes() const { return _scenes; }
     const WeaponSearchSceneData* getSceneDataByIndex(int index) const;
     const WeaponSearchSceneData* getSceneDataBySceneId(int id) const;
+    /// -1 if there is none.
+    int getIndexBySceneId(int id) const;
 
 private:
     template <class Row>

@@ -27,6 +27,8 @@ public:
             if (error)
                 return rest(error);
             awaitCaller();
+            if (isTcp() && !Loopback::isFromOwnUser(stream.native_handle()))
+                return;
             guarded(
                 [&] { (*_onConnection)(std::make_unique<Socket>(std::make_shared<Socket::Line>(std::move(stream)))); });
         });
@@ -39,6 +41,8 @@ public:
     }
 
 private:
+    bool isTcp() const { return _acceptor.local_endpoint().protocol().family() == AF_INET; }
+
     /// The process has most likely run out of files; trying again at once would fail the same way.
     void rest(const std::error_code& error) {
         warn("cannot accept a connection: " + error.message());

@@ -4,7 +4,7 @@
 
 namespace platform {
 
-/// Accepts TCP connections from this machine only, for as long as it exists.
+/// Accepts TCP connections from programs of the same user on this machine only, for as long as it exists.
 class Listener {
 public:
     using Handler = std::function<void(std::unique_ptr<Socket>)>;

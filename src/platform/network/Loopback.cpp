@@ -2,7 +2,13 @@
 
 #include "platform/foundation/Crypto.h"
 
+#include <linux/inet_diag.h>
+#include <linux/netlink.h>
+#include <linux/sock_diag.h>
 #include <map>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 namespace platform {
 namespace {
@@ -13,6 +19,31 @@ int calls = 0;
 std::map<int, std::string>& shortCuts() {
     static auto& byPort = *new std::map<int, std::string>;
     return byPort;
+}
+
+/// What the kernel knows of the TCP socket that is connected from `from` to `to`; nothing if there is none.
+std::optional<inet_diag_msg> socketBetween(const sockaddr_in& from, const sockaddr_in& to) {
+    struct {
+        nlmsghdr head;
+        inet_diag_req_v2 body;
+    } question{.head = {.nlmsg_len = sizeof question, .nlmsg_type = SOCK_DIAG_BY_FAMILY, .nlmsg_flags = NLM_F_REQUEST},
+               .body = {.sdiag_family = AF_INET, .sdiag_protocol = IPPROTO_TCP, .idiag_states = ~0u}};
+    question.body.id = {.idiag_sport = from.sin_port,
+                        .idiag_dport = to.sin_port,
+                        .idiag_src = {from.sin_addr.s_addr},
+                        .idiag_dst = {to.sin_addr.s_addr},
+                        .idiag_cookie = {INET_DIAG_NOCOOKIE, INET_DIAG_NOCOOKIE}};
+    struct {
+        nlmsghdr head;
+        inet_diag_msg body;
+        char rest[4096];
+    } answer{};
+
+    const int kernel = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    const bool isAnswered = send(kernel, &question, sizeof question, 0) == sizeof question &&
+                            recv(kernel, &answer, sizeof answer, 0) >= ssize_t(sizeof answer.head + sizeof answer.body);
+    close(kernel);
+    return isAnswered && answer.head.nlmsg_type == SOCK_DIAG_BY_FAMILY ? std::optional(answer.body) : std::nullopt;
 }
 
 } // namespace
@@ -33,6 +64,17 @@ std::optional<std::string> Loopback::shortCutTo(const std::string& host, int por
     if (!isThisMachine(host) || !shortCuts().contains(port))
         return std::nullopt;
     return shortCuts()[port];
+}
+
+bool Loopback::isFromOwnUser(int connection) {
+    sockaddr_in here{}, there{};
+    socklen_t size = sizeof here;
+    if (getsockname(connection, reinterpret_cast<sockaddr*>(&here), &size) != 0 ||
+        getpeername(connection, reinterpret_cast<sockaddr*>(&there), &size) != 0)
+        return false;
+    constexpr int timeWait = 6; // its owner is forgotten
+    const auto caller = socketBetween(there, here);
+    return caller && caller->idiag_state != timeWait && caller->idiag_uid == getuid();
 }
 
 Loopback::Call::Call() {

@@ -20,6 +20,9 @@ public:
     /// Nothing unless the address is that of a listener in this process.
     static std::optional<std::string> shortCutTo(const std::string& host, int port);
 
+    /// Whether a program of this one's user is at the other end of a TCP connection that came over loopback.
+    static bool isFromOwnUser(int connection);
+
     /// Held while a connection to this machine is being made. Its verdict is about to come and worth waiting for.
     class Call {
     public:

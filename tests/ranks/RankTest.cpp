@@ -78,7 +78,7 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     EXPECT_THAT(textOf("nameTf"), EndsWith("Corporal"));
 
     record().set_created(record().career().promotions(0).time() - (2 * 24 + 5) * 3600 - 59 * 60);
-    LOGIN::_playerName = "<b>Ann";
+    BASE::_myPlayerName = "<b>Ann";
     reload();
     openFromMenu("militaryRank");
     tap({"history.card4"});

@@ -275,7 +275,7 @@ TEST_F(Feed, EveryRowHasItsTextsAndOnlyThePlatformWithAFeedGetsStories) {
 
     std::vector<Json> stories;
     GLOBAL::_hostPage = [&](const std::string&, const Json& story) { stories.push_back(story); };
-    LOGIN::_playerName = "<i>#v2#";
+    BASE::_myPlayerName = "<i>#v2#";
     EXPECT_TRUE(Notify::Popup(Notify::BUILDINGS, {14, 5}));
     EXPECT_TRUE(reads("A fortress, <i>#v2#!"));
     tap({"rightBtn"});

@@ -54,8 +54,8 @@ LevelRecord BASE::BaseLevel() {
         ViewControl::tell(ViewControl::NEWLEVEL);
         Save();
     }
-    if (record.level != LOGIN::_playerLevel)
+    if (record.level != LOGIN::_loginLevel)
         TalkingDataManager::getInstance().setAccount(TalkingDataConst::account_level, std::to_string(record.level));
-    LOGIN::_playerLevel = LOGIN::_loginLevel = record.level;
+    LOGIN::_loginLevel = record.level;
     return record;
 }

@@ -1,16 +1,16 @@
 #pragma once
 
+#include "core/global/Player.h"
+
 #include <cstdint>
-#include <string>
 
 /// The player who is logged in, as the init answer has it. Everybody asks; `LOGIN::Process` writes.
 namespace LOGIN {
 
 inline std::int64_t _playerID = 0; ///< 0 until the first init answer
-inline std::string _playerName;
-/// Both follow the own base's level (`base/yard/PlayerLevel.cpp`); only the first is known from the login on.
-inline int _loginLevel = 0;
-inline int _playerLevel = 0;
+inline const std::string& _playerName = BASE::_myPlayerName;
+inline int _loginLevel = 0; ///< follows the own base's level (`base/yard/PlayerLevel.cpp`)
+inline const int& _playerLevel = _loginLevel;
 
 } // namespace LOGIN
 

@@ -1,7 +1,7 @@
 #include "features/generals/AdmiralLineUps.h"
 
 #include "base/yard/PlayerLevel.h"
-#include "core/global/Player.h"
+#include "core/util/ByPlayer.h"
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/AllTechLogic.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-std::map<std::string, AdmiralSystem::Records> admiralInUse; ///< by user id
+ByPlayer<AdmiralSystem::Records> admiralInUse;
 /// By `TargetKind`. Every hit asks for three or four factors.
 std::array<std::optional<GeneralsBalance>, 4> generalAbilityAdd;
 
@@ -26,20 +26,18 @@ AdmiralSystem::Records sharedCopies(const auto& records) {
 // ---- The line-ups ----
 
 void AdmiralSystem::processAdmiralData(const std::string& userId, const wire::AdmiralInuse& lineUp) {
-    const std::string owner = BASE::isOwnId(userId) ? BASE::_loginID : userId;
-    admiralInUse[owner] = sharedCopies(lineUp.admiral());
+    const Records& posted = admiralInUse[userId] = sharedCopies(lineUp.admiral());
     generalAbilityAdd = {};
-    AdmiralSkillSystem::processSkillData(owner, known(&admiralInUse[owner]));
+    AdmiralSkillSystem::processSkillData(userId, known(&posted));
     AllTechLogic::updateBufProperties();
 }
 
 const AdmiralSystem::Records* AdmiralSystem::getAdmiralDataById(const std::string& userId) {
-    const auto lineUp = admiralInUse.find(userId);
-    return lineUp == admiralInUse.end() ? nullptr : &lineUp->second;
+    return admiralInUse.find(userId);
 }
 
 const AdmiralSystem::Records* AdmiralSystem::getMyAdmiralData() {
-    return getAdmiralDataById(BASE::_loginID);
+    return getAdmiralDataById(BASE::home);
 }
 
 bool AdmiralSystem::checkHasPostion(int admiralId) {

@@ -1,16 +1,15 @@
 #include "features/generals/AdmiralSkillSystem.h"
 
-#include "base/yard/Switching.h"
-#include "core/global/Modes.h"
-#include "core/global/Player.h"
 #include "core/text/Locales.h"
+#include "core/util/ByPlayer.h"
+#include "features/BonusOwner.h"
 #include "features/generals/AdmiralResLogic.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "generals.pb.h"
 
 namespace {
 
-std::map<std::string, std::vector<PostedSkill>> countingSkills; ///< by user id
+ByPlayer<std::vector<PostedSkill>> countingSkills;
 
 std::string targetNameOf(const SkillInfoData& skill) {
     const std::string id = std::to_string(skill.effId);
@@ -41,15 +40,11 @@ void AdmiralSkillSystem::processSkillData(const std::string& userId, const Gener
 }
 
 double AdmiralSkillSystem::getSkillAdd(const BonusQuery& query) {
-    const auto skills = countingSkills.find(getCurrentUser(query.side));
-    return skills == countingSkills.end() ? 0 : addOfSkills(skills->second, query);
+    return addOfSkills(countingSkills.of(getCurrentUser(query.side)), query);
 }
 
 const std::string& AdmiralSkillSystem::getCurrentUser(Side side) {
-    static const std::string nobody;
-    if (isHome())
-        return side == Side::Attacker ? nobody : BASE::_loginID;
-    return side == Side::Attacker || BASE::isOwnId(BASE::_baseID) ? BASE::_loginID : BASE::_baseID;
+    return bonusOwner(side);
 }
 
 // ---- Texts ----

@@ -10,7 +10,7 @@ public:
     static void processSkillData(const std::string& userId, const Generals& posted);
     /// An amount to add; the first step of the stats of units and buildings.
     static double getSkillAdd(const BonusQuery& query);
-    /// Whose generals lead that side. At home nobody's attack: the id is empty.
+    /// Whose generals lead that side. Who attacks the own base has none.
     static const std::string& getCurrentUser(Side side);
 
     static std::string getName(const SkillInfoData& skill);

@@ -1,20 +1,19 @@
 #include "features/ranks/JewelSystemManager.h"
 
 #include "core/tables/AssetManager.h"
+#include "core/util/ByPlayer.h"
+#include "features/BonusOwner.h"
 #include "features/generals/AllTechLogic.h"
-#include "features/ranks/BonusOwner.h"
 #include "ranks.pb.h"
-
-#include <unordered_map>
 
 namespace {
 
-std::unordered_map<std::string, wire::GemOp_MountGemDetail> jewelInlayDataMap;
+ByPlayer<wire::GemOp_MountGemDetail> jewelInlayDataMap;
 
 } // namespace
 
 void JewelSystemManager::setJewelInlayData(const std::string& playerId, const wire::GemOp_MountGemDetail& record) {
-    jewelInlayDataMap[ownerKey(playerId)] = record;
+    jewelInlayDataMap[playerId] = record;
     AllTechLogic::updateBufProperties();
 }
 
@@ -28,15 +27,14 @@ void JewelSystemManager::takeMountResult(const wire::GemOp_Mount& result) {
 }
 
 const wire::GemOp_MountGemDetail& JewelSystemManager::getJewelInlayData(const std::string& playerId) {
-    const auto found = jewelInlayDataMap.find(ownerKey(playerId));
-    return found == jewelInlayDataMap.end() ? wire::GemOp_MountGemDetail::default_instance() : found->second;
+    return jewelInlayDataMap.of(playerId);
 }
 
 double JewelSystemManager::getAddAblityResult(const BonusQuery& query, double value) {
-    const auto mounted = jewelInlayDataMap.find(ownerKey(query.side));
-    if (mounted == jewelInlayDataMap.end())
+    const wire::GemOp_MountGemDetail* mounted = jewelInlayDataMap.find(bonusOwner(query.side));
+    if (!mounted)
         return value; // the table comes from the server alone, as every gem does
-    return raisedByGem(mounted->second, AssetManager::table<GemBuffRow>(), query, value);
+    return raisedByGem(*mounted, AssetManager::table<GemBuffRow>(), query, value);
 }
 
 int JewelSystemManager::bonusOf(Gem gem) {

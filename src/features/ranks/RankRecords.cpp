@@ -3,44 +3,29 @@
 #include "base/QUESTS.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
+#include "core/util/ByPlayer.h"
+#include "features/BonusOwner.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AllTechLogic.h"
-#include "features/ranks/BonusOwner.h"
 #include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/SkillData.h"
 #include "ranks.pb.h"
 #include "session.pb.h"
 
-#include <ranges>
-#include <unordered_map>
-
 namespace {
 
-/// All that is known of one owner.
 struct RankHolder {
     wire::Prestige record;
     std::optional<wire::MarshalSkill> marshal; ///< newer than the record's, which no answer changes
-    std::vector<RankBuff> eventBuffs;
 };
 
-std::unordered_map<std::string, RankHolder> rankHolders;
-
-/// To be changed.
-RankHolder& holderOf(const std::string& playerId) {
-    return rankHolders[ownerKey(playerId)];
-}
-
-/// Empty for a player of whom nothing is known.
-const RankHolder& knownOf(const std::string& playerId) {
-    static const RankHolder nobody;
-    const auto holder = rankHolders.find(ownerKey(playerId));
-    return holder == rankHolders.end() ? nobody : holder->second;
-}
+ByPlayer<RankHolder> rankHolders;
+ByPlayer<std::vector<RankBuff>> eventBuffs;
 
 /// Those of the skills and of the event.
-std::vector<RankBuff> buffsOf(const RankHolder& holder) {
-    std::vector<RankBuff> all = holder.eventBuffs;
-    for (const wire::PrestigeSkill& slot : holder.record.prestigeskill()) {
+std::vector<RankBuff> buffsOf(const std::string& playerId) {
+    std::vector<RankBuff> all = eventBuffs.of(playerId);
+    for (const wire::PrestigeSkill& slot : rankHolders.of(playerId).record.prestigeskill()) {
         if (const RankSkillRow* skill = MilitaryRankSkillData::getSkillDataById(slot.skillid()))
             all.push_back(skill->buff);
     }
@@ -52,10 +37,10 @@ std::vector<RankBuff> buffsOf(const RankHolder& holder) {
 // ---- The records ----
 
 void MilitaryRankManager::setUserMilitaryData(const std::string& playerId, const wire::Prestige* record) {
-    wire::Prestige& kept = holderOf(playerId).record;
+    wire::Prestige& kept = rankHolders[playerId].record;
     kept = record ? *record : wire::Prestige();
     AllTechLogic::updateBufProperties();
-    if (ownerKey(playerId) != BASE::_loginID)
+    if (!playerId.empty() && !BASE::isOwnId(playerId))
         return;
     reputation = kept.prestige();
     exploit = kept.armymoney();
@@ -70,7 +55,7 @@ void MilitaryRankManager::takeBalances(const wire::RseUserInfo& totals) {
 }
 
 const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string& playerId) {
-    return knownOf(playerId).record;
+    return rankHolders.of(playerId).record;
 }
 
 bool MilitaryRankManager::isPromotionDue() {
@@ -81,17 +66,17 @@ bool MilitaryRankManager::isPromotionDue() {
 }
 
 void MilitaryRankManager::changeOwnRecord(const std::function<void(wire::Prestige&)>& change) {
-    change(holderOf(BASE::home).record);
+    change(rankHolders[BASE::home].record);
     AllTechLogic::updateBufProperties();
 }
 
 void MilitaryRankManager::setMarshalAndCombinationData(const std::string& playerId, const wire::MarshalSkill& marshal) {
-    holderOf(playerId).marshal = marshal;
+    rankHolders[playerId].marshal = marshal;
     AllTechLogic::updateBufProperties();
 }
 
 const wire::MarshalSkill* MilitaryRankManager::getMarshalData(const std::string& playerId) {
-    const RankHolder& holder = knownOf(playerId);
+    const RankHolder& holder = rankHolders.of(playerId);
     if (holder.marshal)
         return &*holder.marshal;
     return holder.record.has_marshalskill() ? &holder.record.marshalskill() : nullptr;
@@ -118,7 +103,7 @@ int MilitaryRankManager::skillIn(int slot) {
 
 int MilitaryRankManager::getCapacityBuf(CapacityKind kind) {
     // The tables are not asked before the first load, by when the server has sent its own.
-    const bool isKnown = rankHolders.contains(BASE::_loginID);
+    const bool isKnown = rankHolders.find(BASE::home);
     const MilitaryRankData* rank = isKnown ? MilitaryRankData::getRankDataByLevel(ownRank()) : nullptr;
     return rank ? rank->getCapacityBuf(kind) : 0;
 }
@@ -126,11 +111,11 @@ int MilitaryRankManager::getCapacityBuf(CapacityKind kind) {
 double MilitaryRankManager::getAddAblityResult(const BonusQuery& query, double value) {
     if (query.ability == Ability::None)
         return value;
-    return raisedBy(buffsOf(knownOf(ownerKey(query.side))), query, value);
+    return raisedBy(buffsOf(bonusOwner(query.side)), query, value);
 }
 
 double MilitaryRankManager::computeMarshalResult(const BonusQuery& query, double value) {
-    const std::string& owner = ownerKey(query.side);
+    const std::string& owner = bonusOwner(query.side);
     const wire::MarshalSkill* marshal = query.ability == Ability::None ? nullptr : getMarshalData(owner);
     if (!marshal)
         return value;
@@ -140,19 +125,18 @@ double MilitaryRankManager::computeMarshalResult(const BonusQuery& query, double
 }
 
 bool MilitaryRankManager::hasPosted(int general, const std::string& playerId) {
-    return std::ranges::any_of(AdmiralSystem::getPosAdmiralListByUid(ownerKey(playerId)),
+    return std::ranges::any_of(AdmiralSystem::getPosAdmiralListByUid(playerId),
                                [general](const AdmiralOptData& posted) { return posted.id() == general; });
 }
 
 void MilitaryRankManager::addNPCInDefenceBuf(Side side, Ability ability, int group, int type, double amount,
                                              int perTenThousand) {
-    holderOf(side == Side::Defender ? BASE::home : NPC_IN_DENFENCE)
-        .eventBuffs.push_back({ability, group, type, amount, perTenThousand});
+    eventBuffs[side == Side::Defender ? BASE::home : NPC_IN_DENFENCE].push_back(
+        {ability, group, type, amount, perTenThousand});
     AllTechLogic::updateBufProperties();
 }
 
 void MilitaryRankManager::clearDefenceBuf() {
-    for (RankHolder& holder : std::views::values(rankHolders))
-        holder.eventBuffs.clear();
+    eventBuffs = {};
     AllTechLogic::updateBufProperties();
 }

@@ -64,8 +64,7 @@ void Velmar::showVelmarOpenLink() {
 }
 
 int Velmar::getUserVelmarLevel(const std::string& userId) const {
-    const auto member = _velmarData.find(userId == BASE::home ? BASE::_loginID : userId);
-    return velmarlock && member != _velmarData.end() ? member->second : 0;
+    return velmarlock ? _velmarData.of(userId) : 0;
 }
 
 void Velmar::setVelmarIcon(MovieClip& badge, std::optional<int> level) const {

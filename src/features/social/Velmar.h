@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/ByPlayer.h"
 #include "features/social/rules/Membership.h"
 #include "platform/events/EventDispatcher.h"
 
@@ -61,7 +62,7 @@ public:
 private:
     void receiveGift(MemberGift gift, const auto& itemIds, const auto& counts);
 
-    std::map<std::string, int> _velmarData; ///< levels by user id
+    ByPlayer<int> _velmarData; ///< levels
     std::map<MemberGift, bool> _isOnOffer;
     int _generalID = 0;
 };

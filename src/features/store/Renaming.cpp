@@ -2,7 +2,6 @@
 
 #include "base/yard/Loading.h"
 #include "core/ViewControl.h"
-#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
@@ -76,7 +75,7 @@ void Renaming::takePlatformName() {
 
 /// The player may have gone to another base while the request was under way.
 void Renaming::showNewName(const std::string& name) {
-    GLOBAL::renameStr = BASE::_myPlayerName = LOGIN::_playerName = name;
+    GLOBAL::renameStr = BASE::_myPlayerName = name;
     if (!isHome())
         return;
     BASE::_baseName = name;

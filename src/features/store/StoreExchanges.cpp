@@ -199,7 +199,7 @@ std::function<void(const M&)> makeProtocolHandler(GameEvent::With<const M*> even
 
 void rseVipGet_hd(const wire::RseVipGet& info) {
     if (info.succ() == 0)
-        GlobalReference::vipLv = info.viplevel();
+        VIPManager::getInstance().setVIPLevel(info.viplevel());
     makeProtocolHandler(GameEvent::EVENT_GOT_VIP_INFO)(info);
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/ViewControl.h"
 #include "features/store/VIPData.h"
-#include "features/store/VipFunctions.h"
 
 VIPManager& VIPManager::getInstance() {
     static VIPManager manager;
@@ -10,14 +9,13 @@ VIPManager& VIPManager::getInstance() {
 }
 
 void VIPManager::setVIPLevel(int level) {
-    if (!GlobalReference::isVipFuncOn || level == _level)
+    if (!GlobalReference::isVipFuncOn || level == VIPLevel())
         return;
-    _level = level;
     GlobalReference::vipLv = level;
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 VipLevel VIPManager::privileges() const {
-    const VipLevel* row = GlobalReference::isVipFuncOn ? VIPData::getVIPDataBylevel(_level) : nullptr;
+    const VipLevel* row = GlobalReference::isVipFuncOn ? VIPData::getVIPDataBylevel(VIPLevel()) : nullptr;
     return row ? *row : VipLevel{};
 }

@@ -11,7 +11,7 @@ namespace GlobalReference {
 void initFuncFlags(const wire::FuncFlags* flags);
 
 inline bool isVipFuncOn = false;
-inline unsigned vipLv = 0;
+inline int vipLv = 0;                      ///< `VIPManager` writes it
 inline constexpr bool isShardglow = false; ///< a member of the outside platform, which no edition has
 
 } // namespace GlobalReference

@@ -1,6 +1,6 @@
 #include "features/weapons/BookSystem.h"
 
-#include "features/weapons/ByPlayer.h"
+#include "core/util/ByPlayer.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponRecords.h"

@@ -1,10 +1,10 @@
 #include "features/weapons/EquippedComponents.h"
 
-#include "base/yard/Switching.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
+#include "features/BonusOwner.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
@@ -33,14 +33,10 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
         popups->changePanel(WeaponCenterPanel::Components);
 }
 
-/// Those who attack the own base have no components.
 double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double value) {
-    const bool isAtHome = isHome();
-    if (isAtHome && query.side == Side::Attacker)
-        return value;
-    const std::string& owner = isAtHome || query.side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
     const int position = WeaponPositions::ofComponentsFor(query.group);
-    return withComponents(value, query.ability, WeaponBag::of(WeaponKind::Component).getInUseOptData(owner, position));
+    return withComponents(value, query.ability,
+                          WeaponBag::of(WeaponKind::Component).getInUseOptData(bonusOwner(query.side), position));
 }
 
 std::string WeaponCenterSystem::getComponentName(int id) {

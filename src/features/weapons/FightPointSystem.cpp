@@ -5,7 +5,7 @@
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/EmbedFontUtil.h"
-#include "features/weapons/ByPlayer.h"
+#include "core/util/ByPlayer.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"

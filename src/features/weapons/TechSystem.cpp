@@ -1,12 +1,12 @@
 #include "features/weapons/TechSystem.h"
 
-#include "base/yard/Switching.h"
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
+#include "core/util/ByPlayer.h"
+#include "features/BonusOwner.h"
 #include "features/generals/AllTechLogic.h"
-#include "features/weapons/ByPlayer.h"
 #include "features/weapons/rules/Techs.h"
 #include "ui/WindowManager.h"
 #include "weapons.pb.h"
@@ -14,13 +14,6 @@
 namespace {
 
 ByPlayer<std::map<int, int>> techInfoMap; ///< levels by tech
-
-/// Whose techs count for a side. Those who attack the own base have none.
-std::string playerOn(Side side) {
-    if (isHome())
-        return side == Side::Attacker ? "NPCInDefence" : BASE::_loginID;
-    return side == Side::Attacker ? BASE::_loginID : BASE::_baseID;
-}
 
 } // namespace
 
@@ -59,7 +52,7 @@ double TechSystem::netBonus(Tech type, Side side) const {
 double TechSystem::getAddValue(Tech type, Side side) const {
     for (const TechRow* tech : getTechDatasByGroup(side == Side::Attacker ? TechRow::Attacking : TechRow::Defending)) {
         if (tech->addType == type)
-            return tech->getAddValue(getTechLevel(playerOn(side), tech->ID));
+            return tech->getAddValue(getTechLevel(bonusOwner(side), tech->ID));
     }
     return 0;
 }

@@ -1,8 +1,8 @@
 #include "features/weapons/WeaponBag.h"
 
 #include "core/text/Locales.h"
+#include "core/util/ByPlayer.h"
 #include "features/generals/AllTechLogic.h"
-#include "features/weapons/ByPlayer.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponTexts.h"

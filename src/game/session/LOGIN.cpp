@@ -26,7 +26,7 @@ void LOGIN::Process(const Json& summary) {
     };
 
     _playerID = large("userid");
-    _playerName = textAt(summary, "username");
+    BASE::_myPlayerName = textAt(summary, "username");
 
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");

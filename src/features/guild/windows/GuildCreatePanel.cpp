@@ -45,7 +45,7 @@ void GuildCreatePanel::showAnew() {
     } conditions[] = {
         {GlobalFunction::getRankNameByLevel(limit.needPositionLv),
          MilitaryRankManager::ownRank() >= limit.needPositionLv},
-        {limit.needVipLv, static_cast<int>(GlobalReference::vipLv) >= limit.needVipLv},
+        {limit.needVipLv, GlobalReference::vipLv >= limit.needVipLv},
         {limit.needMedal, BASE::_credits >= limit.needMedal},
     };
     bool areAllMet = true;

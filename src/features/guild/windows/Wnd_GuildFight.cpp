@@ -59,7 +59,7 @@ void Wnd_GuildFight::showOffer() {
     if (!price)
         return;
     const GuildExtraFightCfg& offer = *guildCfg().extraFights();
-    const bool isVip = static_cast<int>(GlobalReference::vipLv) >= offer.viplv;
+    const bool isVip = GlobalReference::vipLv >= offer.viplv;
     showFigure(field("btn_buy.txt_btnbuy"), *price);
     part<Button>("btn_buy").setEnabled(isVip && BASE::_credits >= *price);
     if (isVip)

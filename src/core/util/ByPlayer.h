@@ -11,11 +11,17 @@ class ByPlayer {
 public:
     Value& operator[](const std::string& playerId) { return _values[keyOf(playerId)]; }
 
-    /// An empty value for a player of whom nothing is known.
+    /// Null for a player of whom nothing is known.
+    const Value* find(const std::string& playerId) const {
+        const auto entry = _values.find(keyOf(playerId));
+        return entry == _values.end() ? nullptr : &entry->second;
+    }
+
+    /// An empty value for such a player.
     const Value& of(const std::string& playerId) const {
         static const Value nothing{};
-        const auto entry = _values.find(keyOf(playerId));
-        return entry == _values.end() ? nothing : entry->second;
+        const Value* known = find(playerId);
+        return known ? *known : nothing;
     }
 
     void forgetOthers() {

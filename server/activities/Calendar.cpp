@@ -39,6 +39,21 @@ bool runsAt(const Player& player, const Season& season, std::int64_t moment) {
            startOfWeek(moment) / secondsInAWeek % weeksInTurn == season.week;
 }
 
+/// A moment in the period that the player is told of; nothing if he is told of none.
+std::optional<std::int64_t> listedAt(const Player& player, const Season& season) {
+    const std::int64_t now = unixTime();
+    if (runsAt(player, season, now))
+        return now;
+    if (hasPlaysLeft(player, season.type)) {
+        std::int64_t lastWeek = now - secondsInAWeek;
+        while (!runsAt(player, season, lastWeek))
+            lastWeek -= secondsInAWeek;
+        return lastWeek;
+    }
+    const std::int64_t tomorrow = now + secondsInADay;
+    return runsAt(player, season, tomorrow) ? std::optional(tomorrow) : std::nullopt;
+}
+
 std::int64_t momentOf(std::chrono::sys_days day) {
     return day.time_since_epoch().count() * secondsInADay;
 }
@@ -49,13 +64,21 @@ bool isRunning(const Player& player, ActivityType type) {
     return runsAt(player, *std::ranges::find(seasons, type, &Season::type), unixTime());
 }
 
+bool hasPlaysLeft(const Player& player, ActivityType type) {
+    const Activities& activities = player.activities();
+    if (type == ACTIVITY_TYPE_MAGIC_BOX)
+        return activities.box().plays_left() > 0 || activities.box().is_next_free();
+    return type == ACTIVITY_TYPE_LOTTERY &&
+           std::ranges::count(activities.sheet().cards(), 1, &wire::LotteryInfo::show) > 0;
+}
+
 void listActivities(const Player& player, wire::RseLoad& answer) {
     constexpr std::int64_t intoNextMonth = 31 * secondsInADay;
     for (const Season& season : seasons) {
-        const std::int64_t moment = unixTime() + (runsAt(player, season, unixTime()) ? 0 : secondsInADay);
-        if (!runsAt(player, season, moment))
+        const std::optional<std::int64_t> moment = listedAt(player, season);
+        if (!moment)
             continue;
-        const std::int64_t begin = season.week == allMonth ? startOfMonth(moment) : startOfWeek(moment);
+        const std::int64_t begin = season.week == allMonth ? startOfMonth(*moment) : startOfWeek(*moment);
         const std::int64_t end = season.week == allMonth ? startOfMonth(begin + intoNextMonth) : begin + secondsInAWeek;
         wire::LuckyActivityInfo& activity = *answer.add_luckyactivity();
         activity.set_type(static_cast<int>(season.type));

@@ -12,8 +12,11 @@ namespace server {
 class Player;
 
 bool isRunning(const Player& player, ActivityType type);
+/// Whether the player has begun what can be finished even after the activity has ended.
+bool hasPlaysLeft(const Player& player, ActivityType type);
 
-/// Those that run, and on the last day of a week those of the next.
+/// Those that run, those that have ended before the player could finish, and on the last day of a week those of the
+/// next.
 void listActivities(const Player& player, wire::RseLoad& answer);
 
 std::int64_t startOfWeek(std::int64_t moment);

@@ -233,7 +233,7 @@ void rewardPostedGenerals(Server&, const Outcome& outcome, wire::RseAttack& answ
     constexpr int levelsForEachPoint = 10, forAFallenBase = 50;
     Player& attacker = outcome.attacker;
     const int exp =
-        (outcome.damage + (outcome.hasFallen ? forAFallenBase : 0)) * (1 + attacker.level() / levelsForEachPoint);
+        (outcome.destroyed + (outcome.hasFallen ? forAFallenBase : 0)) * (1 + attacker.level() / levelsForEachPoint);
     for (const int id : attacker.staff().posted()) {
         if (wire::AdmiralData* general = findGeneral(attacker, id))
             gainExperience(*general, exp);

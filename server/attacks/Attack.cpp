@@ -19,9 +19,12 @@ constexpr struct Respite {
     int hours;
 } respites[] = {{75, 12}, {damageOfAFallenBase, 8}, {25, 1}};
 
-AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard card) {
+/// A card that is not needed, or does not help, is not taken.
+AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, StormCard& card) {
     const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender, unixTime());
-    if (card == StormCard::No || !yieldsToStorm(refusal))
+    if (!yieldsToStorm(refusal))
+        card = StormCard::No;
+    if (card == StormCard::No)
         return refusal;
     if (!isRival(session.player(), defender.id()))
         return AttackRefusal::NoRival;
@@ -78,7 +81,6 @@ AttackRefusal beginAttack(Session& session, StormCard card) {
             lootTermsFor(attacker.level(), defender->level(), vengeanceLeft(attacker, defender->id()) > 0);
         attack.set_tax(terms.tax);
         attack.set_attack_ratio(terms.attackRatio);
-        attacker.mutable_base()->clear_protected_until();
     }
     War& war = *attacker.mutable_war();
     *war.mutable_running() = std::move(attack);
@@ -129,13 +131,16 @@ namespace {
 
 void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wire::RseAttack& answer) {
     const Party& defender = attack.battle().defender();
+    const int destroyed = std::max(attack.damage() - attack.damage_before(), 0);
+    const int damage = destroyed > 0 ? attack.damage() : 0;
     const Outcome outcome{.attacker = attacker,
                           .baseId = defender.id(),
                           .began = attack.battle().began(),
                           .isComputerBase = attack.is_on_computer(),
-                          .damage = attack.damage(),
-                          .hasFallen = attack.is_on_computer() ? attack.is_centre_down()
-                                                               : attack.damage() >= damageOfAFallenBase,
+                          .damage = damage,
+                          .destroyed = destroyed,
+                          .hasFallen =
+                              attack.is_on_computer() ? attack.is_centre_down() : damage >= damageOfAFallenBase,
                           .kills = unitsLostBy(defender),
                           .loot = defender.metal() + defender.oil()};
     War& war = *attacker.mutable_war();
@@ -143,6 +148,7 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
     if (ending != Ending::Won)
         noteWithdrawal(*attack.mutable_battle());
     if (!outcome.isComputerBase) {
+        attacker.mutable_base()->clear_protected_until();
         fileBattle(attacker, attack.battle());
         if (Player* owner = server.players().find(defender.id())) {
             server.alsoKeep(*owner);
@@ -165,6 +171,8 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
     answer.set_type(static_cast<int>(answerTo(ending)));
     if (attack.is_on_computer() || wasFought(attack.battle()))
         settle(server, attacker, attack, ending, answer);
+    else if (attack.battle().is_storm())
+        grant(server, attacker, {.items = {{ItemId::stormAttackCard, 1}}});
     if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
         session->send(answer);
 }

@@ -35,7 +35,8 @@ struct Outcome {
     std::int64_t baseId = 0;
     std::int64_t began = 0;
     bool isComputerBase = false;
-    int damage = 0; ///< percent
+    int damage = 0;    ///< percent of the base, with that of earlier fights; 0 if this one has added nothing
+    int destroyed = 0; ///< percent; what this attack has added
     /// Half of a player's base, or the command centre of a computer's.
     bool hasFallen = false;
     int kills = 0;
@@ -59,8 +60,8 @@ std::optional<Player> copyForContest(Server& server, std::int64_t playerId);
 void followReport(Session& session, const wire::RceBattleModif& report);
 /// The defender hears of it at the next load, and is left in peace for a while after its end.
 void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended);
-/// Files the fight reports if there was a fight, protects the defender and answers the attacker. Does nothing unless an
-/// attack is running.
+/// Files the fight reports, protects the defender, ends the attacker's own protection, and answers him. If there was no
+/// fight, it has cost and brought him nothing. Does nothing unless an attack is running.
 void endAttack(Server& server, Player& attacker, Ending ending);
 
 } // namespace server

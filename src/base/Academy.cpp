@@ -2,6 +2,7 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/Saving.h"
+#include "base/yard/Stock.h"
 #include "battle/rules/Training.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Obj_unitData.h"
@@ -66,6 +67,7 @@ void Academy::StartUpgrade(int unitType) {
     if (!building)
         return;
     const training::Cost cost = training::researchCost(*UnitCatalogue::find(unitType), levelOf(unitType) + 1);
+    BASE::ChargeEach(cost.r1, cost.r2);
     setSecondsLeft(unitType, std::max(cost.seconds, 1));
     building->DroneNeeded(Resource::Metal, cost.r1);
     building->DroneNeeded(Resource::Oil, cost.r2);

@@ -16,10 +16,10 @@
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
-#include "platform/text/Markup.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 
+#include <map>
 #include <utility>
 
 using namespace platform;
@@ -39,8 +39,15 @@ struct TimedUpdate {
     std::string code() const { return text(1); }
 };
 
+/// With one building.
+struct HelpReceived {
+    std::string building;
+    std::vector<std::pair<std::int64_t, std::string>> helpers;
+    std::int64_t secondsSaved = 0;
+};
+
 std::vector<TimedUpdate> _updates;
-std::vector<std::string> helpToTellOf; ///< a line of markup for each
+std::map<int, HelpReceived> helpToTellOf; ///< by the building's id
 
 // ---- Updates of the base ----
 
@@ -65,17 +72,26 @@ constexpr struct {
 // ---- Updates of the building whose id is the first argument ----
 
 void takeHelp(BuildingBase& building, const TimedUpdate& update) {
-    building._helpList.push_back(update.number(3));
+    const std::int64_t helper = update.number(3);
+    building._helpList.push_back(helper);
     const int cut = building.HelpB();
-    if (cut > 0 && isHome())
-        helpToTellOf.push_back(Locales::Get(
-            "bdg_help_received", positional(escapeMarkup(update.name), trim(GLOBAL::ToTime(cut)), building.name())));
+    if (cut <= 0 || !isHome())
+        return;
+    HelpReceived& help = helpToTellOf[building._id];
+    help.building = building.name();
+    help.helpers.emplace_back(helper, update.name);
+    help.secondsSaved += cut;
 }
 
-/// All who have helped in the same second share one pop-up.
+/// All who have helped in the same second share one pop-up, with a line for each building.
 void tellOfHelp() {
-    if (!helpToTellOf.empty())
-        POPUPS::DisplayZerlbot(Locales::Get("bdg_help_received_title"), join(std::exchange(helpToTellOf, {}), "<br/>"),
+    std::vector<std::string> lines;
+    for (const auto& [id, help] : std::exchange(helpToTellOf, {}))
+        lines.push_back(
+            Locales::Get("bdg_help_received", positional(GLOBAL::Array2StringB(help.helpers),
+                                                         trim(GLOBAL::ToTime(help.secondsSaved)), help.building)));
+    if (!lines.empty())
+        POPUPS::DisplayZerlbot(Locales::Get("bdg_help_received_title"), join(lines, "<br/>"),
                                {.button = Locales::Get("btn_ok"), .action = [] { POPUPS::Next(); }});
 }
 

@@ -12,8 +12,8 @@
 #include "session.pb.h"
 
 void GLOBAL::addBuildingModify(BuildingBase& building) {
-    if (std::ranges::find(buildingModify, building._id, &BuildingBase::_id) == buildingModify.end())
-        buildingModify.push_back(building.shared_from_this());
+    if (std::ranges::none_of(buildingModify, [&](const auto& other) { return other == &building; }))
+        buildingModify.emplace_back(&building);
 }
 
 void GLOBAL::addArmyModify(Unit& unit) {
@@ -37,16 +37,8 @@ std::vector<std::shared_ptr<Unit>> GLOBAL::takeArmyModify() {
     return std::exchange(armyModify, {});
 }
 
-std::vector<std::shared_ptr<BuildingBase>> GLOBAL::takeBuildingModify(ReportedBuildings which) {
-    if (which == ReportedBuildings::None)
-        return {};
-    const auto waits = [which](const auto& building) {
-        return which == ReportedBuildings::MinesOnly && building->_type != BuildingType::Mine;
-    };
-    const auto firstReported = std::stable_partition(buildingModify.begin(), buildingModify.end(), waits);
-    const std::vector reported(firstReported, buildingModify.end());
-    buildingModify.erase(firstReported, buildingModify.end());
-    return reported;
+std::vector<platform::Weak<BuildingBase>> GLOBAL::takeBuildingModify() {
+    return std::exchange(buildingModify, {});
 }
 
 void GLOBAL::forgetChanges() {

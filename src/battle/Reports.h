@@ -1,11 +1,12 @@
 #pragma once
 
+#include "platform/foundation/Lifetime.h"
+
 #include <memory>
 #include <vector>
 
 class BuildingBase;
 class Unit;
-enum class ReportedBuildings;
 
 /// What has changed on the map and is still to be reported to the server. Only Reports.cpp writes the two queues.
 namespace GLOBAL {
@@ -21,10 +22,12 @@ void forcePeopleCheck();
 
 /// A unit that fell stays here until it is reported.
 inline std::vector<std::shared_ptr<Unit>> armyModify;
-inline std::vector<std::shared_ptr<BuildingBase>> buildingModify;
-/// These hand over what is reported now, which leaves its queue.
+/// At home a damaged building stays until the next load: so the server hears of its repair even if the report of the
+/// damage was lost.
+inline std::vector<platform::Weak<BuildingBase>> buildingModify;
+/// These hand a queue over to be reported, and empty it.
 std::vector<std::shared_ptr<Unit>> takeArmyModify();
-std::vector<std::shared_ptr<BuildingBase>> takeBuildingModify(ReportedBuildings which);
+std::vector<platform::Weak<BuildingBase>> takeBuildingModify();
 /// The server has no need to hear of them.
 void forgetChanges();
 

@@ -57,8 +57,7 @@ void BuildingBase::UpgradeB() {
     if (isUpgrading() || !cost)
         return;
 
-    BASE::Charge(Resource::Metal, cost->r1);
-    BASE::Charge(Resource::Oil, cost->r2);
+    BASE::ChargeEach(cost->r1, cost->r2);
     _countdownUpgrade = BuildingRules::upgradeSeconds(_buildingProps, _lvl, GLOBAL::_buildTime);
     _hasResources = _hasWorker = GLOBAL::_catchup;
     DroneNeeded(Resource::Metal, cost->r1);

@@ -56,6 +56,7 @@ constexpr struct {
 
     {ViewControl::LOADFAILED, endLoadingScreen},
     {ViewControl::HOMECOMING, POPUPS::welcomeHome},
+    {ViewControl::HOMECOMING, POPUPS::offerDailyGift},
     {ViewControl::RAIDEND, POPUPS::ShowRepairPopup},
     {ViewControl::NEWLEVEL, [] { POPUPS::DisplayLevelUp(BASE::_baseLevel); }},
 };

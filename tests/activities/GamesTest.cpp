@@ -299,6 +299,48 @@ TEST_F(Games, TheNeedleStopsOnThePrizeOfTheBox) {
     EXPECT_THAT(hearAssistant(), HasSubstr("is over"));
 }
 
+TEST_F(Games, WhatWasBegunIsPlayedOutAfterItsWeek) {
+    open(ACTIVITY_TYPE_MAGIC_BOX);
+    tap({"playBtn", "buyBtn"});
+    open(ACTIVITY_TYPE_LOTTERY);
+    swipeRow(0);
+    record().mutable_activities()->clear_has_every_week();
+
+    skip(7 * 24h);
+    open(ACTIVITY_TYPE_MAGIC_BOX);
+    EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn"), player.sees("when")),
+                FieldsAre("This event is over", false, false));
+    tap({"turnBtn"});
+    hearAssistant();
+    EXPECT_EQ(textOf("lefttimes_tf"), "Spins in the box: 4/5");
+
+    skip(7 * 24h);
+    open(ACTIVITY_TYPE_LOTTERY);
+    EXPECT_EQ(coveredCards(), 6);
+    swipeRow(1);
+    swipeRow(2);
+    EXPECT_EQ(onServer().past_sheets_size(), 1);
+}
+
+TEST_F(Games, TheCardsAndTheWheelAreAskedForOnceADay) {
+    int questions = 0;
+    server.onRequest = [&](const wire::Message& request) {
+        questions += dynamic_cast<const wire::RceLuckyCardGetInfo*>(&request) ||
+                     dynamic_cast<const wire::RceLuckyDialGetInfo*>(&request);
+    };
+    const auto openBoth = [this] {
+        open(ACTIVITY_TYPE_CARD);
+        open(ACTIVITY_TYPE_WHEELING);
+    };
+    openBoth();
+    reload();
+    openBoth();
+    EXPECT_EQ(questions, 2);
+    skip(24h);
+    openBoth();
+    EXPECT_EQ(questions, 4) << "the first card of each day is free";
+}
+
 TEST_F(Games, AnAnswerThatFindsTheHubClosedStillCounts) {
     give({.items = {{DrawTicket, 1}}});
     const auto playAndLeave = [&](ActivityType type, const Action& play) {

@@ -51,7 +51,7 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         Point slip;
         int dropped;
     };
-    for (const Press& press : {Press{350ms, {}, 1}, {450ms, {}, 1}, {1s, {}, 3}, {1s, {15, 0}, 3}, {1s, {16, 0}, 0}}) {
+    for (const Press& press : {Press{350ms, {}, 1}, {450ms, {}, 0}, {1s, {}, 3}, {1s, {15, 0}, 3}, {1s, {16, 0}, 0}}) {
         const int before = attackersOnMap();
         const Point at = landingGround();
         player.input().press(at);
@@ -61,8 +61,8 @@ TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
         player.wait(300ms);
         EXPECT_EQ(attackersOnMap() - before, press.dropped) << toMilliseconds(press.held) << " ms, " << press.slip.x;
     }
-    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X12");
-    EXPECT_EQ(textOf("areadyMc.num_tf"), "80/" + GLOBAL::FormatNumber(GLOBAL::_attackerMaxCapacity));
+    EXPECT_EQ(textOf("card0.face.infoMc.left.bing_tf"), "X13");
+    EXPECT_EQ(textOf("areadyMc.num_tf"), "70/" + GLOBAL::FormatNumber(GLOBAL::_attackerMaxCapacity));
 }
 
 TEST_F(SendingTroops, TheLandingIsReportedWithItsSideHoweverLateTheGrantComes) {
@@ -254,6 +254,7 @@ TEST_F(AtTheFront, AtAWorldBossTheNextBuffCanBeOrdered) {
     player.tap("rightBtn");
     player.waitFrames();
     EXPECT_EQ(orderedFor, "201");
+    EXPECT_FALSE(player.sees("spinner")) << "the battle goes on";
     UIBuff::setBuffNums(1);
     EXPECT_NE(textOf("buffTipsTx"), "0%");
 }

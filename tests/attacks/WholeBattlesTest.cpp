@@ -45,9 +45,6 @@ protected:
     std::string verdict() { return player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(); }
     void expectToComeHomeWith(int units) {
         returnHome();
-        expectToBeHomeWith(units);
-    }
-    void expectToBeHomeWith(int units) {
         EXPECT_EQ(GLOBAL::_mode, Mode::Build);
         EXPECT_TRUE(player.sees("mainMenuBtn"));
         EXPECT_FALSE(record().war().has_running());
@@ -230,7 +227,7 @@ TEST_F(WholeBattle, OneThatRanOutWhileTheMachineSleptSaysSo) {
     EXPECT_FALSE(record().war().has_running());
 }
 
-TEST_F(WholeBattle, IsNoneIfNoTroopsWereSent) {
+TEST_F(WholeBattle, SaysThatItWasNoneIfNoTroopsWereSent) {
     setOutWith({{UNIT_FOOT_RIFLE, 2}});
     const std::function<void()> ends[] = {[this] { retreat(); }, [] { ATTACK::sendArmyCount = 2; }};
     for (const auto& end : ends) {
@@ -239,11 +236,11 @@ TEST_F(WholeBattle, IsNoneIfNoTroopsWereSent) {
         attack();
         drop();
         end();
-        EXPECT_TRUE(player.waitUntil([] { return TextTipManager::getInstance().tipLayer().numChildren() == 1; }, 3s));
-        waitForBase();
-        EXPECT_FALSE(player.sees("attackResultWindow"));
+        waitForResult(3s);
+        EXPECT_EQ(verdict(), "withdrawn");
+        EXPECT_EQ(textOf("info"), "No troops were sent, so there was no attack.");
         EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
-        expectToBeHomeWith(2);
+        expectToComeHomeWith(2);
     }
 }
 
@@ -277,8 +274,8 @@ TEST_F(WholeBattle, ASilentRefusalIsLeftByRetreating) {
     beginWithRiflemen(1);
     EXPECT_TRUE(POPUPS::Done());
     retreat();
-    waitForBase();
-    expectToBeHomeWith(1);
+    waitForResult();
+    expectToComeHomeWith(1);
 }
 
 TEST_F(WholeBattle, ReportsGoEveryFiveSecondsUntilTheNextLoad) {

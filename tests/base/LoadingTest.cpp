@@ -124,7 +124,7 @@ TEST_F(Loading, TheOwnStockOutlastsVisits) {
     EXPECT_EQ(BASE::_userID, neighbour);
     EXPECT_EQ(BASE::_resources.r1, 9000);
     EXPECT_EQ(BASE::Charge(Resource::Metal, 100), 100);
-    EXPECT_FALSE(BASE::CanAfford(401, 0));
+    EXPECT_FALSE(BASE::ChargeEach(401, 0, BASE::Charging::TestOnly));
 
     bases[BASE::home] = ""; // an answer without balances
     BASE::LoadBase(BASE::home, Mode::View);

@@ -116,7 +116,7 @@ TEST_F(Saving, ABuildingThatReachesOffTheMapIsPutBack) {
     EXPECT_EQ(building(0).position(), before);
 }
 
-TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
+TEST_F(Saving, ChangesWaitForALineAndThoseOfABuildingAreReportedUntilTheNextLoad) {
     for (const auto& unit : Units::_units)
         GLOBAL::addArmyModify(*unit);
     GLOBAL::addBuildingModify(building(0));
@@ -131,6 +131,14 @@ TEST_F(Saving, ChangesAreReportedOnceAndWaitForALine) {
     EXPECT_EQ(report.army(0).id(), 30001);
     EXPECT_EQ(report.army(0).y(), 300);
     EXPECT_EQ(report.bld(0).t(), 14);
+    EXPECT_TRUE(GLOBAL::armyModify.empty());
+
+    settle();
+    BASE::Save(BASE::Urgency::AtOnce);
+    const wire::RceBaseBattleModify next = sent<wire::RceBaseBattleModify>().at(0);
+    EXPECT_EQ(std::pair(next.army_size(), next.bld_size()), std::pair(0, 1));
+    BASE::LoadBase();
+    waitForBase();
     EXPECT_TRUE(GLOBAL::armyModify.empty() && GLOBAL::buildingModify.empty());
 }
 
@@ -331,6 +339,7 @@ TEST_F(Saving, AnUpdatePlacesABuildingWithAllOfItsRecordAndTellsWhoHelped) {
     const Json rows{{0, "BP", 29, barracks}, {0, "BH", 5, 10'000'000'077}};
     wire::RseUpdateSave news;
     news.add_updates(Json{{"name", "<b>Ann"}, {"data", rows.dump()}}.dump());
+    news.add_updates(R"({"name": "Bob", "data": "[[0, \"BH\", 5, 78]]"})");
     push(news);
     player.wait(2s);
 
@@ -338,13 +347,13 @@ TEST_F(Saving, AnUpdatePlacesABuildingWithAllOfItsRecordAndTellsWhoHelped) {
                                                     .id = 5,
                                                     .X = 200,
                                                     .l = 2,
-                                                    .cU = 1900,
+                                                    .cU = 1805,
                                                     .hp = 100,
                                                     .rIP = 2,
                                                     .rCP = 9,
                                                     .mq = {{3, 4}},
                                                     .rally = Point{30, -40},
-                                                    .hl = {8, 10'000'000'077},
+                                                    .hl = {8, 10'000'000'077, 78},
                                                     .thread = {.senderName = "Ann"}}));
-    EXPECT_TRUE(readsText("<b>Ann saved you 1m 40s on your Barracks."));
+    EXPECT_TRUE(readsText("<b>Ann and Bob saved you 3m 15s on your Barracks."));
 }

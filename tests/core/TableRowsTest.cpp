@@ -42,9 +42,15 @@ TEST(TableRows, AreFilledByTheNamesOfTheirColumns) {
     EXPECT_EQ(complaintsAbout(text), "");
 }
 
+TEST(TableRows, TakeNumbersInEveryNotation) {
+    const Table<DishRow> dishes(dishesHead + "7.0\t0x10\t\t1.9\tx,1.9,many,3\r\n");
+    using enum DishRow::Course;
+    EXPECT_THAT(dishes.rows(), ElementsAre(FieldsAre(7, "", 16, Soup, ElementsAre(1, 0, 3), Eq(platform::Json()))));
+}
+
 TEST(TableRows, AFaultIsReportedWithTableRowAndColumn) {
     const std::pair<std::string, std::string> cases[] = {
-        {dishesHead + "1\r\n2\t1.5\r\n", R"("Dishes", row 2, column "price")"},
+        {dishesHead + "1\r\n2\t1,5\r\n", R"("Dishes", row 2, column "price")"},
         {dishesHead + "3000000000\r\n", R"("Dishes", row 1, column "id")"},
         {dishesHead + "1\t1\tStew\t1\tx,2,many\r\n", R"("Dishes", row 1, column "portions")"},
         {dishesHead + "1\t1\tStew\t1\t\t{salt\r\n", R"("Dishes", row 1, column "extras")"},

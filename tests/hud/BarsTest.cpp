@@ -61,13 +61,13 @@ TEST_F(Bars, FollowMetalOilAndCredits) {
     letHudSettle();
     EXPECT_EQ(textOf("r1.num"), "2,500");
     EXPECT_EQ(textOf("r2.num"), "12,000");
-    EXPECT_EQ(textOf("r1.max"), "Max: 10,000");
+    EXPECT_EQ(textOf("r1.max"), "MAX:10,000");
     EXPECT_DOUBLE_EQ(fillOf("r1.bar"), 0.25);
     EXPECT_DOUBLE_EQ(fillOf("r2.bar"), 1);
 
     GLOBAL::_upgradePacking = 2;
     MainUIs::Update();
-    EXPECT_EQ(textOf("r1.max"), "Max: 20,000");
+    EXPECT_EQ(textOf("r1.max"), "MAX:20,000");
     GLOBAL::_upgradePacking = 1;
 
     MainUIs::UITop_->resetResource();

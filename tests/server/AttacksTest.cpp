@@ -63,7 +63,6 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     const wire::RseAttack grant = start(foe.id());
     ASSERT_TRUE(grant.canattack());
     EXPECT_EQ(grant.tax(), 10);
-    EXPECT_EQ(player.base().protected_until(), 0) << "who attacks gives up the own protection";
     EXPECT_EQ(permission(), 7);
 
     report("type: 1 armydirect: 8 selfPrc { outArmy { id: 30000 health: 50 } outArmy { id: 30001 health: 50 } outArmy "
@@ -78,6 +77,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
 
     // Half of the factory's 1,500, and a fifth of the stock for the command centre; a tenth of it all is tax.
     const server::Player attacker = onDisk(player.id()), defender = onDisk(foe.id());
+    EXPECT_EQ(attacker.base().protected_until(), 0) << "who attacks gives up the own protection";
     EXPECT_THAT(std::pair(defender.metal(), defender.oil()), Pair(8'000, 4'000));
     EXPECT_THAT(std::pair(attacker.metal(), attacker.oil()), Pair(2'000 + 675 + 1'800, 2'000 + 900));
     ASSERT_THAT(attacker.army().units(), SizeIs(1));
@@ -170,7 +170,7 @@ TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
     EXPECT_EQ(start(foe.id()).errorid(), 10);
 }
 
-TEST_F(Attacks, AStormCardBreaksTheProtectionOfARival) {
+TEST_F(Attacks, AStormCardBreaksTheProtectionOfARivalAndComesBackIfNobodyLands) {
     foe.mutable_base()->set_protected_until(server::unixTime() + 9 * 86'400);
     server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
     EXPECT_EQ(start(foe.id(), "costStrikecmd: true").errorid(), 12);
@@ -179,6 +179,13 @@ TEST_F(Attacks, AStormCardBreaksTheProtectionOfARival) {
     const wire::RseAttack grant = start(foe.id(), "costStrikecmd: true");
     EXPECT_THAT(std::pair(grant.canattack(), grant.attackratio()), Pair(true, 100));
     EXPECT_EQ(server::itemCount(player, 10003), 1);
+    finish(3);
+    EXPECT_EQ(server::itemCount(player, 10003), 2);
+
+    foe.mutable_base()->clear_protected_until();
+    start(foe.id(), "costStrikecmd: true");
+    finish(3);
+    EXPECT_EQ(server::itemCount(player, 10003), 2) << "none was needed";
 }
 
 TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {
@@ -208,6 +215,7 @@ TEST_F(Attacks, WithoutALandingAreNone) {
         report("type: 1 damage: 60"); // it is from an earlier fight
         EXPECT_EQ(finish(2).type(), 2);
     }
+    EXPECT_GT(player.base().protected_until(), server::unixTime());
     EXPECT_EQ(player.exploit(), 0);
     EXPECT_EQ(player.war().bases_destroyed(), 0);
     EXPECT_THAT(player.war().battles(), SizeIs(1));
@@ -268,7 +276,7 @@ TEST_F(Attacks, ACommanderKeepsTheDamageUntilTheProtectionEnds) {
 
 TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
     constexpr int outpost = 7'777;
-    static std::vector<std::pair<std::int64_t, bool>> outcomes;
+    static std::vector<std::tuple<std::int64_t, int, bool>> outcomes;
     server.answers().hook(
         {.computerBase = [](server::Server&, const server::Player&, std::int64_t id) -> std::optional<server::Player> {
              server::Player owner;
@@ -276,15 +284,20 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
              owner.set_metal(1'000'000);
              return id == outpost ? std::optional(owner) : std::nullopt;
          },
-         .attackEnded = [](server::Server&, const server::Outcome& outcome,
-                           wire::RseAttack&) { outcomes.emplace_back(outcome.baseId, outcome.hasFallen); }});
+         .attackEnded =
+             [](server::Server&, const server::Outcome& outcome, wire::RseAttack&) {
+                 outcomes.emplace_back(outcome.baseId, outcome.destroyed, outcome.hasFallen);
+             }});
 
-    EXPECT_EQ(start(outpost).tax(), 0);
+    const std::string halfInRuins = "damage: 45";
+    EXPECT_EQ(start(outpost, halfInRuins).tax(), 0);
+    report(halfInRuins);
     finish(2);
-    start(outpost);
+    start(outpost, halfInRuins);
     report(centreFalls);
     finish(2);
-    EXPECT_THAT(outcomes, ElementsAre(Pair(outpost, false), Pair(outpost, true))) << "a win must have been reported";
+    EXPECT_THAT(outcomes, ElementsAre(FieldsAre(outpost, 0, false), FieldsAre(outpost, 15, true)))
+        << "a win must have been reported, and only what it has destroyed counts";
     EXPECT_EQ(player.metal(), server::storageCaps(player).metal);
     EXPECT_GT(player.base().protected_until(), server::unixTime());
     EXPECT_THAT(player.war().battles(), IsEmpty());

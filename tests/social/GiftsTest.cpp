@@ -13,6 +13,7 @@
 #include "features/store/Renaming.h"
 #include "features/store/StoreGoods.h"
 #include "features/store/StorePurchases.h"
+#include "features/tutorial/TUTORIAL.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/edition/HostPage.h"
@@ -85,6 +86,17 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_TRUE(player.sees("spinner"));
     push(make<wire::RseRetContinueLandGift>("result: 5"));
     EXPECT_TRUE(reads("no quarters") && !player.sees("spinner"));
+}
+
+TEST_F(Gifts, TheFirstIsOfferedThoughTheBaseIsLoadedAsTheTutorialEnds) {
+    server.skipsTutorial = false;
+    startSession();
+    waitForBase();
+    EXPECT_TRUE(BASE::dailyGiftData && !isOpen(WindowManager::GiftWindow));
+    BASE::LoadBase();
+    TUTORIAL::complete();
+    ASSERT_TRUE(player.waitUntil([] { return !BASE::_loadBase && !BASE::_loading; }));
+    EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
 }
 
 TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {

@@ -53,7 +53,8 @@ const ScratchSheet& offerSheet(Activities& activities) {
 void sendLottery(Session& session, const wire::RceLotteryEnter&) {
     Activities& activities = *session.player().mutable_activities();
     wire::RseLotteryEnter answer;
-    answer.set_err(static_cast<int>(isRunning(session.player(), lottery) ? Error::None : Error::Over));
+    const bool isOpen = isRunning(session.player(), lottery) || hasPlaysLeft(session.player(), lottery);
+    answer.set_err(static_cast<int>(isOpen ? Error::None : Error::Over));
     if (answer.err() == 0) {
         const ScratchSheet& sheet = offerSheet(activities);
         *answer.mutable_lotteryinfo() = sheet.cards();
@@ -94,19 +95,23 @@ void payForSheet(Session& session, wire::RseLotteryDo& answer) {
     *answer.mutable_lotteryinfo() = next.cards();
 }
 
+/// The first card pays for all of them.
+Error payForCard(Session& session, const ScratchSheet& sheet) {
+    return cardsOpenOn(sheet) > 0 ? Error::None : chargePlay(session, lottery, {.credits = sheet.price()});
+}
+
 void answerScratch(Session& session, const wire::RceLotteryDo& request) {
     const ScratchSheet& sheet = session.player().activities().sheet();
     const int card = request.num();
     const bool isCovered = card >= 0 && card < sheet.cards_size() && sheet.cards(card).show() == 0;
-    const int price = cardsOpenOn(sheet) == 0 ? sheet.price() : 0;
+    const bool isFirst = cardsOpenOn(sheet) == 0;
     wire::RseLotteryDo answer;
     answer.set_num(card);
-    answer.set_err(
-        static_cast<int>(isCovered ? chargePlay(session, lottery, {.credits = price}) : Error::AlreadyDrawn));
+    answer.set_err(static_cast<int>(isCovered ? payForCard(session, sheet) : Error::AlreadyDrawn));
     if (answer.err() == 0) {
         session.player().mutable_activities()->mutable_sheet()->mutable_cards(card)->set_show(1);
         answer.set_item(sheet.cards(card).item());
-        if (price > 0)
+        if (isFirst && sheet.price() > 0)
             grantExtraReward(session, lottery, request.needextrareward());
         if (cardsOpenOn(sheet) == ActivitySize::scratchCards)
             payForSheet(session, answer);

@@ -35,7 +35,8 @@ void answerStart(Session& session, const wire::RceAttack& request) {
     answer.set_baseid(request.baseid());
     answer.set_canattack(refusal == AttackRefusal::None);
     if (answer.canattack()) {
-        const Attack& attack = session.player().war().running();
+        Attack& attack = *session.player().mutable_war()->mutable_running();
+        attack.set_damage_before(std::clamp(request.damage(), 0, 100));
         answer.set_tax(attack.tax());
         answer.set_attackratio(attack.attack_ratio());
         answer.set_isstrike(attack.battle().is_storm());

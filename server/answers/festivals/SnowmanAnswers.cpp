@@ -61,7 +61,7 @@ FestivalRanking snowballRanking(Session& session) {
 
 void findSnowballs(Server&, const Outcome& outcome, wire::RseAttack& answer) {
     constexpr int damageForOne = 20, forAFallenBase = 3;
-    const int found = outcome.damage / damageForOne + (outcome.hasFallen ? forAFallenBase : 0);
+    const int found = outcome.destroyed / damageForOne + (outcome.hasFallen ? forAFallenBase : 0);
     if (found == 0 || !isSnowing(outcome.attacker))
         return;
     FestivalRun& run = openLatestRun(outcome.attacker);

@@ -141,7 +141,7 @@ void honourAttacker(Server& server, const Outcome& outcome, wire::RseAttack&) {
         return;
     const std::int64_t level = outcome.attacker.level();
     const std::int64_t merit = 40 + level * level * std::max<std::int64_t>(level, 12) / 6;
-    const int percent = std::clamp(outcome.damage, 0, 100) / (outcome.isComputerBase ? 2 : 1);
+    const int percent = outcome.destroyed / (outcome.isComputerBase ? 2 : 1);
     const Goods honours{.exploit = merit * percent / 100, .prestige = (20 + 4 * level) * percent / 100};
     grant(server, outcome.attacker, honours, Tell::InAnswer);
 }

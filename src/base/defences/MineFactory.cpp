@@ -119,7 +119,8 @@ void MineFactory::ProduceMine(int slot) {
     BuildingTrap* mine = mineIn(slot);
     if (!mine || !mine->_fired || mine->_countdownRebuild > 0)
         return;
-    if (const MetalAndOil cost = mines::kindAt(_mineLevel).cost; !BASE::CanAfford(cost.r1, cost.r2))
+    if (const MetalAndOil cost = mines::kindAt(_mineLevel).cost;
+        !BASE::ChargeEach(cost.r1, cost.r2, BASE::Charging::TestOnly))
         return GLOBAL::Message(Locales::Get("not_enough_resource_to_product_mine"));
     CommunicateWatcher::requestMineProduce(*mine);
 }
@@ -162,7 +163,8 @@ void MineFactory::FinishNowB() {
 // ---- The mine level ----
 
 void MineFactory::Upgrade() {
-    if (const MetalAndOil cost = mines::kindAt(_mineLevel + 1).upgradeCost; !BASE::CanAfford(cost.r1, cost.r2))
+    if (const MetalAndOil cost = mines::kindAt(_mineLevel + 1).upgradeCost;
+        !BASE::ChargeEach(cost.r1, cost.r2, BASE::Charging::TestOnly))
         return GLOBAL::Message(Locales::Get("not_enough_resource_to_upgrade_mine"));
     CommunicateWatcher::requestMineUpgrade();
 }

@@ -2,7 +2,6 @@
 
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
-#include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/Unit.h"
@@ -29,8 +28,8 @@ void reportOnlyWhatHasFallen() {
         if (unit->_health <= 0)
             GLOBAL::addArmyModify(*unit);
     }
-    for (const auto& building : GLOBAL::takeBuildingModify(ReportedBuildings::All)) {
-        if (building->_hp <= 0)
+    for (const auto& building : GLOBAL::takeBuildingModify()) {
+        if (building && building->_hp <= 0)
             GLOBAL::addBuildingModify(*building);
     }
 }

@@ -83,10 +83,6 @@ void calcCaps() {
 
 // ---- Taking and giving ----
 
-bool BASE::CanAfford(std::int64_t metal, std::int64_t oil) {
-    return (metal == 0 || metal <= playersStock().r1) && (oil == 0 || oil <= playersStock().r2);
-}
-
 std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     const std::int64_t stock = amountOf(playersStock(), resource);
     if (amount > stock)
@@ -97,12 +93,13 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
     return amount;
 }
 
-bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil) {
-    if (!CanAfford(metal, oil))
-        return false;
-    Charge(Resource::Metal, metal);
-    Charge(Resource::Oil, oil);
-    return true;
+bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil, Charging charging) {
+    const bool isHeld = (metal == 0 || metal <= playersStock().r1) && (oil == 0 || oil <= playersStock().r2);
+    if (isHeld && charging == Charging::Real) {
+        Charge(Resource::Metal, metal);
+        Charge(Resource::Oil, oil);
+    }
+    return isHeld;
 }
 
 std::int64_t BASE::Fund(Resource resource, std::int64_t amount, Funding funding) {

@@ -12,12 +12,11 @@ struct BaseRecord;
 /// Metal, oil, credits and power.
 namespace BASE {
 
-/// Asks the player's own stock, on whichever base.
-bool CanAfford(std::int64_t metal, std::int64_t oil);
 /// The amount, or 0 and no change if the player's stock lacks it.
 std::int64_t Charge(Resource resource, std::int64_t amount);
-/// Takes both or neither.
-bool ChargeEach(std::int64_t metal, std::int64_t oil);
+enum class Charging { Real, TestOnly };
+/// Takes both or neither from the player's stock, and tells whether it holds them. A test takes nothing.
+bool ChargeEach(std::int64_t metal, std::int64_t oil, Charging charging = Charging::Real);
 enum class Funding { UpToCap, Forced };
 /// Gives what was added, which a harvester then takes from its own store.
 std::int64_t Fund(Resource resource, std::int64_t amount, Funding funding = Funding::UpToCap);

@@ -4,7 +4,6 @@
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Saving.h"
-#include "base/yard/Switching.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLog.h"
@@ -82,11 +81,6 @@ void tellOfWin() {
         TextTipManager::getInstance().addTip(Locales::Get("attack_already_won"));
 }
 
-/// Whoever sends no troops has only looked at the base. A guild's fight counts from its grant on.
-bool isNoAttack() {
-    return !GLOBAL::attackTickStart && ATTACK::kind() != ATTACK::Kind::GuildWar;
-}
-
 void EndShortly() {
     _sentOver = true;
     judge();
@@ -151,14 +145,10 @@ void ATTACK::End(Report report) {
         if (unit->_attacker)
             unit->Retreat(Unit::Force::Yes);
     _AttackLogger.StopLogging();
-    const bool isWon = !isNoAttack() && judge();
+    const bool isWon = GLOBAL::attackTickStart && judge(); // an earlier fight may have left the base in ruins
     AdmiralSystem::closeAttackPanel();
     if (report == Report::Yes)
         CommunicateWatcher::requestAttack(resultOf(isWon));
-    if (isNoAttack()) {
-        BASE::LoadBase();
-        return TextTipManager::getInstance().addTip(Locales::Get("attack_not_begun"));
-    }
     if (isWon && GLOBAL::_mode == Mode::Attack)
         notifyDefender();
     BASE::saveEndOfAttack();

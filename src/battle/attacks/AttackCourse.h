@@ -31,7 +31,7 @@ void Tick();
 void sleepThrough(std::int64_t seconds);
 /// Whether the server is told the result; not if it has ended the attack itself.
 enum class Report { No, Yes };
-/// Calls the troops back and opens the result window, or leads home if no troops were sent. Later calls do nothing.
+/// Calls the troops back and opens the result window. Later calls do nothing.
 void End(Report report = Report::Yes);
 
 /// Who has done most to a world boss, for the result that is out.

@@ -68,8 +68,9 @@ void reportBattleChanges() {
     for (const auto& unit : GLOBAL::takeArmyModify())
         *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
             CommunicateWatcher::armyPacker(*unit);
-    for (const auto& building : GLOBAL::takeBuildingModify(ReportedBuildings::All))
-        building->Export().toWire(*report.mutable_enemyprc()->add_build());
+    for (const auto& building : GLOBAL::takeBuildingModify())
+        if (building)
+            building->Export().toWire(*report.mutable_enemyprc()->add_build());
     Transport::Send(report);
 }
 
@@ -162,9 +163,11 @@ void CommunicateWatcher::announceGemTrial() {
 }
 
 void CommunicateWatcher::requestBuyBuff(const std::string& bossId) {
+    if (PendingRequests::awaits<wire::RseBuyBuff>())
+        return; // the player has not seen the price of the next one
     wire::RceBuyBuff request;
     request.set_npcid(bossId);
-    PendingRequests::order<wire::RseBuyBuff>(request);
+    PendingRequests::order<wire::RseBuyBuff>(request, {.wait = &WaitIndicator::none}); // the battle goes on
 }
 
 void CommunicateWatcher::rceGetZengyuan() {
@@ -178,6 +181,10 @@ void CommunicateWatcher::rceSetZengyuan(int stagesCleared) {
 }
 
 void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseReport type) {
+    const auto isReported = [which](const auto& building) {
+        return building && which != ReportedBuildings::None &&
+               (which == ReportedBuildings::All || building->_type == BuildingType::Mine);
+    };
     Units::isStartHeal = false;
     if (!Transport::isLive())
         return;
@@ -187,7 +194,7 @@ void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseRe
         if (unit->_id >= Units::FIRST_SERVER_ID)
             *report.add_army() = armyPacker(*unit);
     }
-    for (const auto& building : GLOBAL::takeBuildingModify(which)) {
+    for (const auto& building : GLOBAL::buildingModify | std::views::filter(isReported)) {
         const BuildingRecord record = building->Export();
         record.toWire(*report.add_bld());
         for (const TroopRecord& soldier : record.troops)

@@ -38,7 +38,7 @@ void requestBuyBuff(const std::string& bossId);
 void rceGetZengyuan();
 void rceSetZengyuan(int stagesCleared);
 
-/// Tells the server of the queued changes to the own base; without a line they wait for the next report.
+/// Tells the server of the changes to the own base; without a line they wait for the next report.
 void requestBaseBattleModify(ReportedBuildings which = ReportedBuildings::All, BaseReport type = BaseReport::Usual);
 wire::Army armyPacker(const Unit& unit);
 

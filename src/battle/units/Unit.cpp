@@ -2,6 +2,7 @@
 
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
+#include "battle/units/Units.h"
 #include "battle/units/looks/UnitFigure.h"
 #include "core/global/Modes.h"
 #include "platform/foundation/Random.h"
@@ -44,7 +45,7 @@ Unit::~Unit() = default;
 
 void Unit::takeTheField(Point at) {
     constexpr double flyingHeight = 100, runUp = 1000;
-    const bool isFlyBy = _unitData.air == AirKind::FlyBy;
+    const bool isFlyBy = Units::isWing(*this);
     const Point start = isFlyBy ? at + stepAlong(std::trunc(headingOf(at))) * runUp : at;
     _x = start.x;
     _y = start.y;

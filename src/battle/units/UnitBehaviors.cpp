@@ -40,7 +40,7 @@ UnitTypes::Stance Unit::GetStance() const {
     if (_flag == Flag::Jinnang)
         return STANCE_AGGRESSIVE;
     if (_attacker) {
-        const bool waitsForOrders = _mine && Units::_disableAI && !_unitData.heal && _unitData.air != AirKind::FlyBy;
+        const bool waitsForOrders = _mine && Units::_disableAI && !_unitData.heal && !Units::isWing(*this);
         return waitsForOrders ? STANCE_STANDGROUND : Units::_nurfEnemy ? STANCE_NORMAL : STANCE_AGGRESSIVE;
     }
     if (GLOBAL::unitStance != STANCE_STANDGROUND)
@@ -90,7 +90,7 @@ void Unit::fleeFrom(Unit& enemy) {
 
 void Unit::Retreat(Force force) {
     fallBack();
-    if (force == Force::Yes || !_attacker || _unitData.air != AirKind::FlyBy)
+    if (force == Force::Yes || !_attacker || !Units::isWing(*this))
         RetreatB();
 }
 
@@ -99,7 +99,7 @@ void Unit::fallBack() {
     if (_flyAway)
         return;
     ChangeBehavior(Behavior::Retreat);
-    if (_attacker && _unitData.air == AirKind::FlyBy) {
+    if (_attacker && Units::isWing(*this)) {
         Order(position() + stepAlong(headingOf(position())) * farAway);
         _flyAway = true;
     } else if (_visible && _startingPoint && TUTORIAL::_completed) {

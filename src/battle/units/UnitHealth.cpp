@@ -82,7 +82,7 @@ void Unit::die() {
         countKill();
     ATTACK::_AttackLogger.RegisterUnitDeath(_attacker, _type);
 
-    if (_unitData.air == AirKind::FlyBy) {
+    if (Units::isWing(*this)) {
         FX::CreateParticle(
             ParticleProps::CreateAnim(figurePosition() - Point{0, _height}, ParticleProps::SKIN_EXPLOSION3));
         for (int piece = 0; piece < 2 + _speed / 2; ++piece)

@@ -1,6 +1,6 @@
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
-#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
 #include "display/GMapSprite.h"
 
 /// True if its place has changed.
@@ -48,7 +48,7 @@ double Unit::steer(bool wantsToMove) {
     double turn = std::remainder(_targetAngle - _angle, 360);
     if (turn == -180)
         turn = 180;
-    const bool isStrafing = _unitData.air == AirKind::FlyBy && _lastFiredCooldown > 0 && !_flyAway;
+    const bool isStrafing = Units::isWing(*this) && _lastFiredCooldown > 0 && !_flyAway;
     if (!isStrafing)
         _angle = std::abs(turn) <= _turningAngle ? _targetAngle : _angle + std::copysign(_turningAngle, turn);
     return std::abs(turn);
@@ -64,7 +64,7 @@ bool Unit::mustBrake() const {
 }
 
 bool Unit::OutOfBoundaryCheck() {
-    if (_unitData.air == AirKind::FlyBy)
+    if (Units::isWing(*this))
         return false;
     const auto within = [](double coordinate, double edge) {
         return std::abs(coordinate) >= edge ? std::copysign(edge - 1, coordinate) : coordinate;

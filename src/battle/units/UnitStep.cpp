@@ -204,8 +204,7 @@ void Unit::draw(bool moved) {
 bool Unit::canFire() const {
     constexpr double aimTolerance = 5;
     return _hasTarget && _atTarget && _behavior != Behavior::Move && _fadeIn <= FADE_IN_SELECTION_FRAMES &&
-           _targetCenterDistance <= range() &&
-           (_unitData.air == AirKind::FlyBy || std::abs(_angle - _targetAngle) < aimTolerance);
+           _targetCenterDistance <= range() && (Units::isWing(*this) || std::abs(_angle - _targetAngle) < aimTolerance);
 }
 
 /// A jet is heard each time that it comes back over the base.

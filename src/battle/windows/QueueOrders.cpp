@@ -24,6 +24,10 @@
 
 namespace {
 
+BASE::Housing housingKindOf(const BuildingProducer& producer) {
+    return producer._unitGroup == Units::GROUP_AIR ? BASE::Housing::Air : BASE::Housing::Ground;
+}
+
 void closeProductionWindow() {
     WindowManager::getInstance().closeWindow(WindowManager::ZaobingWindow);
 }
@@ -76,7 +80,7 @@ int queuedUnits(const BuildingProducer& producer, int unitType) {
 }
 
 HousingFigures housingFor(const BuildingProducer& producer) {
-    const BASE::Housing kind = producer._unitGroup == Units::GROUP_AIR ? BASE::Housing::Air : BASE::Housing::Ground;
+    const BASE::Housing kind = housingKindOf(producer);
     HousingFigures housing{.used = BASE::GetHousingUsed(kind), .capacity = BASE::GetHousingCapacity(kind)};
     for (const auto& [id, building] : BASE::_buildingsMain)
         if (const auto* other = building->as<BuildingProducer>(); other && other->_class == producer._class)
@@ -86,11 +90,11 @@ HousingFigures housingFor(const BuildingProducer& producer) {
 
 production::Refusal whyNotQueue(const BuildingProducer& producer, const Obj_unitData& unit) {
     const MetalAndOil price = priceOfUnit(unit.id);
-    const HousingFigures housing = housingFor(producer);
-    return production::whyNotQueue(unit, producer._monsterQueue,
-                                   {.researchLevel = Academy::levelOf(unit.id),
-                                    .canPay = BASE::CanAfford(price.r1, price.r2),
-                                    .freeHousing = housing.capacity - housing.used - housing.queued});
+    return production::whyNotQueue(
+        unit, producer._monsterQueue,
+        {.researchLevel = Academy::levelOf(unit.id),
+         .canPay = BASE::ChargeEach(price.r1, price.r2, BASE::Charging::TestOnly),
+         .freeHousing = BASE::GetHousingSpace(housingKindOf(producer)) - housingFor(producer).queued});
 }
 
 void explainRefusal(production::Refusal refusal, const Obj_unitData& unit) {

@@ -123,7 +123,8 @@ std::string Wnd_AcademySelected::whyNotStart(Payment payment) const {
         return Locales::Get("unlock_is_busy_tip", positional(building));
     if (!Academy::CanUpgrade(_unit->id))
         return Locales::Get("unlock_unit_tip1", positional(building, deed));
-    if (const training::Cost cost = nextCost(); payment == Payment::Resources && !BASE::CanAfford(cost.r1, cost.r2))
+    if (const training::Cost cost = nextCost();
+        payment == Payment::Resources && !BASE::ChargeEach(cost.r1, cost.r2, BASE::Charging::TestOnly))
         return Locales::Get("not_needed_resources_error", positional(deed));
     return {};
 }

@@ -1,10 +1,12 @@
 #include "core/rules/Table.h"
 
 #include "core/rules/DocumentReader.h"
+#include "core/rules/Values.h"
 #include "platform/foundation/Log.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 
+#include <cmath>
+#include <limits>
 #include <utility>
 
 using namespace platform;
@@ -40,21 +42,23 @@ void TableCells::readColumn(std::size_t column, const CellReader& read) const {
 
 namespace {
 
-template <class Value>
-bool takeIfAny(const std::optional<Value>& parsed, Value& value) {
-    value = parsed.value_or(value);
-    return parsed.has_value();
+/// A whole number loses its fraction. What is no number, or does not fit, leaves the value as it is.
+template <class Number>
+bool take(double read, Number& value) {
+    if (!(std::abs(read) < double(std::numeric_limits<Number>::max()) + 1))
+        return false;
+    value = static_cast<Number>(read);
+    return true;
 }
 
 template <class Number>
 bool readList(std::string_view cell, std::vector<Number>& list) {
-    const std::vector<std::string> elements = split(replaceAll(cell, "\"", ""), ",");
-    std::vector<Number> numbers(elements.size() - 1);
+    const std::vector<double> numbers = DocumentReader::getStrSplitToArr(cell, DocumentReader::Elements::Reals).value();
+    list.assign(numbers.size(), 0);
+    bool areAllRead = true;
     for (std::size_t i = 0; i < numbers.size(); ++i)
-        if (!readCell(elements[i + 1], numbers[i]))
-            return false;
-    list = std::move(numbers);
-    return true;
+        areAllRead &= take(numbers[i], list[i]);
+    return areAllRead;
 }
 
 } // namespace
@@ -65,19 +69,15 @@ bool readCell(std::string_view cell, std::string& text) {
 }
 
 bool readCell(std::string_view cell, std::int64_t& number) {
-    return takeIfAny(parseInteger(cell), number);
+    return take(toNumber(cell), number);
 }
 
 bool readCell(std::string_view cell, int& number) {
-    const auto wide = parseInteger(cell);
-    if (!wide || !std::in_range<int>(*wide))
-        return false;
-    number = static_cast<int>(*wide);
-    return true;
+    return take(toNumber(cell), number);
 }
 
 bool readCell(std::string_view cell, double& number) {
-    return takeIfAny(parseNumber(cell), number);
+    return take(toNumber(cell), number);
 }
 
 bool readCell(std::string_view cell, bool& flag) {

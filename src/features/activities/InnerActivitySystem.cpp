@@ -41,6 +41,11 @@ std::string nameAndCount(const wire::LuckyReward& reward) {
 // ---- Periods ----
 
 void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& list) {
+    // What is kept of these games is good for as long as the list was: the first cards of each day are free.
+    if (_listedAt && isListOutdated()) {
+        IALuckyCardData::getInstance().isInited = false;
+        IALuckyDialData::getInstance().info.reset();
+    }
     _activitysArray.clear();
     for (const wire::LuckyActivityInfo& activity : list) {
         const auto type = static_cast<ActivityType>(activity.type());
@@ -49,8 +54,6 @@ void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& l
     }
     GlobalReference::monthCardOpen = std::ranges::count(_activitysArray, ACTIVITY_TYPE_MONTHCARD) > 0;
     _listedAt.reset();
-    IALuckyCardData::getInstance().isInited = false;
-    IALuckyDialData::getInstance().info.reset();
 }
 
 void InnerActivitySystem::tick() {

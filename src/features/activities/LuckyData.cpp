@@ -2,8 +2,8 @@
 
 #include "core/functions/Calendar.h"
 #include "core/rules/DocumentReader.h"
+#include "core/rules/Values.h"
 #include "core/tables/AssetManager.h"
-#include "platform/foundation/Numbers.h"
 #include "ui/debug/Debug.h"
 
 #include <ranges>
@@ -13,8 +13,8 @@ namespace {
 std::map<std::int64_t, ActivityRegularOfTimes> luckyPlays;
 bool hasLuckyPlays = false;
 
-int wholeNumberIn(const std::string& text) {
-    return platform::wholePartInt(platform::parseNumber(text).value_or(0));
+int wholeNumberIn(const std::string& cell) {
+    return toInt32(toNumber(cell));
 }
 
 /// An operator's table is read by the places of its columns, whatever its header calls them.

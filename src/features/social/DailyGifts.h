@@ -39,7 +39,7 @@ inline bool isGiftWaiting() {
 
 namespace POPUPS {
 
-/// Opens the gift window for today's gift, if that waits and nothing else is due.
+/// Greets the player with today's gift: once in a session, after the tutorial, and only if nothing else is due.
 void offerDailyGift();
 
 } // namespace POPUPS

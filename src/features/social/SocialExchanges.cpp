@@ -1,6 +1,7 @@
 #include "features/social/SocialExchanges.h"
 
 #include "base/rules/LevelGifts.h"
+#include "base/yard/Switching.h"
 #include "core/ViewControl.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
@@ -161,6 +162,8 @@ void CommunicateWatcher::rceLingquAllFriendGift() {
 
 namespace {
 
+bool isGreetingDue = false; ///< with the first gift of a session
+
 DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     DailyGifts gifts{.daycout = std::clamp(answer.usecarddaycout(), 1, daysOfLoginGifts),
                      .isTaken = answer.usecard_giftbit() != 0};
@@ -178,11 +181,10 @@ DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
 
 /// The first of a session greets the player. One that comes at midnight interrupts nothing: the menu tells of it.
 void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
-    const bool isGreeting = !BASE::dailyGiftData;
+    isGreetingDue |= !BASE::dailyGiftData;
     BASE::dailyGiftData = std::make_shared<DailyGifts>(dailyGiftsIn(answer));
     ViewControl::getInstance().dispatchEvent(ViewControl::DAILYGIFTRECEIVED);
-    if (isGreeting && TUTORIAL::_completed)
-        POPUPS::offerDailyGift();
+    POPUPS::offerDailyGift();
 }
 
 void rseRetCoutinueLand(const wire::RseRetContinueLandGift& answer) {
@@ -215,6 +217,9 @@ void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
 } // namespace
 
 void POPUPS::offerDailyGift() {
+    const bool isBaseComing = BASE::_loadBase || BASE::_loading; // it would close the window again
+    if (!TUTORIAL::_completed || isBaseComing || !std::exchange(isGreetingDue, false))
+        return;
     if (!BASE::dailyGiftData || BASE::dailyGiftData->isTaken || showEvaluateWindow())
         return;
     constexpr int reportedStreak = 5;

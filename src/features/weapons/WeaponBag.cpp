@@ -133,7 +133,7 @@ void WeaponBag::showBuildTip() {
 
 /// The main part stays for the next round. The player may have changed both parts since the last.
 void WeaponBag::showComposeResult(const std::string& text) {
-    POPUPS::DisplayZerlbot(Locales::Get("weaponCenterTitle"), text, {.button = Locales::Get("btn_ok")});
+    POPUPS::DisplayZerlbot(Locales::Get("level_up_title"), text, {.button = Locales::Get("btn_ok")});
     _offer.reset();
     if (_main && !_main->isAtMaxLevel())
         _offer = _second ? WeaponOperation::Compose : WeaponOperation::ComposeAll;

@@ -53,7 +53,7 @@ void DropGesture::onMove(const MouseEvent& event) {
 }
 
 void DropGesture::onRelease() {
-    if (_pressedAt && _ticks <= StandardTime)
+    if (_pressedAt && _ticks < StandardTime)
         dropOne();
     end();
 }

@@ -13,6 +13,11 @@
 
 namespace {
 
+/// A guild's fight counts from its grant on.
+bool countsAsAttack(ATTACK::Kind kind) {
+    return GLOBAL::attackTickStart || kind == ATTACK::Kind::GuildWar;
+}
+
 MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
     switch (kind) {
     case ATTACK::Kind::NpcGroup:
@@ -30,12 +35,14 @@ MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
 std::string headlineOfAttack(ATTACK::Kind kind, bool isWon) {
     if (!isComputerBase(GLOBAL::_mode))
         return "";
-    if (kind == ATTACK::Kind::WorldBoss && !isWon)
+    if (!countsAsAttack(kind) || (kind == ATTACK::Kind::WorldBoss && !isWon))
         return GLOBAL::nowZhanyiName;
     return GLOBAL::nowZhanyiName + Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
 }
 
 std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
+    if (!countsAsAttack(kind))
+        return Locales::Get("attack_not_begun");
     if (ATTACK::_endedAsleep)
         return Locales::Get("attackend_asleep");
     if (kind == ATTACK::Kind::WorldBoss && !isWon)
@@ -54,6 +61,7 @@ AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const ATTACK::Kind kind = ATTACK::kind();
     const MetalAndOil gains = gainsOf(kind, isWon);
     return {.isWon = isWon,
+            .hasBegun = countsAsAttack(kind),
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,

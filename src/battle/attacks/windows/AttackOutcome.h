@@ -12,6 +12,7 @@ struct AttackOutcome {
     static AttackOutcome ofThisAttack(bool isWon);
 
     bool isWon = false;
+    bool hasBegun = true; ///< or else the player has only looked at the base
     ATTACK::Kind kind = ATTACK::Kind::Player;
     int damage = 0; ///< percent
     MetalAndOil gains;

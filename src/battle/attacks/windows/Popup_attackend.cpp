@@ -63,6 +63,14 @@ void showGeneral(Sprite& slot, const AdmiralOptData& general) {
     slot.get("levelUp").setVisible(after && after->level() > general.level());
 }
 
+std::string_view pictureOf(const AttackOutcome& outcome) {
+    if (outcome.isWon)
+        return "victory";
+    if (!outcome.hasBegun)
+        return "withdrawn";
+    return outcome.kind == ATTACK::Kind::WorldBoss ? "siege" : "defeat";
+}
+
 void showFind(Sprite& find, int count, const char* explanation) {
     find.setVisible(count > 0);
     find.get<TextField>("num").setText("x" + std::to_string(count));
@@ -120,8 +128,7 @@ void Popup_attackend::showSiege(const wire::RseUpdateHpInfo& ranking) {
 // ---- What it shows ----
 
 void Popup_attackend::showVerdict(const AttackOutcome& outcome) {
-    const bool isSiege = outcome.kind == ATTACK::Kind::WorldBoss;
-    get<MovieClip>("mcImage").gotoAndStop(_isWon ? "victory" : isSiege ? "siege" : "defeat");
+    get<MovieClip>("mcImage").gotoAndStop(pictureOf(outcome));
     get("winEffect").setVisible(_isWon);
     get<TextField>("destory_tf").setText(std::to_string(outcome.damage) + "%");
     get<TextField>("zhanyitf").setText(outcome.headline);

@@ -1,6 +1,6 @@
 #include "battle/units/looks/UnitFigure.h"
 
-#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/MapDrawingOrder.h"
@@ -34,7 +34,7 @@ UnitFigure::UnitFigure(const Unit& unit, const Obj_unitSprite& sheet) : _unit(un
     _spriteGraphic->setPosition(Point{sheet._frame.width / 2, sheet._frame.height / 2 - unit._height} - sheet._center);
     _picture.setColorMatrix(filterOf(unit._unitData.colorFlag));
 
-    if (unit._unitData.air != AirKind::FlyBy) {
+    if (!Units::isWing(unit)) {
         constexpr double ringScale = 1.3;
         _spriteSelected = GMainDisplay::GUARDPRINTS_->addChild(SceneNode::create("ring"));
         show(*_spriteSelected, GAssetManager::_unitAsset, "selected_" + std::to_string(unit._unitData.selectIndex + 1));
@@ -76,8 +76,7 @@ void UnitFigure::showRing(bool shown) {
 bool UnitFigure::isHit(Point tap) const {
     constexpr double leeway = 1.2;
     const Point fromMiddle = tap - _sprite->position() - _spriteGraphic->position();
-    return _unit._unitData.air != AirKind::FlyBy &&
-           std::abs(fromMiddle.x) < std::trunc(leeway * _sheet._clickSize.width) / 2 &&
+    return !Units::isWing(_unit) && std::abs(fromMiddle.x) < std::trunc(leeway * _sheet._clickSize.width) / 2 &&
            std::abs(fromMiddle.y) < std::trunc(leeway * _sheet._clickSize.height) / 2;
 }
 

@@ -37,7 +37,7 @@ ActivityPanel::ActivityPanel(ActivityType type, std::string_view symbol, Period 
 void ActivityPanel::initPanel(Sprite& place) {
     place.addChild(_material);
     initActivityTimeLabel();
-    if (_period == Period::Followed)
+    if (_period == Period::Followed || _period == Period::PlayedOut)
         addTargetEvent(Clock::events(), Clock::frame, &ActivityPanel::updateActivityTimeState);
     initActivityOther();
     requestActivityInfo();
@@ -67,7 +67,7 @@ void ActivityPanel::initActivityTimeLabel() {
 
 /// The server tells nothing of a game that does not run, so the panel has only placeholders to show.
 void ActivityPanel::lock(std::string_view key, std::int64_t moment) {
-    if (_period == Period::OwnRules)
+    if (_period == Period::OwnRules || (_period == Period::PlayedOut && _activityHasEnded))
         return;
     MovieClip& lock = _material->addChild(Layouts::make("activityLocked"));
     GlobalFunction::setTextByKey(&lock.get<TextField>("when"), key, activityDate(moment));

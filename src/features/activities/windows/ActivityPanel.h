@@ -28,8 +28,8 @@ public:
 
 protected:
     /// A panel that keeps to the state in which it was built shows no countdown. One that has rules of its own can be
-    /// used outside its period too.
-    enum class Period { Followed, AsBuilt, OwnRules };
+    /// used outside its period too. One that is played out can be used after its end, by whoever has begun something.
+    enum class Period { Followed, AsBuilt, OwnRules, PlayedOut };
 
     ActivityPanel(ActivityType type, std::string_view symbol, Period period = Period::Followed);
 
@@ -38,6 +38,7 @@ protected:
     virtual void onActivityBegin() { requestActivityInfo(); }
     virtual void onActivityEnd() {}
     bool activityIsRunning() const { return _activityHasBegan && !_activityHasEnded; }
+    bool activityHasEnded() const { return _activityHasEnded; }
 
     /// The answer as the class that it is, or null.
     template <class Answer>

@@ -48,7 +48,8 @@ std::string historyLine(const wire::LotteryWinner& sheet) {
 
 } // namespace
 
-LotteryPanel::LotteryPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel") {}
+LotteryPanel::LotteryPanel()
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel", Period::PlayedOut) {}
 
 void LotteryPanel::initActivityOther() {
     for (int card = 0; card < ActivitySize::scratchCards; ++card) {
@@ -82,7 +83,7 @@ void LotteryPanel::initActivityOther() {
 }
 
 void LotteryPanel::requestActivityInfo() {
-    if (activityIsRunning())
+    if (activityIsRunning() || activityHasEnded())
         CommunicateWatcher::rceEnterScratch();
 }
 
@@ -130,7 +131,7 @@ void LotteryPanel::showPrice() {
 // ---- Scratching ----
 
 void LotteryPanel::tryScratch(int card) {
-    if (!_cards[card].takesInput || !activityIsRunning())
+    if (!_cards[card].takesInput || (_isFirstcard && !activityIsRunning()))
         return;
     if (_curMoney == 0 || !_isFirstcard)
         return scratch(card);

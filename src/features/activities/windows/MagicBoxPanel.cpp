@@ -29,7 +29,8 @@ void showBoxCard(RewardCell& card, std::optional<wire::LuckyReward> reward) {
 
 } // namespace
 
-MagicBoxPanel::MagicBoxPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, "IAActivityMagicBoxPanel") {}
+MagicBoxPanel::MagicBoxPanel()
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, "IAActivityMagicBoxPanel", Period::PlayedOut) {}
 
 void MagicBoxPanel::initActivityOther() {
     for (const auto* cards : {&_wheel, &_featured})
@@ -113,7 +114,7 @@ void MagicBoxPanel::onClickWheel() {
         return;
     if (_box.isnextfree() || CanUseMagicBox())
         return playEffect();
-    if (_box.leftextratotaltimes() <= 0)
+    if (!areExtraPlaysSold())
         return;
     const int price = _box.nextextratimeprice();
     const std::int64_t ordinal = std::int64_t{_box.extratotaltimes()} - _box.leftextratotaltimes() + 1;

@@ -24,7 +24,8 @@ private:
     void showCards();
     void updateData();
     bool CanUseMagicBox() const { return _box.magicboxlefttimes() > 0 && !_box.playedtoday(); }
-    bool isPlayOnOffer() const { return _box.leftextratotaltimes() != 0 || _box.isnextfree() || CanUseMagicBox(); }
+    bool areExtraPlaysSold() const { return activityIsRunning() && _box.leftextratotaltimes() > 0; }
+    bool isPlayOnOffer() const { return areExtraPlaysSold() || _box.isnextfree() || CanUseMagicBox(); }
 
     void onClickBuyBox();
     void onClickWheel();

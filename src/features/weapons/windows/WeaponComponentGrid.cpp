@@ -1,5 +1,6 @@
 #include "features/weapons/windows/WeaponComponentGrid.h"
 
+#include "core/util/ComponentShowControl.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/ItemIcon.h"
 
@@ -7,6 +8,7 @@ using namespace platform;
 
 WeaponComponentGrid::WeaponComponentGrid(MovieClip& clip) : _clip(&clip) {
     clip.setMouseChildren(false);
+    ComponentShowControl::stopMovie(clip);
 }
 
 void WeaponComponentGrid::show(const Look& look) {

@@ -1,18 +1,9 @@
 #include "features/world/rules/WorldBosses.h"
 
-#include "platform/foundation/Numbers.h"
-
 Columns<BossAmendment> BossAmendment::columns() {
-    const auto readWholeFactor = +[](std::string_view cell, BossAmendment& row) {
-        double factor = 0;
-        if (!readCell(cell, factor))
-            return false;
-        row.BloodAmendment = platform::wholePartInt(factor);
-        return true;
-    };
     return {{"ActivityType", &BossAmendment::ActivityType},
             {"AmendmentType", &BossAmendment::AmendmentType},
-            {"BloodAmendment", readWholeFactor},
+            {"BloodAmendment", &BossAmendment::BloodAmendment},
             {"AttackAmendment", &BossAmendment::AttackAmendment}};
 }
 

@@ -90,6 +90,8 @@ void BuildingBase::stopDrag() {
     _oldVec.reset();
     GLOBAL::_clickBuild = false;
     showControls(true);
+    if (_moveBar)
+        _moveBar->bringIntoView();
 }
 
 void BuildingBase::showControls(bool shown) {

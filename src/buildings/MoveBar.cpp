@@ -6,6 +6,7 @@
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
+#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "platform/scene/SceneSprite.h"
 #include "platform/time/Clock.h"
@@ -62,6 +63,13 @@ void MoveBar::follow(Point building, Ok ok) {
 
 void MoveBar::setVisible(bool visible) {
     _node->setVisible(visible);
+}
+
+void MoveBar::bringIntoView() const {
+    constexpr double distanceFromEdge = 10;
+    const double top = GMainDisplay::mapToStage(okBounds().topLeft()).y;
+    if (top < distanceFromEdge)
+        MAP::FocusTo(GMainDisplay::GROUND_->position() + Point{0, distanceFromEdge - top}, {.time = 0.3s});
 }
 
 Rect MoveBar::okBounds() const {

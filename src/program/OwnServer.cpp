@@ -30,6 +30,15 @@ std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& fold
     return server;
 }
 
+/// Who plays at home is not asked for a realm at every start. One on which somebody has begun stays open.
+void closeUnusedRealms(server::Server& server) {
+    const auto isUnused = [&](const server::Realm& realm) {
+        const auto playsThere = [&](const server::Account& account) { return account.players.contains(realm.id); };
+        return !realm.isRecommended && std::ranges::none_of(server.accounts().all(), playsThere);
+    };
+    std::erase_if(server.realms, isUnused);
+}
+
 } // namespace
 
 bool hasOwnServer() {
@@ -40,6 +49,7 @@ std::unique_ptr<server::Server> startOwnServer() {
     if (!hasOwnServer())
         return nullptr;
     auto server = onFamiliarPort(Folders::storage() / "server");
+    closeUnusedRealms(*server);
     Deployment::replace(server->settingsForClient());
     return server;
 }

@@ -91,10 +91,24 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
     EXPECT_EQ(std::ssize(Units::_units), before + 2);
 }
 
+TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
+    openWith({{ScrapMetal, 5}, {MegaTankCard, 90}});
+    tap({slot(0), "useBtn", "maxBtn", "okBtn"});
+    EXPECT_TRUE(isTold("1 of them found no room"));
+    expectInBag(ScrapMetal, 1);
+    expectWealth(1'000, 10'000, 2'000);
+
+    const auto before = std::ssize(Units::_units);
+    tap({slot(1), "useBtn", "maxBtn", "okBtn"});
+    const int arrived = static_cast<int>(std::ssize(Units::_units) - before);
+    EXPECT_GT(arrived, 0);
+    EXPECT_TRUE(isTold(std::to_string(90 - arrived) + " of them found no room"));
+    expectInBag(MegaTankCard, 90 - arrived);
+}
+
 TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {
     const std::tuple<int, int, const char*> cases[] = {{SealedCase, 1, "This takes Brass Key ×1, which"},
-                                                       {ScrapMetal, 5, "no room for so much metal"},
-                                                       {MegaTankCard, 90, "There is housing for "},
+                                                       {SupplyDrop, 1, "no room for so much metal"},
                                                        {CobraCard, 1, "building first: Airfield"}};
     for (const auto& [item, count, reason] : cases) {
         record().clear_bag();

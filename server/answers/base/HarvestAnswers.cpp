@@ -132,9 +132,19 @@ Refusal refuseScrapFromClient(const Operation&) {
     return Refusal::NotPermitted;
 }
 
-/// One heap a day, worth a fiftieth of what the storages hold, at a place that chance finds free.
+/// Free, also on its near side: a heap is low, and would not be seen behind a building.
+bool liesOpen(const Ground& ground, Point place) {
+    constexpr double sideOfHeap = 40, highestRoof = 120;
+    for (double nearer = 0; nearer < highestRoof; nearer += sideOfHeap) {
+        if (!ground.hasRoomFor(BuildingType::ScrapHeap, place + Point{nearer, nearer}))
+            return false;
+    }
+    return true;
+}
+
+/// One heap a day, worth a fiftieth of what the storages hold, at a place that chance finds open.
 void scatterScrap(Server&, Player& player) {
-    constexpr int mostHeaps = 3, tries = 20, shareOfCap = 50;
+    constexpr int mostHeaps = 3, tries = 100, shareOfCap = 50;
     const auto isHeap = [](const Building& building) { return typeOf(building) == BuildingType::ScrapHeap; };
     if (std::ranges::count_if(player.base().buildings(), isHeap) >= mostHeaps)
         return;
@@ -146,7 +156,7 @@ void scatterScrap(Server&, Player& player) {
     };
     for (int n = 0; n < tries; ++n) {
         const Point place{anyTileOf(ground.area().width), anyTileOf(ground.area().height)};
-        if (!ground.hasRoomFor(BuildingType::ScrapHeap, place))
+        if (!liesOpen(ground, place))
             continue;
         const auto worth = static_cast<int>(storageCaps(player).metal / shareOfCap);
         return addBuilding(player, BuildingType::ScrapHeap, place, 1).set_stored(worth);

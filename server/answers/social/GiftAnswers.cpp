@@ -167,7 +167,7 @@ const struct GiftCode {
     std::vector<Counted> items;
 } giftCodes[] = {
     {"WELCOME", 1, {{30122, 1}, {30128, 3}, {10001, 3}}},
-    {"FIELDPOST", 1, {{10001, 10}}},
+    {"FIELDPOST", 1, {{30128, 5}}},
     {"IRONRAIN", 10, {{30114, 2}, {30213, 2}}},
     {"OLDGUARD", 25, {{30115, 2}, {30123, 1}}},
 };

@@ -58,31 +58,30 @@ ItemUser asItemUser(const Player& player) {
             .level = player.level()};
 }
 
-/// An item is not wasted on full stores or full barracks.
-BagResult checkRoom(const Player& player, const Goods& gains) {
-    const Goods fitting = whatFits(player, gains);
-    if (fitting.metal < gains.metal)
-        return BagResult::NoRoomForMetal;
-    if (fitting.oil < gains.oil)
-        return BagResult::NoRoomForOil;
+/// For how many of an item there is room, and what keeps out the next.
+struct Room {
+    int count = MaxUseNum;
+    BagResult lack = BagResult::Done;
+
+    void limit(std::int64_t free, std::int64_t taken, BagResult reason) {
+        if (taken > 0 && free / taken < count)
+            *this = {static_cast<int>(std::max<std::int64_t>(free / taken, 0)), reason};
+    }
+};
+
+/// Each brings these gains, which are not to be wasted on full stores or full barracks.
+Room roomForGains(const Player& player, const Goods& gains) {
+    const Goods caps = storageCaps(player);
+    Room room;
+    room.limit(caps.metal - player.metal(), gains.metal, BagResult::NoRoomForMetal);
+    room.limit(caps.oil - player.oil(), gains.oil, BagResult::NoRoomForOil);
     for (const auto& [type, count] : gains.troops) {
         const UnitKind* kind = UnitCatalogue::find(type);
         if (!kind)
-            return BagResult::TableError;
-        if (kind->storage * count > freeHousing(player, *kind))
-            return BagResult::NoHousing;
+            return {0, BagResult::TableError};
+        room.limit(freeHousing(player, *kind), kind->storage * count, BagResult::NoHousing);
     }
-    return BagResult::Done;
-}
-
-/// Of an item that brings these troops.
-int howManyAreHoused(const Player& player, const Goods& gives) {
-    int most = MaxUseNum;
-    for (const auto& [type, count] : gives.troops) {
-        const UnitKind& kind = *UnitCatalogue::find(type);
-        most = std::min(most, std::max(freeHousing(player, kind), 0) / (kind.storage * count));
-    }
-    return most;
+    return room;
 }
 
 void noteGains(wire::BagItemLog& line, const Goods& gains) {
@@ -107,7 +106,8 @@ void noteGains(wire::BagItemLog& line, const Goods& gains) {
     }
 }
 
-BagResult useItems(Session& session, int recordId, const Counted& used, wire::RseBagItemUse& answer) {
+/// Of more than there is room for, the others stay in the bag.
+BagResult useItems(Session& session, int recordId, Counted used, wire::RseBagItemUse& answer) {
     Player& player = session.player();
     const Item* item = table<Item>().find(&Item::id, used.id);
     if (!item)
@@ -118,13 +118,12 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
         return BagResult::ConditionNotMet;
 
     const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, used.id);
-    const Goods gains = raisedToProduction(player, effect.gives, effect.minutes) * used.count;
-    const Goods needs = effect.needs * used.count;
-    if (const BagResult result = checkRoom(player, gains); result != BagResult::Done) {
-        if (const int housed = howManyAreHoused(player, effect.gives); result == BagResult::NoHousing && housed > 0)
-            answer.add_costitemcnt(housed);
-        return result;
-    }
+    const Goods gainsOfOne = raisedToProduction(player, effect.gives, effect.minutes);
+    const Room room = roomForGains(player, gainsOfOne);
+    if (room.count == 0)
+        return room.lack;
+    const int asked = std::exchange(used.count, std::min(used.count, room.count));
+    const Goods gains = gainsOfOne * used.count, needs = effect.needs * used.count;
     if (charge(session, needs) != Lack::Nothing) {
         for (const auto& [id, count] : needs.items) {
             answer.add_costitemid(id);
@@ -132,6 +131,8 @@ BagResult useItems(Session& session, int recordId, const Counted& used, wire::Rs
         }
         return BagResult::NeedsOtherItems;
     }
+    if (used.count < asked)
+        answer.add_costitemcnt(asked - used.count);
     takeOut(*player.mutable_bag()->mutable_items(), recordId, used.count);
     if (used.id == ItemId::renameCard)
         player.mutable_bag()->clear_owes_rename_card();

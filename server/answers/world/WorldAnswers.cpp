@@ -37,11 +37,11 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
 }
 
 /// The level of some stages' bases, which rises evenly between them: that at which a player comes there. Only the
-/// second stage is ahead of him, since a base of level 3 has the one gun on which he learns where to land.
+/// second and the third are ahead of him, since a base has no gun below level 3.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {
-    {1, 1}, {2, 3}, {3, 2}, {6, 3}, {10, 4}, {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
+} milestones[] = {{1, 1},  {2, 3},   {4, 3},   {5, 4},   {7, 5},   {10, 6},
+                  {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);

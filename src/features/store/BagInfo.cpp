@@ -195,25 +195,23 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
     const auto result = static_cast<BagResult>(answer.ret());
     if (result == BagResult::NeedsOtherItems)
         return tellWhatIsMissing(answer);
-    if (result == BagResult::NoHousing && answer.costitemcnt_size() > 0)
-        return TextTipManager::getInstance().addTip(
-            Locales::Get("housingLeft_bagItemUse", positional(answer.costitemcnt(0))));
     if (result != BagResult::Done)
         return tellRefusal(useRefusals, result);
 
+    TextTipManager& tips = TextTipManager::getInstance();
     const Item* item = BagCardItemConfig::getCardConfigByItemId(answer.itemid());
     const bool wasUsed = static_cast<BagOperation>(answer.opttype()) == BagOperation::UseCard;
     if (wasUsed && item && item->showtype == BagTab::Units) {
         // The player is to see the troops arrive.
         WindowManager::getInstance().closeWindow(WindowManager::BagWindow);
-        return TUTORIAL::showSay(Locales::Get("gift_showsay"));
-    }
-    if (answer.itemid() != ItemId::renameCard) {
-        TextTipManager& tips = TextTipManager::getInstance();
+        TUTORIAL::showSay(Locales::Get("gift_showsay"));
+    } else if (answer.itemid() != ItemId::renameCard) {
         tips.addTip(Locales::Get("useSuc_bagItemUse_" + std::to_string(answer.opttype())));
         for (const wire::BagItemLog& record : answer.baglog())
             tips.addTip(platform::trim(BagLogData::GetUseItemTip(record)));
     }
+    if (answer.costitemcnt_size() > 0)
+        tips.addTip(Locales::Get("noRoomForAll_bagItemUse", positional(answer.costitemcnt(0))));
     refreshBagWindow();
 }
 

@@ -116,7 +116,10 @@ void Session::judge(const LoginLine& login) {
 void Session::letIn(Player& player) {
     if (Session* earlier = _server.sessionOf(player.id()))
         earlier->close();
-    catchUp(_server, player); // as one who is away: the load tells what has happened, and no push
+    // Who was away loads his base, which tells what has happened. Who has only lost the line still has it on the
+    // screen: for him that time passes with the session's first second, and so with its pushes.
+    if (!_isReconnect)
+        catchUp(_server, player);
     _player = &player;
     _hostId = player.id();
     player.set_logins(player.logins() + 1);

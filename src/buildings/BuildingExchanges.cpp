@@ -255,9 +255,10 @@ void tellOfRefusedOperation(OperationCode code, int error) {
 
 // ---- The answer ----
 
-/// Accepted or not, it tells how the queue really stands.
+/// Accepted or not, it tells how the queue really stands. One that is finished by it has still to bring out its units.
 void takeQueueFrom(const AskedOperation& asked, const OperationAnswer& answer) {
-    const bool isAboutQueue = asked.code == BUILDINGMODIFY_ADD_QUEUE || asked.code == BUILDINGMODIFY_DEL_QUEUE;
+    const bool isAboutQueue = asked.code == BUILDINGMODIFY_ADD_QUEUE || asked.code == BUILDINGMODIFY_DEL_QUEUE ||
+                              (asked.code == BUILDINGMODIFY_ADD_ARMY_ACC_COSTCREDIT && answer.error() != 0);
     auto* producer = asked.building ? asked.building->as<BuildingProducer>() : nullptr;
     if (!isAboutQueue || !producer || !answer.building().has_prcarmy())
         return;

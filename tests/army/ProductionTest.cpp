@@ -63,6 +63,19 @@ TEST_F(AtTheBarracks, QueuedUnitsArePaidForComeOutInTurnAndWalkToTheFlag) {
     EXPECT_EQ(barracks()._inProduction, Units::UNIT_FOOT_SAW);
 }
 
+TEST_F(AtTheBarracks, WhoeverComesOutWhileTheLineIsDownIsThereOnceItIsBack) {
+    player.wait(untilLineHolds);
+    queue({rifleman, gunner, rifleman});
+    server.closeGamePort();
+    server.dropLines();
+    player.wait(2min);
+    EXPECT_TRUE(Units::_units.empty());
+    server.openGamePort();
+    player.wait(30s);
+    EXPECT_EQ(Units::_units.size(), 3u);
+    EXPECT_EQ(barracks()._inProduction, 0);
+}
+
 TEST_F(AtTheBarracks, WhatIsTakenOutOfTheQueueIsPaidBack) {
     queue({rifleman, gunner, gunner, rifleman});
     tapAndWait("mcUnit1.delete_bt");

@@ -166,6 +166,14 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
     EXPECT_EQ(textOf("snowManPanel.stage"), "The Snow Sentry");
 }
 
+TEST_F(FestivalWindow, PaysAStageOfTheFestivalBefore) {
+    server::openRun(record(), {.begin = 1}).add_unclaimed()->set_stage(1);
+    tap({"newYearBtn", "tabBtn_2", "rewardBtn"});
+    EXPECT_THAT(textOf("stageRewards"), StartsWith("Stage 1"));
+    tap({"exit_bt"});
+    EXPECT_FALSE(canTap("rewardBtn"));
+}
+
 TEST_F(FestivalFinds, ComeWithTheResultOfAnAttack) {
     server::openLatestRun(record()).clear_words();
     setOutWith({{UnitTypes::UNIT_VEHICLE_MAMMOTH, 6}});

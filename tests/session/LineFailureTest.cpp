@@ -131,6 +131,16 @@ TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
     EXPECT_TRUE(requests.empty());
 }
 
+TEST_F(LineFailure, ANewServerThatRefusesTheLineIsNotTriedForEver) {
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    wait(untilLineHolds);
+    server.mischief.verdict = make<wire::RseAuthState>("pass: false");
+    server.dropLines();
+    wait(1min);
+    EXPECT_EQ(haltingBoxes(), 1);
+}
+
 TEST_F(LineFailure, BytesThatAreNoFrameAreALostLine) {
     const std::string noFrame(8, '\0');
     logIn();

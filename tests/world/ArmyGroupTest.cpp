@@ -128,6 +128,15 @@ TEST_F(ArmyGroups, TheWindowFollowsTheEventAndStartsNothingWithoutLeave) {
     EXPECT_FALSE(player.sees("attackBtn"));
 }
 
+TEST_F(ArmyGroups, TheNextOneTakesItsPlaceInTheOpenWindow) {
+    setClockTo(server::unixTime() / server::secondsInADay * server::secondsInADay + 3 * server::secondsInADay - 10);
+    goHome();
+    enterFromHub("npcGroup_title");
+    const std::string first = textOf("groupName");
+    player.wait(15s);
+    EXPECT_NE(textOf("groupName"), first);
+}
+
 TEST_F(ArmyGroups, TheChestsAndTheLastStageAreWithinReachOfAPlainAttacker) {
     using enum UnitTypes::Type;
     const std::tuple<int, int, std::vector<int>> trials[] = {

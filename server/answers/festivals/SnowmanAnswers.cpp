@@ -69,8 +69,17 @@ void findSnowballs(Server&, const Outcome& outcome, wire::RseAttack& answer) {
     answer.set_snowball(found);
 }
 
+/// Those of the festival before still wait, too.
+std::vector<BuiltStage> unclaimedStages(const Player& player) {
+    std::vector<BuiltStage> stages;
+    for (const FestivalRun& run : player.festivities().runs())
+        stages.insert(stages.end(), run.unclaimed().begin(), run.unclaimed().end());
+    return stages;
+}
+
 template <class Answer>
-Answer describeSnowman(const FestivalRun& run) {
+Answer describeSnowman(const Player& player) {
+    const FestivalRun& run = latestRun(player);
     const Snowman snowman = snowmanOf(run);
     Answer answer;
     answer.set_stage(snowman.stage->stage);
@@ -81,12 +90,12 @@ Answer describeSnowman(const FestivalRun& run) {
     answer.set_snowballcntcanturnin(nextTurnIn(run));
     if (nextTurnIn(run) > 0)
         listItems(snowman.stage->thanks * nextTurnIn(run), *answer.mutable_items());
-    answer.set_hasreward(!run.unclaimed().empty());
+    answer.set_hasreward(!unclaimedStages(player).empty());
     return answer;
 }
 
 void sendSnowman(Session& session, const wire::RceCollSnowBallOpen&) {
-    session.send(describeSnowman<wire::RseCollSnowBallOpen>(latestRun(session.player())));
+    session.send(describeSnowman<wire::RseCollSnowBallOpen>(session.player()));
 }
 
 TurnInResult turnSnowballsIn(Session& session) {
@@ -111,7 +120,7 @@ TurnInResult turnSnowballsIn(Session& session) {
 
 void answerTurnIn(Session& session, const wire::RceCollSnowBallTurnIn&) {
     const TurnInResult result = turnSnowballsIn(session);
-    auto answer = describeSnowman<wire::RseCollSnowBallTurnIn>(latestRun(session.player()));
+    auto answer = describeSnowman<wire::RseCollSnowBallTurnIn>(session.player());
     answer.set_ret(static_cast<int>(result));
     session.send(answer);
 }
@@ -148,11 +157,11 @@ void rewardStage(Session& session, const BuiltStage& built, wire::RseCollSnowBal
 }
 
 void answerStageRewards(Session& session, const wire::RceCollSnowBallGetReward&) {
-    const auto unclaimed = latestRun(session.player()).unclaimed();
+    const std::vector<BuiltStage> unclaimed = unclaimedStages(session.player());
     wire::RseCollSnowBallGetReward answer;
     answer.set_ret(unclaimed.empty() ? noStageUnclaimed : snowballsDone);
-    if (!unclaimed.empty())
-        openLatestRun(session.player()).clear_unclaimed();
+    for (FestivalRun& run : *session.player().mutable_festivities()->mutable_runs())
+        run.clear_unclaimed();
     for (const BuiltStage& built : unclaimed)
         rewardStage(session, built, answer);
     session.send(answer);
@@ -160,7 +169,7 @@ void answerStageRewards(Session& session, const wire::RceCollSnowBallGetReward&)
 
 void findWaitingSnowballs(const Player& player, wire::RseWaiting& waiting) {
     const FestivalRun& run = latestRun(player);
-    if (!run.unclaimed().empty() || (isSnowing(player) && nextTurnIn(run) > 0))
+    if (!unclaimedStages(player).empty() || (isSnowing(player) && nextTurnIn(run) > 0))
         waiting.set_festival(true);
 }
 

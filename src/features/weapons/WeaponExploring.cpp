@@ -50,6 +50,8 @@ bool hasOneComeBack() {
 void takeExploreTotals(const auto& answer) {
     GLOBAL::yesterdayExploreNum = answer.yesterdayexploretimes();
     GLOBAL::todayExploreNum = answer.todayexploretimes();
+    if (WeaponCenterSystem::popups)
+        WeaponCenterSystem::popups->explorePanel().updateExploreCounts();
 }
 
 std::vector<const WeaponFind*> findsIn(const wire::RseWPCExplore& answer) {

@@ -98,7 +98,7 @@ void onLineFailed(const std::string& status) {
     const bool hasHeld = !isAttempt && Clock::now() - *_reconnectTime > _reconnectTotal;
     if (hasHeld)
         earlyBreaks.reset();
-    if (isAtHome && isAttempt)
+    if (isAtHome && isAttempt && status != Transport::loginRefused)
         return tryAgain();
     if (isAtHome && hasHeld)
         return resumeUnder();

@@ -1,5 +1,6 @@
 #include "features/guild/windows/Wnd_GuildMain.h"
 
+#include "features/guild/GuildRequest.h"
 #include "features/guild/windows/GuildParts.h"
 #include "features/guild/windows/MemberPanel_GuildMainWindow.h"
 #include "features/guild/windows/MyGuildPanel_GuildMainWindow.h"
@@ -28,6 +29,8 @@ void Wnd_GuildMain::excuteBeforeOpen() {
     addTargetEvent(GuildChatInfoManager::getInstance(), GuildChatInfoManager::lineArrived,
                    &Wnd_GuildMain::lightChatLabel);
     _tabs.choose(MyGuildTab);
+    // What the members order is pushed, but not what they become.
+    sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO), {.isSilent = true});
 }
 
 void Wnd_GuildMain::excuteBeforeClose() {

@@ -1,6 +1,7 @@
 #include "features/ranks/windows/SkillRollWindow.h"
 
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/ranks/windows/RankParts.h"
@@ -32,6 +33,10 @@ void SkillRollWindow::excuteBeforeOpen() {
         addTargetEvent(cellAt(place), MouseEvent::click, [this, place] { showSkillDetailTip(place); });
     addTargetEvent(material(), MouseEvent::mouseDown, [this] { mark(std::nullopt); });
     addTargetEvent(material(), DisplayObject::enterFrame, &SkillRollWindow::stepRoll);
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
+        _nextPool.follow(GLOBAL::Timestamp() >= _poolEnd && isDecided(),
+                         [this] { CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Fetch); });
+    });
 
     updateSkillsList(arguments<SkillPool>());
 }
@@ -40,6 +45,7 @@ void SkillRollWindow::excuteBeforeOpen() {
 
 void SkillRollWindow::updateSkillsList(SkillPool pool) {
     _pool = std::move(pool);
+    _poolEnd = GLOBAL::Timestamp() + _pool.secondsLeft;
     _pool.skills.resize(std::min<std::size_t>(_pool.skills.size(), skillsInAPool));
     for (int place = 0; place < skillsInAPool; ++place) {
         const bool isFilled = place < std::ssize(_pool.skills);
@@ -59,6 +65,11 @@ void SkillRollWindow::updateInfo() {
     showSkill(part<Sprite>("rollPanel.held"), cardOf(currentSkill()));
     part("rollPanel").setVisible(true);
     part("resultPanel").setVisible(false);
+}
+
+/// What was rolled and paid for goes with its pool.
+bool SkillRollWindow::isDecided() const {
+    return !_rolledSkill && part("rollPanel").visible();
 }
 
 std::optional<int> SkillRollWindow::placeOf(int skill) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "features/ranks/SkillData.h"
 #include "features/ranks/rules/HighlightRoll.h"
 #include "platform/time/Clock.h"
@@ -51,6 +52,10 @@ private:
     void celebrate();
     void showResult();
 
+    bool isDecided() const;
+
+    std::int64_t _poolEnd = 0; ///< by the game clock
+    Renewal _nextPool;
     std::optional<int> _rolledSkill; ///< from the server's answer until the result shows
     std::optional<HighlightRoll> _roll;
     platform::Duration _rollStart{};

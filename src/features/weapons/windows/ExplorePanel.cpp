@@ -14,7 +14,10 @@ using namespace platform;
 ExplorePanel::ExplorePanel(std::string_view symbol)
     : BasePanel(symbol), _dropList(ScrollSet::Init(part("details.maskPanel"), Axis::Vertical, ScrollBar::Tint::Green)) {
     onClick("details_btn", &ExplorePanel::showWeaponCenterDropListPanel);
-    onClick("check_explore_btn", &ExplorePanel::showExploreCounts);
+    onClick("check_explore_btn", [this] {
+        updateExploreCounts();
+        showDialog("counts");
+    });
     for (const std::string dialog : {"details", "counts"})
         onClick(dialog + ".hide_btn", [this, dialog] { part(dialog).setVisible(false); });
 }
@@ -56,8 +59,7 @@ void ExplorePanel::refillDropList() {
     _dropList.setCards({.symbol = "WeaponDropListItem", .count = int(_finds.size()), .gap = {0, 4}, .fill = fill});
 }
 
-void ExplorePanel::showExploreCounts() {
-    showDialog("counts");
+void ExplorePanel::updateExploreCounts() {
     GlobalFunction::setTextByKey(&field("counts.today.exploreNum"), "check_explore_time", GLOBAL::todayExploreNum);
     GlobalFunction::setTextByKey(&field("counts.yestoday.exploreNum"), "check_explore_time",
                                  GLOBAL::yesterdayExploreNum);

@@ -16,6 +16,7 @@ public:
     virtual void playExploreAnimation() {}
     /// All since the window opened, oldest first.
     virtual void updateMyDropList(const Finds& finds) { _finds = finds; }
+    void updateExploreCounts();
 
 protected:
     explicit ExplorePanel(std::string_view symbol);
@@ -30,7 +31,6 @@ protected:
 
 private:
     void showWeaponCenterDropListPanel();
-    void showExploreCounts();
     void showDialog(std::string_view name);
 
     ScrollSet& _dropList;

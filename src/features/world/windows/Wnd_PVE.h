@@ -1,6 +1,8 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "features/world/rules/PveKinds.h"
+#include "features/world/windows/PveCards.h"
 #include "net/WireList.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/PagedStrip.h"
@@ -8,8 +10,6 @@
 namespace wire {
 class PVEInfo;
 }
-
-struct PveCard;
 
 /// The PvE hub: a card for the campaign, and one for each fight that the server offers at present.
 class Wnd_PVE : public Wnd_Base {
@@ -29,4 +29,6 @@ private:
     void enter(const PveCard& card);
 
     PagedStrip& _cards = PagedStrip::Init(part("activities"));
+    std::vector<PveCard> _listed;
+    Renewal _nextRounds;
 };

@@ -103,22 +103,27 @@ void Wnd_WorldBoss::excuteBeforeOpen() {
     const wire::PVEInfo event = Wnd_PVE::getPVEInfo(_boss.activity);
     centerHp = std::max(event.totalpass(), 0);
     buyCdNeedMoneyNum = std::max(event.currank(), 0);
-    bopen = state.bopen();
 
     field("_title").setText(Locales::Get("wBossTitle" + _boss.id()));
     field("totelHpNumName").setText(Locales::Get("wBosstotelHpNumName" + _boss.id()));
     part<MovieClip>("portrait").gotoAndStop(_boss.number);
     _tabs.choose(1);
+    takeRound(state);
+    connectButtons();
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, &Wnd_WorldBoss::tick);
+}
+
+void Wnd_WorldBoss::takeRound(const wire::RseWorldBossActivity& state) {
+    bopen = state.bopen();
     _health.setTotal(valueOfFigure(state.totalhp()));
     setBossHp(state.lefthp());
     setAwardBtn(BossRewardState{state.reward()});
     setfirstKillTower(state.firstkilltoweruser());
     setlastKiller(state.destroycenteruser());
     setSelfTime(state.cdtime());
-    showRanking(state);
+    if (_tabs.chosen() == 1)
+        showRanking(state);
     takeWaiting(state.waitusers());
-    connectButtons();
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, &Wnd_WorldBoss::tick);
 }
 
 void Wnd_WorldBoss::connectButtons() {
@@ -139,8 +144,9 @@ void Wnd_WorldBoss::tick() {
     }
     if (_ticks % secondsBetweenRankings == 0)
         askForRanking();
-    if (_ticks % secondsBetweenHealths == 0)
+    if (_ticks % secondsBetweenHealths == 0 && bopen)
         CommunicateWatcher::requestRemainingHealth(_boss);
+    _nextRound.follow(!bopen, [this] { CommunicateWatcher::awaitNextRound(_boss); });
     ++_ticks;
     countDownWaiting();
 }

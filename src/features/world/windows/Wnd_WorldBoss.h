@@ -10,6 +10,7 @@
 namespace wire {
 class RseUpdateHpInfo;
 class RseUpdateWaitUsers;
+class RseWorldBossActivity;
 } // namespace wire
 
 /// One world boss: its health, who has hurt it most, who waits to attack it, and the player's own turn. It is opened
@@ -24,6 +25,7 @@ public:
 
     // What the server tells.
 
+    void takeRound(const wire::RseWorldBossActivity& state);
     void setBossHp(const std::string& figure);
     void updataBossHp(const wire::RseUpdateHpInfo& ranking);
     void updateWaitedPalyers(const wire::RseUpdateWaitUsers& list);
@@ -62,7 +64,7 @@ private:
     int _shownTime = 0;
     int _ticks = 0;
     std::vector<Waiting> _waiting;
-    Renewal _nextWaiting;
+    Renewal _nextWaiting, _nextRound;
 
     BossHealthBar _health{material()};
     ScrollSet& _waitingRows = ScrollSet::Init(part("waitedPlayerContainer"));

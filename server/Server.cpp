@@ -1,6 +1,5 @@
 #include "server/Server.h"
 
-#include "launcher/rules/ClientKey.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
@@ -29,7 +28,7 @@ std::string newSecret() {
 
 Server::Server(Options options)
     : _options(std::move(options)), _records(openRecords(_options.folder)), _accounts(_records), _players(_records),
-      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()}, _clientKey(newSecret()),
+      _guilds(_records), _reconnectSecrets{.usual = newSecret(), .byHand = newSecret()},
       _web(_options.webPort, std::bind_front(&Server::serveWeb, this)) {
     if (_options.tables.empty())
         _options.tables = Folders::application() / "assets/tables";
@@ -47,7 +46,6 @@ Server::~Server() {
 std::map<std::string, std::string> Server::settingsForClient() const {
     return {{Deployment::operatorAddress, webAddress()},
             {Deployment::hasPlayers, _players.all().empty() ? "" : "yes"},
-            {ClientKey::name, _clientKey},
             {ReconnectSecrets::usualSetting, _reconnectSecrets.usual},
             {ReconnectSecrets::byHandSetting, _reconnectSecrets.byHand}};
 }
@@ -139,16 +137,10 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
     const std::optional<SlowLogin> login = slowLoginIn(*this, request);
     if (!login)
         return answerWeb(request, reply);
-    const bool isOwnClient = isSameSecret(request.field(ClientKey::name), _clientKey);
-    const std::optional<Duration> wait = isOwnClient ? Duration::zero() : _paces[login->keptHash].takeTurn();
-    if (!wait)
-        return reply.send({.status = 503});
-    if (login->field.empty())
-        return Clock::after(*wait, this, [=, this] { answerWeb(request, reply); });
     // The game goes on meanwhile, and whoever answers never sees the password itself.
     const auto hash = _hashes.emplace_back(
         std::async(std::launch::async, hashPassword, request.field(login->field), login->keptHash));
-    Clock::after(std::max(*wait, timeToHash), this, [=, this, request = request]() mutable {
+    Clock::after(timeToHash, this, [=, this, request = request]() mutable {
         request.fields[login->field] = hash.get();
         std::erase_if(_hashes, [](const auto& other) { return other.wait_for(0s) == std::future_status::ready; });
         answerWeb(request, reply);

@@ -11,7 +11,6 @@
 #include "server/line/Session.h"
 #include "server/players/Players.h"
 #include "server/web/Endpoints.h"
-#include "server/web/LoginPace.h"
 
 #include <future>
 
@@ -119,16 +118,12 @@ private:
     Players _players;
     Guilds _guilds;
     const ReconnectSecrets _reconnectSecrets;
-    const std::string _clientKey;
     std::map<std::int64_t, std::string> _secrets;
     std::set<std::int64_t> _shownOwnSecret;
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
-    Session* _sessionAtWork = nullptr; ///< it holds back all that is sent meanwhile, to whomever
-    /// Of strangers, by the hash that is kept: whoever guesses at one account holds up nobody else. All who are new
-    /// share one.
-    std::map<std::string, LoginPace> _paces;
+    Session* _sessionAtWork = nullptr;                    ///< it holds back all that is sent meanwhile, to whomever
     std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
     platform::Timer _copying;
     HttpServer _web;

@@ -49,10 +49,6 @@ Accounts::Accounts(Records& records) : _records(records) {
         _accounts.push_back(readAccount(record).value());
 }
 
-bool Accounts::knowsGuest(const std::string& localId) {
-    return findBy(&Account::deviceDigest, sha256(localId));
-}
-
 Account& Accounts::ofGuest(const std::string& localId) {
     const std::string digest = sha256(localId);
     if (Account* known = findBy(&Account::deviceDigest, digest))

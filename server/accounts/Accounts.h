@@ -34,7 +34,6 @@ class Accounts {
 public:
     explicit Accounts(Records& records);
 
-    bool knowsGuest(const std::string& localId);
     /// A device that is new gets an account.
     Account& ofGuest(const std::string& localId);
     /// Null unless name and password are right.

@@ -21,21 +21,22 @@ namespace server {
 namespace {
 
 /// One message for each table, zipped, since a frame holds no more than 64 KiB.
-void sendTables(Session& session, const wire::RceDownloadFile&) {
+std::vector<wire::RseDownLoadFileNew> packTables(const std::filesystem::path& folder) {
     constexpr int zipped = 1;
+    std::vector<wire::RseDownLoadFileNew> messages;
     std::error_code noTables;
-    for (const auto& entry : std::filesystem::directory_iterator(session.server().options().tables, noTables)) {
+    for (const auto& entry : std::filesystem::directory_iterator(folder, noTables)) {
         const auto text = Files::read(entry.path());
         const std::string table = entry.path().stem();
         if (!text || table == "README")
             continue;
-        wire::RseDownLoadFileNew answer;
-        answer.set_flag(zipped);
-        wire::DownLoadFileStu& file = *answer.add_context();
+        wire::RseDownLoadFileNew& message = messages.emplace_back();
+        message.set_flag(zipped);
+        wire::DownLoadFileStu& file = *message.add_context();
         file.set_filename(std::string(EmbeddedTables::serverNameOf(table)) + entry.path().extension().string());
         file.set_filecontext(Zip::pack({{file.filename(), *text}}));
-        session.send(answer);
     }
+    return messages;
 }
 
 /// Everything is open on this server.
@@ -131,7 +132,14 @@ void keepHousing(Session& session, const wire::RceUpdatePeople& report) {
 } // namespace
 
 void addSessionAnswers(Answers& answers) {
-    answers.add(sendTables, answerInit, answerHeartbeat, keepStance, keepHousing);
+    answers.set<wire::RceDownloadFile>(
+        [packed = std::vector<wire::RseDownLoadFileNew>()](auto& session, auto&) mutable {
+            if (packed.empty())
+                packed = packTables(session.server().options().tables);
+            for (const auto& table : packed)
+                session.send(table);
+        });
+    answers.add(answerInit, answerHeartbeat, keepStance, keepHousing);
     answers.hook({.login = pushHonours});
 }
 

@@ -5,6 +5,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
+#include "platform/network/Network.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/line/Refusal.h"
@@ -19,6 +20,8 @@ namespace {
 constexpr std::string_view endOfPreamble = "\r\n\r\n";
 constexpr std::size_t longestGreeting = 1024; ///< preamble and login line
 constexpr Duration patience = 30s;
+constexpr int framesATurn = 5;
+constexpr std::size_t mostUnread = 1 << 20; ///< far more than a client ever sends before it is answered
 constexpr int unknownId = 556;
 
 /// As far as it has come. A web page can have the browser send almost anything to this port, but no such first line.
@@ -63,14 +66,35 @@ void Session::read() {
         readLogin();
     if (!_hasLoginLine)
         return;
-    _line.append(_socket->take());
-    while (const auto frame = _line.next()) {
+    if (_socket->received().size() > mostUnread)
+        return close();
+    if (!_awaitsTurn)
+        takeTurn();
+}
+
+/// A few frames, and then the other lines come first. Once this one has ended, the rest is not carried out.
+void Session::takeTurn() {
+    _awaitsTurn = false;
+    for (int count = 0; count < framesATurn; ++count) {
+        const auto frame = _isOpen ? nextFrame() : std::nullopt;
+        if (!frame)
+            return;
         const auto request = _server.registry().messageOf(*frame);
         if (request && isLoggedIn())
             carryOut(*request);
     }
+    _awaitsTurn = true;
+    Network::afterOthers(this, [this] { takeTurn(); });
+}
+
+std::optional<Frame> Session::nextFrame() {
+    if (auto frame = _line.next())
+        return frame;
+    _line.append(_socket->take());
+    auto frame = _line.next();
     if (_line.isBroken())
         close();
+    return frame;
 }
 
 void Session::readLogin() {

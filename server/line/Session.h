@@ -70,6 +70,8 @@ private:
     };
 
     void read();
+    void takeTurn();
+    std::optional<Frame> nextFrame();
     void readLogin();
     void judge(const LoginLine& login);
     void letIn(Player& player);
@@ -91,6 +93,7 @@ private:
     FrameStream _line{FrameStream::End::Server};
     bool _isOpen = true;
     bool _hasLoginLine = false;
+    bool _awaitsTurn = false;
     bool _isReconnect = false;
     Player* _player = nullptr;
     std::int64_t _hostId = 0;

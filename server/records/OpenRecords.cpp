@@ -6,6 +6,11 @@
 #include "server/players/Players.h"
 #include "server/records/OldRecords.h"
 
+#include <cstring>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 using namespace platform;
 
 namespace server {
@@ -13,6 +18,15 @@ namespace {
 
 namespace fs = std::filesystem;
 using Kind = Records::Error::Kind;
+
+/// SQLite's own lock is on a file that may be damaged, and stays with that when a mended one takes its place.
+std::shared_ptr<void> lockOn(const fs::path& file) {
+    const int lock = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    std::shared_ptr<void> held(nullptr, [lock](void*) { close(lock); });
+    if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) != 0)
+        throw Records::Error(errno == EWOULDBLOCK ? Kind::InUse : Kind::Inaccessible, std::strerror(errno));
+    return held;
+}
 
 fs::path copyIn(const fs::path& folder) {
     return folder / "records.copy.db";
@@ -135,7 +149,10 @@ Records openRecords(const fs::path& folder) {
     };
     try {
         fs::create_directories(folder);
-        return openOrMend(folder, file);
+        auto lock = lockOn(folder / "records.lock");
+        Records records = openOrMend(folder, file);
+        records.hold(std::move(lock));
+        return records;
     } catch (const fs::filesystem_error& error) {
         throw unavailable(error.what(), "start_no_storage");
     } catch (const Records::Error& error) {

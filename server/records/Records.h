@@ -28,6 +28,9 @@ public:
     /// all of it can be read. Makes the file if it is missing.
     explicit Records(const std::filesystem::path& file);
 
+    /// Goes on with this object.
+    void hold(std::shared_ptr<void> lock) { _lock = std::move(lock); }
+
     /// False until the first `write`, even if that brings nothing.
     bool hasBegun() const;
     /// Those whose names begin so.
@@ -59,6 +62,7 @@ private:
     void expectSound() const;
     std::string bytes() const;
 
+    std::shared_ptr<void> _lock;
     std::unique_ptr<sqlite3, Closer> _database;
 };
 

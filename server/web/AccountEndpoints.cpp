@@ -233,8 +233,6 @@ std::optional<SlowLogin> slowLoginIn(Server& server, const Request& request) {
         return SlowLogin{.field = "pass"};
     if (request.path != "/login_server.php")
         return std::nullopt;
-    if (isGuest(request) && !accounts.knowsGuest(who))
-        return SlowLogin{};
     if (isOfSocialNetwork(server, request)) {
         const Account* account = accounts.withSocialId(who);
         return SlowLogin{.field = "token", .keptHash = account ? account->socialTokenHash : ""};

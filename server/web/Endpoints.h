@@ -28,10 +28,9 @@ private:
     std::map<std::string, Script> _rows;
 };
 
-/// A request that checks a password or makes an account, which the server does only now and then.
+/// A request that brings a password, whose hash takes longer than a frame.
 struct SlowLogin {
-    /// Where the password stands, or the token of a social network, which is kept like one. Empty for a new guest.
-    std::string field;
+    std::string field;    ///< where it stands, or the token of a social network, which is kept like one
     std::string keptHash; ///< with which it is to be compared; empty for somebody new
 };
 

@@ -10,12 +10,24 @@
 
 using namespace platform;
 
+namespace {
+
+/// The other users of the machine. Not every file in it is closed to them by itself.
+void keepFromOthers(const std::filesystem::path& folder) {
+    std::error_code toldOnceItIsWrittenTo;
+    std::filesystem::create_directories(folder, toldOnceItIsWrittenTo);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, toldOnceItIsWrittenTo);
+}
+
+} // namespace
+
 int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
     Runtime runtime({.title = "Tavelk", .size = size, .mode = Window::Mode::Shown});
     Device::useDesktop();
     FileChooser::useDesktop();
     Credentials::useSecretService("tavelk");
     Speakers::open();
+    keepFromOthers(Folders::storage());
     Files::removeOldDrafts(Folders::storage());
 
     start(runtime.stage());

@@ -1,10 +1,9 @@
 #include "program/OuterPlay.h"
 
-#include "launcher/rules/ClientKey.h"
 #include "launcher/rules/Deployment.h"
-#include "launcher/rules/ReconnectSecrets.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
+#include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "program/ServerProcess.h"
@@ -13,7 +12,7 @@
 
 #include <csignal>
 #include <cstring>
-#include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -36,9 +35,13 @@ pid_t startLauncher(Size size, const Device::Parameters& parameters) {
         arguments.push_back(word.data());
     arguments.push_back(nullptr);
 
-    pid_t child = 0;
-    if (const int error = posix_spawn(&child, arguments[0], nullptr, nullptr, arguments.data(), environ))
-        throw std::system_error(error, std::generic_category(), "cannot start " + words[0]);
+    const pid_t child = fork();
+    if (child == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGTERM); // however this program ends, its server goes with it
+        execv(arguments[0], arguments.data());
+        warn("cannot start " + words[0]);
+        std::_Exit(EXIT_FAILURE);
+    }
     return child;
 }
 
@@ -55,14 +58,7 @@ void releaseModule(server::Server& server) {
 
 std::optional<int> playThroughOuterLauncher(const ServerProcess* server, Size size) {
     constexpr Duration betweenLooks = 50ms;
-    Device::Parameters parameters = Device::launchParameters();
-    if (server) {
-        // Everybody on the machine can read a command line. The launcher's game reconnects without them.
-        parameters.erase(ReconnectSecrets::usualSetting);
-        parameters.erase(ReconnectSecrets::byHandSetting);
-        parameters.erase(ClientKey::name);
-    }
-    const pid_t launcher = startLauncher(size, parameters);
+    const pid_t launcher = startLauncher(size, Device::launchParameters());
     leaveSignalsToGame();
     int status = 0;
     while (waitpid(launcher, &status, WNOHANG) == 0) {

@@ -47,6 +47,7 @@ void serveUntilHungUp(int line) {
         Network::wait(std::clamp(Clock::nextDue() - time.now(), Duration::zero(), longestNap));
         Network::poll();
     }
+    alarm(toSeconds(ServerProcess::usualPatience)); // the game may have crashed, and the next one needs the records
     Network::settle();
 }
 

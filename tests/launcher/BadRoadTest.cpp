@@ -6,8 +6,6 @@
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/operator/FacebookExtrPlat.h"
-#include "launcher/rules/ClientKey.h"
-#include "launcher/rules/Deployment.h"
 #include "net/PendingRequests.h"
 #include "ui/WindowManager.h"
 
@@ -213,12 +211,9 @@ TEST_F(BadRoad, CancelledSocialLoginGoesOnAsAGuestForThisRun) {
     player.tap("sure");
     player.waitFrames();
     ASSERT_THAT(requestsFor(loginScript), SizeIs(1));
-    EXPECT_EQ(requestsFor(loginScript)[0].fields, (Json{{"openid", "77"},
-                                                        {"source", "facebook"},
-                                                        {"token", "a&b"},
-                                                        {"version", "20151230"},
-                                                        {"json", "true"},
-                                                        {ClientKey::name, Deployment::setting(ClientKey::name)}}));
+    EXPECT_EQ(
+        requestsFor(loginScript)[0].fields,
+        (Json{{"openid", "77"}, {"source", "facebook"}, {"token", "a&b"}, {"version", "20151230"}, {"json", "true"}}));
 }
 
 // ---- The game line ----

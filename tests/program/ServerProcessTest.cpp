@@ -37,7 +37,8 @@ std::unique_ptr<server::Server> startServer() {
     return server;
 }
 
-/// Says one thing to the operator, and does not wait for the answer.
+/// Says one thing to the operator, and does not wait for the answer. The line stays open: of somebody who has hung up
+/// before he is let in, nobody knows whose program he was.
 void ask(const std::string& path) {
     const std::string address = Deployment::setting(Deployment::operatorAddress);
     const auto port = parseInteger(address.substr(address.rfind(':') + 1, address.rfind('/') - address.rfind(':') - 1));
@@ -45,7 +46,6 @@ void ask(const std::string& path) {
     const int line = socket(AF_INET, SOCK_STREAM, 0);
     ASSERT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&server), sizeof server), 0);
     EXPECT_TRUE(Files::writeAll(line, "GET " + path + " HTTP/1.1\r\nHost: localhost\r\n\r\n"));
-    close(line);
 }
 
 TEST(ServerProcess, CarriesOutWhatItWasSentBeforeItsGameEnds) {

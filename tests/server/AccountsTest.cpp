@@ -22,7 +22,7 @@ protected:
         std::string answer;
         Http::post(server->webAddress() + path, Url::query(fields), this,
                    [&](const Http::Result& result) { answer = result.body; });
-        Clock::advance(10s); // passwords are checked at a slow pace
+        Clock::advance(1s); // a password takes a moment to check
         return answer;
     }
     static Json guest(const std::string& id) {

@@ -114,6 +114,9 @@ TEST_F(HttpTest, TheServerReadsARequestByteByByteAndRefusesNonsense) {
         {"\r\n\r\n", "HTTP/1.1 400"},
         {"POST /x HTTP/1.1\r\nContent-Length: 1048577\r\n\r\n", "HTTP/1.1 400"},
         {"GET /?" + manyFields + " HTTP/1.1\r\n\r\n", "HTTP/1.1 400"},
+        {"GET / HTTP/1.1\r\nHost: 127.0.0.1.evil.example:80\r\n\r\n", "HTTP/1.1 400"},
+        {"POST / HTTP/1.1\r\nHost: 127.0.0.1:80\r\nOrigin: http://evil.example\r\n\r\n", "HTTP/1.1 400"},
+        {"GET / HTTP/1.1\r\nHost: 127.0.0.1:80\r\nSec-Fetch-Site: cross-site\r\n\r\n", "HTTP/1.1 400"},
         {"POST /x HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 200\r\n\r\n" +
              manyFields,
          "HTTP/1.1 400"},

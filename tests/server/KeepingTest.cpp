@@ -244,6 +244,10 @@ TEST_F(Keeping, WhoeverCannotHaveTheRecordsAloneDoesNotStart) {
 
     restart();
     EXPECT_EQ(complaint(), "start_already_running");
+    const std::string good = Files::read(file).value();
+    Files::write(file, "damaged");
+    EXPECT_EQ(complaint(), "start_already_running") << "mending it would part the two";
+    Files::write(file, good);
     server.reset();
     EXPECT_EQ(complaint(), "");
 }

@@ -1,9 +1,7 @@
 #include "core/global/Player.h"
-#include "launcher/rules/LocalToken.h"
 #include "net/Transport.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Http.h"
-#include "platform/network/Url.h"
 #include "platform/storage/Folders.h"
 #include "session.pb.h"
 #include "support/Messages.h"
@@ -12,8 +10,6 @@
 #include <list>
 
 using namespace platform;
-using testing::Pair;
-using testing::UnorderedElementsAre;
 using testing::UnorderedElementsAreArray;
 
 namespace {
@@ -93,51 +89,6 @@ TEST_F(ServerTest, LinesWithoutALoginEndSoonAndKeepNoPlayerOut) {
     wait(30s);
     EXPECT_EQ(std::ranges::count_if(idle, &Socket::isConnected), 0);
     EXPECT_TRUE(server.sessionOf(player.id()));
-}
-
-TEST_F(ServerTest, ChecksAFewPasswordsInARowAndThenOneEveryTenSeconds) {
-    server::Accounts& accounts = server.accounts();
-    for (const char* name : {"monty", "ike"})
-        accounts.enrol(accounts.ofGuest(name), name, server::hashPassword("hush-hush"));
-    std::map<int, int> answers;
-    const auto guess = [&](const std::string& name) {
-        Http::post(server.webAddress() + "login_server.php", "source=regist&token=guess&openid=" + name, &server,
-                   [&](const Http::Result& result) { ++answers[result.status]; });
-    };
-    for (int n = 0; n < 10; ++n)
-        guess("monty");
-    const int taken = 200, turnedAway = 503;
-    wait(1s);
-    EXPECT_THAT(answers, UnorderedElementsAre(Pair(taken, 5), Pair(turnedAway, 2)));
-    guess("ike");
-    guess("nobody");
-    wait(1s);
-    EXPECT_EQ(answers[taken], 7) << "other accounts do not wait for that one";
-    wait(10s);
-    EXPECT_EQ(answers[taken], 8);
-    wait(20s);
-    EXPECT_EQ(answers[taken], 10);
-}
-
-TEST_F(ServerTest, MakesAFewNewGuestsInARowAndAlwaysKnowsTheOldOnes) {
-    std::map<std::string, int> answers;
-    const auto enter = [&](const std::string& id) {
-        Http::post(server.webAddress() + "login_server.php",
-                   Url::query({{"source", "local"}, {"openid", id}, {"token", localToken(id)}}), &server,
-                   [&answers, id](const Http::Result& result) { answers[id] = result.status; });
-    };
-    for (int n = 0; n < 20; ++n)
-        enter("made-up-" + std::to_string(n));
-    enter("newcomer");
-    wait(1s);
-    EXPECT_EQ(answers["newcomer"], 503);
-    enter("made-up-0");
-    wait(1s);
-    EXPECT_EQ(std::exchange(answers, {}).at("made-up-0"), 200);
-    wait(1min);
-    enter("newcomer");
-    wait(1s);
-    EXPECT_EQ(answers["newcomer"], 200);
 }
 
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {

@@ -1,7 +1,5 @@
 #include "launcher/web/HttpRequest.h"
 
-#include "launcher/rules/ClientKey.h"
-#include "launcher/rules/Deployment.h"
 #include "platform/foundation/JsonText.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/network/Http.h"
@@ -15,12 +13,6 @@ std::string formOf(const Json& value) {
     if (value.is_string())
         return value;
     return value.is_object() ? Url::query(value) : "";
-}
-
-Json withClientKey(Json value) {
-    if (std::string key = Deployment::setting(ClientKey::name); !key.empty() && !value.is_string())
-        value[ClientKey::name] = std::move(key);
-    return value;
 }
 
 std::string failureText(int code, Json description) {
@@ -55,7 +47,7 @@ void HttpRequest::getRequest(const std::string& url, const Json& value, Owner ow
 
 void HttpRequest::postRequest(const std::string& url, const Json& value, Owner owner, Callback callback,
                               Duration timeout, Reload reload) {
-    send({.url = url, .method = Http::Method::Post, .body = formOf(withClientKey(value)), .timeout = timeout}, owner,
+    send({.url = url, .method = Http::Method::Post, .body = formOf(value), .timeout = timeout}, owner,
          std::move(callback), reload);
 }
 

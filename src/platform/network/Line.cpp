@@ -1,11 +1,13 @@
 #include "platform/network/Line.h"
 
+#include "platform/foundation/Log.h"
 #include "platform/network/Network.h"
 #include "platform/time/Budget.h"
 
 #include <asio/connect.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/local/stream_protocol.hpp>
+#include <asio/post.hpp>
 #include <deque>
 
 namespace platform {
@@ -41,6 +43,13 @@ void Network::wait(Duration longest) {
     asio::io_context& context = Socket::Line::context();
     context.restart();
     context.run_one_for(longest);
+}
+
+void Network::afterOthers(Owner owner, std::function<void()> call) {
+    asio::post(Socket::Line::context(), [owner, call = std::move(call)] {
+        if (owner.isAlive())
+            guarded(call);
+    });
 }
 
 asio::io_context& Socket::Line::context() {

@@ -16,6 +16,8 @@ public:
     Door(const Protocol::endpoint& endpoint, std::shared_ptr<Handler> onConnection)
         : _acceptor(Socket::Line::context(), endpoint), _onConnection(std::move(onConnection)) {}
 
+    bool canTellUsers() { return Loopback::canTellUsers(_acceptor.native_handle()); }
+
     int tcpPort() const {
         return ntohs(reinterpret_cast<const sockaddr_in*>(_acceptor.local_endpoint().data())->sin_port);
     }
@@ -27,7 +29,7 @@ public:
             if (error)
                 return rest(error);
             awaitCaller();
-            if (isTcp() && !Loopback::isFromOwnUser(stream.native_handle()))
+            if (!Loopback::isFromOwnUser(stream.native_handle()))
                 return;
             guarded(
                 [&] { (*_onConnection)(std::make_unique<Socket>(std::make_shared<Socket::Line>(std::move(stream)))); });
@@ -41,8 +43,6 @@ public:
     }
 
 private:
-    bool isTcp() const { return _acceptor.local_endpoint().protocol().family() == AF_INET; }
-
     /// The process has most likely run out of files; trying again at once would fail the same way.
     void rest(const std::error_code& error) {
         warn("cannot accept a connection: " + error.message());
@@ -59,6 +59,8 @@ Listener::Listener(int port, Handler onConnection) {
         throw std::runtime_error("there is no port " + std::to_string(port));
     const auto handler = std::make_shared<Handler>(std::move(onConnection));
     _doors.push_back(std::make_shared<Door>(asio::ip::tcp::endpoint(asio::ip::address_v4::loopback(), port), handler));
+    if (!_doors.front()->canTellUsers())
+        throw std::runtime_error("the system does not tell whose programs connect (sock_diag)");
     _port = _doors.front()->tcpPort();
     _doors.push_back(std::make_shared<Door>(Socket::Line::shortCutEndpoint(Loopback::openShortCut(_port)), handler));
     for (const auto& door : _doors)

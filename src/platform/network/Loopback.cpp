@@ -21,6 +21,13 @@ std::map<int, std::string>& shortCuts() {
     return byPort;
 }
 
+sockaddr_in addressOf(int socket) {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    return address;
+}
+
 /// What the kernel knows of the TCP socket that is connected from `from` to `to`; nothing if there is none.
 std::optional<inet_diag_msg> socketBetween(const sockaddr_in& from, const sockaddr_in& to) {
     struct {
@@ -67,14 +74,21 @@ std::optional<std::string> Loopback::shortCutTo(const std::string& host, int por
 }
 
 bool Loopback::isFromOwnUser(int connection) {
-    sockaddr_in here{}, there{};
-    socklen_t size = sizeof here;
-    if (getsockname(connection, reinterpret_cast<sockaddr*>(&here), &size) != 0 ||
-        getpeername(connection, reinterpret_cast<sockaddr*>(&there), &size) != 0)
-        return false;
-    constexpr int timeWait = 6; // its owner is forgotten
+    const sockaddr_in here = addressOf(connection);
+    if (here.sin_family == AF_UNIX) { // everybody can read the names of short cuts
+        ucred caller{};
+        socklen_t size = sizeof caller;
+        return getsockopt(connection, SOL_SOCKET, SO_PEERCRED, &caller, &size) == 0 && caller.uid == getuid();
+    }
+    sockaddr_in there{};
+    socklen_t size = sizeof there;
+    getpeername(connection, reinterpret_cast<sockaddr*>(&there), &size);
     const auto caller = socketBetween(there, here);
-    return caller && caller->idiag_state != timeWait && caller->idiag_uid == getuid();
+    return caller && caller->idiag_inode != 0 && caller->idiag_uid == getuid();
+}
+
+bool Loopback::canTellUsers(int listener) {
+    return socketBetween(addressOf(listener), {}).has_value();
 }
 
 Loopback::Call::Call() {

@@ -18,6 +18,9 @@ public:
     /// Throws `std::logic_error` if two ends keep answering each other without a pause.
     static void settle();
 
+    /// Calls once the others who have something to do have had their turn. `settle` waits for it.
+    static void afterOthers(Owner owner, std::function<void()> call);
+
     /// For sockets and HTTP, when they are first used: `step` does a little of their work and says if there was any.
     static void drive(bool (*step)());
 };

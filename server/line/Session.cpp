@@ -139,7 +139,7 @@ void Session::judge(const LoginLine& login) {
 
 void Session::letIn(Player& player) {
     if (Session* earlier = _server.sessionOf(player.id()))
-        earlier->close();
+        earlier->handOver();
     // Who was away loads his base, which tells what has happened. Who has only lost the line still has it on the
     // screen: for him that time passes with the session's first second, and so with its pushes.
     if (!_isReconnect)
@@ -150,6 +150,12 @@ void Session::letIn(Player& player) {
     player.set_login_before(player.last_login());
     player.set_last_login(unixTime());
     _nextSecond.every(1s, [this] { passSecond(); });
+}
+
+/// The player goes on in another window.
+void Session::handOver() {
+    _server.answers().run(&Hooks::leave, *this);
+    turnAway(Verdict::LoggedInElsewhere);
 }
 
 /// The line stays open, so that the client shows the reason and does not reconnect.

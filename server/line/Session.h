@@ -75,6 +75,7 @@ private:
     void readLogin();
     void judge(const LoginLine& login);
     void letIn(Player& player);
+    void handOver();
     void turnAway(Verdict reason);
     std::shared_ptr<Player> makeComputerHost(std::int64_t baseId) const;
     void carryOut(const wire::Message& request);

@@ -8,4 +8,5 @@ enum class Verdict {
     UnderAttack = 3,
     VerificationFailed = 4,
     RecordNotKept = 101, ///< may come at any time
+    LoggedInElsewhere = 102, ///< so may this
 };

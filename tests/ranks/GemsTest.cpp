@@ -211,7 +211,7 @@ TEST_F(Heroes, AreComposedOfTheirPiecesAndMarchIn) {
     EXPECT_EQ(textOf("activityBg.txt"), "Against aircraft: useless");
     EXPECT_EQ(textOf("heroChipNum"), "19");
     tap({"composeBtn", "SuperHeroComposePanel.btn"});
-    EXPECT_TRUE(isTold("not have enough pieces"));
+    EXPECT_TRUE(isTold("takes 20 pieces"));
 
     give({.items = {{server::pieceItemOf(hero), 2}}});
     tap({"SuperHeroComposePanel.btn"});

@@ -162,6 +162,8 @@ std::optional<std::string> textOfRefusal(const wire::RseAuthState& verdict) {
         return Locales::Get("rceAuthor_verify_error_third");
     case Verdict::RecordNotKept:
         return Locales::Get("rceAuthor_record_not_kept");
+    case Verdict::LoggedInElsewhere:
+        return Locales::Get("rceAuthor_elsewhere");
     default:
         return std::nullopt;
     }

@@ -14,9 +14,11 @@ using Protocol = Socket::Line::Protocol;
 class Listener::Door : public std::enable_shared_from_this<Door> {
 public:
     Door(const Protocol::endpoint& endpoint, std::shared_ptr<Handler> onConnection)
-        : _acceptor(Socket::Line::context(), endpoint), _onConnection(std::move(onConnection)) {}
-
-    bool canTellUsers() { return Loopback::canTellUsers(_acceptor.native_handle()); }
+        : _acceptor(Socket::Line::context(), endpoint), _onConnection(std::move(onConnection)),
+          _canTellUsers(Loopback::canTellUsers(_acceptor.native_handle())) {
+        if (!_canTellUsers)
+            warn("the system does not tell whose programs connect, so those of other users are served too");
+    }
 
     int tcpPort() const {
         return ntohs(reinterpret_cast<const sockaddr_in*>(_acceptor.local_endpoint().data())->sin_port);
@@ -29,7 +31,7 @@ public:
             if (error)
                 return rest(error);
             awaitCaller();
-            if (!Loopback::isFromOwnUser(stream.native_handle()))
+            if (_canTellUsers && !Loopback::isFromOwnUser(stream.native_handle()))
                 return;
             guarded(
                 [&] { (*_onConnection)(std::make_unique<Socket>(std::make_shared<Socket::Line>(std::move(stream)))); });
@@ -51,6 +53,7 @@ private:
 
     asio::basic_socket_acceptor<Protocol> _acceptor;
     std::shared_ptr<Handler> _onConnection;
+    bool _canTellUsers;
     Timer _pause;
 };
 
@@ -59,8 +62,6 @@ Listener::Listener(int port, Handler onConnection) {
         throw std::runtime_error("there is no port " + std::to_string(port));
     const auto handler = std::make_shared<Handler>(std::move(onConnection));
     _doors.push_back(std::make_shared<Door>(asio::ip::tcp::endpoint(asio::ip::address_v4::loopback(), port), handler));
-    if (!_doors.front()->canTellUsers())
-        throw std::runtime_error("the system does not tell whose programs connect (sock_diag)");
     _port = _doors.front()->tcpPort();
     _doors.push_back(std::make_shared<Door>(Socket::Line::shortCutEndpoint(Loopback::openShortCut(_port)), handler));
     for (const auto& door : _doors)

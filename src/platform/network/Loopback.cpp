@@ -88,7 +88,8 @@ bool Loopback::isFromOwnUser(int connection) {
 }
 
 bool Loopback::canTellUsers(int listener) {
-    return socketBetween(addressOf(listener), {}).has_value();
+    const sockaddr_in here = addressOf(listener);
+    return here.sin_family == AF_UNIX || socketBetween(here, {}).has_value();
 }
 
 Loopback::Call::Call() {

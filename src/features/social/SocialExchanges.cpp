@@ -236,7 +236,9 @@ void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
 void CommunicateWatcher::takeLoginGift() {
     wire::RceAskContinueLandGift request;
     request.set_op(true);
-    PendingRequests::order<wire::RseRetContinueLandGift>(request);
+    // Nobody knows whether it was taken. The server is asked when it next greets the player.
+    PendingRequests::order<wire::RseRetContinueLandGift>(
+        request, {.otherwise = [](PendingRequests::Failure) { BASE::dailyGiftData.reset(); }});
 }
 
 void CommunicateWatcher::takeLevelGift(int number) {

@@ -10,6 +10,7 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldExchanges.h"
+#include "net/PendingRequests.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"
@@ -49,7 +50,8 @@ void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
 }
 
 void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
-    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || !isHome())
+    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || !isHome() ||
+        PendingRequests::isTooLate())
         return;
     if (BASE::isSaved()) // or else the load takes the usual way, behind a save
         GLOBAL::Setup(Mode::WmView);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Academy.h"
 #include "base/SaveRecord.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Loading.h"
+#include "battle/army/Academy.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "features/store/rules/StoreCatalogue.h"

@@ -1,10 +1,10 @@
 #include "base/QUESTS.h"
 
-#include "base/Academy.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
+#include "battle/army/Academy.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"

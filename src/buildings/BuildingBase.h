@@ -1,6 +1,5 @@
 #pragma once
 
-#include "buildings/BuildingExchanges.h"
 #include "buildings/DeliveryTrips.h"
 #include "buildings/rules/BuildingRecord.h"
 #include "buildings/rules/BuildingRules.h"

@@ -1,4 +1,5 @@
 // A building is hit, falls, is looted and is repaired.
+#include "buildings/BuildingBase.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
@@ -12,7 +13,6 @@
 #include "battle/effects/FX.h"
 #include "battle/paths/PathCosts.h"
 #include "buildings/Amendments.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"

@@ -1,11 +1,11 @@
 // A building request, from its fields to the completion of what the server has accepted.
 #include "buildings/BuildingExchanges.h"
 
-#include "base/Academy.h"
 #include "base/BuildingInfo.h"
-#include "base/PRODUCTION.h"
 #include "base/yard/Balances.h"
 #include "base/yard/RecordConverters.h"
+#include "battle/army/Academy.h"
+#include "battle/army/PRODUCTION.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
 #include "buildings/kinds/BuildingProducer.h"
@@ -306,14 +306,4 @@ void CommunicateWatcher::requestBuildingModify(OperationCode code, BuildingBase*
     PendingRequests::order<OperationAnswer>(
         request,
         {.wait = wait, .fits = fits, .then = std::bind_front(rseBuildingModify_hd, asked), .otherwise = giveUp});
-}
-
-void Afterwards::tellAccepted() const {
-    if (accepted && owner.isAlive())
-        accepted();
-}
-
-void Afterwards::tellFailed() const {
-    if (failed && owner.isAlive())
-        failed();
 }

@@ -1,7 +1,7 @@
 // What holds a building's work back, and what shortens it: the deliveries of drones, and the help of friends.
+#include "buildings/BuildingBase.h"
 
 #include "base/yard/Saving.h"
-#include "buildings/BuildingBase.h"
 #include "core/global/Formats.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"

@@ -1,6 +1,6 @@
 // When a building is drawn, and what marks it out. How it is drawn is the matter of `display/`.
-
 #include "buildings/BuildingBase.h"
+
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/Swing.h"

@@ -1,4 +1,5 @@
 // A selected building can be dragged. The move is sent when the selection ends, and is over when the server answers.
+#include "buildings/BuildingBase.h"
 
 #include "base/BuildingInfo.h"
 #include "base/GRID.h"
@@ -6,7 +7,6 @@
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/MoveBar.h"

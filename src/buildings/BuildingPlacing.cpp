@@ -1,4 +1,5 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
+#include "buildings/BuildingBase.h"
 
 #include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Buildings.h"
@@ -6,7 +7,6 @@
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"

@@ -1,5 +1,6 @@
 // Upgrading, cancelling and recycling. The checks stand before the request: what the server accepts is applied as it
 // is.
+#include "buildings/BuildingBase.h"
 
 #include "base/BuildingOptions.h"
 #include "base/ShortagePopups.h"
@@ -9,7 +10,6 @@
 #include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/BuildingExchanges.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"

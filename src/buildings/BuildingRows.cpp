@@ -1,8 +1,8 @@
 // A row of walls moves with the selected wall, its lead, and can be turned around it and lined up.
+#include "buildings/BuildingBase.h"
 
 #include "base/BuildingInfo.h"
 #include "base/yard/Selecting.h"
-#include "buildings/BuildingBase.h"
 #include "core/global/Handling.h"
 #include "display/MovingArrows.h"
 #include "platform/foundation/Numbers.h"

@@ -1,9 +1,9 @@
 // Every building hears every press and release on the map, the one in front first, and decides whether it is meant.
+#include "buildings/BuildingBase.h"
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
 #include "battle/units/UnitsOrders.h"
-#include "buildings/BuildingBase.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"

@@ -1,4 +1,5 @@
 // A building's seconds and frames: construction and upgrade count down, and end.
+#include "buildings/BuildingBase.h"
 
 #include "base/QUESTS.h"
 #include "base/yard/Buildings.h"
@@ -6,7 +7,6 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"

@@ -1,6 +1,6 @@
 #include "display/ShownWork.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"

@@ -1,9 +1,9 @@
 // The loading screen's five steps. Their percentages follow the clock, not the work; only the base load decides
 // whether the screen may go on.
+#include "game/Tavelk.h"
 
 #include "core/text/Locales.h"
 #include "features/account/EvaluateInfo.h"
-#include "game/Tavelk.h"
 #include "game/hud/MainUIs.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"

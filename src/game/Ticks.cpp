@@ -1,8 +1,6 @@
 #include "game/Ticks.h"
 
-#include "base/Academy.h"
 #include "base/BuildingInfo.h"
-#include "base/PRODUCTION.h"
 #include "base/QVBuffManager.h"
 #include "base/UPDATES.h"
 #include "base/defences/MineFactory.h"
@@ -11,6 +9,8 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Selecting.h"
 #include "battle/Reports.h"
+#include "battle/army/Academy.h"
+#include "battle/army/PRODUCTION.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/effects/FX.h"

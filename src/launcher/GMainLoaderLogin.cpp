@@ -1,7 +1,7 @@
 // The launcher's login: from the choice among the ways to log in to the socket address of the chosen server.
+#include "launcher/GMainLoader.h"
 
 #include "core/text/Locales.h"
-#include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/account/LoginRecord.h"

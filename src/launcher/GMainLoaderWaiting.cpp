@@ -1,9 +1,9 @@
 // What the player sees while something takes its time: the waiting indicator, which the whole game uses, and the
 // alerts of the road.
+#include "launcher/GMainLoader.h"
 
 #include "core/global/Screen.h"
 #include "core/text/Locales.h"
-#include "launcher/GMainLoader.h"
 #include "launcher/web/HttpRequest.h"
 #include "net/PendingRequests.h"
 #include "platform/display/Shape.h"

@@ -1,4 +1,4 @@
-#include "base/PRODUCTION.h"
+#include "battle/army/PRODUCTION.h"
 #include "army/WithArmy.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Stock.h"

@@ -1,5 +1,5 @@
 #include "army/WithArmy.h"
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"

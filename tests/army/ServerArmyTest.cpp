@@ -1,5 +1,5 @@
 #include "army/WithArmy.h"
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/rules/UnitTypes.h"

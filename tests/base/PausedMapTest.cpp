@@ -1,5 +1,5 @@
-#include "base/Academy.h"
 #include "base/yard/PlayerLevel.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"

@@ -1,6 +1,6 @@
 #include "OnTheMap.h"
-#include "base/Academy.h"
 #include "base/yard/Buildings.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/kinds/BuildingResource.h"

@@ -1,5 +1,5 @@
 #include "AtHome.h"
-#include "battle/ArmyExchanges.h"
+#include "battle/army/ArmyExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "units.pb.h"

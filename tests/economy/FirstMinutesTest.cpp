@@ -1,11 +1,11 @@
 // Every action on a building, from the tap to the server and back.
 
 #include "AtHome.h"
-#include "base/Academy.h"
 #include "base/BuildingInfo.h"
 #include "base/BuildingOptions.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Saving.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/global/Handling.h"
 #include "core/global/Wealth.h"

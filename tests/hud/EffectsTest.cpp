@@ -1,6 +1,6 @@
 // Captions, presses, ripples, the unit icon and the two debug displays.
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitIcon.h"

@@ -1,7 +1,7 @@
 #include "OnTheField.h"
-#include "base/Academy.h"
 #include "base/yard/Buildings.h"
 #include "battle/Reports.h"
+#include "battle/army/Academy.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/drills/DrillRun.h"

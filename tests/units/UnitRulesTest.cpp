@@ -1,4 +1,4 @@
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/Damage.h"
 #include "battle/rules/Training.h"
 #include "battle/rules/UnitTypes.h"

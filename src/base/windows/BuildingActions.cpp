@@ -2,14 +2,14 @@
 
 #include "base/windows/BuildingActions.h"
 
-#include "base/Academy.h"
 #include "base/BuildingOptions.h"
-#include "base/PRODUCTION.h"
 #include "base/ShortagePopups.h"
 #include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
+#include "battle/army/Academy.h"
+#include "battle/army/PRODUCTION.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/kinds/BuildingLoot.h"
 #include "buildings/kinds/BuildingProducer.h"

@@ -3,9 +3,9 @@
 // What the build catalogue and the details of an upgrade have in common. Both offer one step of a type of building.
 
 #include "base/yard/Placing.h"
-#include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingCatalogue.h"
+#include "net/Afterwards.h"
 
 namespace platform {
 class Holder;

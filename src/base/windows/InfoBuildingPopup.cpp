@@ -13,6 +13,7 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
+#include "net/Afterwards.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "platform/layout/Layouts.h"

@@ -1,7 +1,6 @@
 // The server's record of a base is handed to everyone who keeps a part of it. The buildings go on in CatchUp.cpp.
 #include "base/yard/Loading.h"
 
-#include "base/Academy.h"
 #include "base/BaseRecord.h"
 #include "base/GRID.h"
 #include "base/QUESTS.h"
@@ -10,6 +9,7 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
+#include "battle/army/Academy.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/drills/DrillRun.h"

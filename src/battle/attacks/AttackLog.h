@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/effects/AttackLogger.h"
+#include "battle/attacks/AttackLogger.h"
 
 #include <string>
 

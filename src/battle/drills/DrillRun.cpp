@@ -1,11 +1,11 @@
 // A drill from its launch to the load of the base as it was.
 #include "battle/drills/DrillRun.h"
 
-#include "base/Academy.h"
 #include "base/BuildingInfo.h"
 #include "base/yard/Damage.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Switching.h"
+#include "battle/army/Academy.h"
 #include "battle/drills/Bearing.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/drills/UIWarning.h"

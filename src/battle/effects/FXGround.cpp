@@ -1,4 +1,5 @@
 #include "battle/effects/FX.h"
+
 #include "battle/units/UnitsRemains.h"
 #include "core/global/GameClock.h"
 #include "platform/foundation/Numbers.h"

@@ -1,6 +1,6 @@
 #include "battle/units/Stance.h"
 
-#include "battle/ArmyExchanges.h"
+#include "battle/army/ArmyExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "core/ViewControl.h"
 

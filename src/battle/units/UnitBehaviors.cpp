@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "battle/Reports.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/units/Heading.h"

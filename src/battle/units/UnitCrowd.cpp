@@ -1,9 +1,9 @@
 // Where the figures of a squad stand that heads for one point.
+#include "battle/units/Unit.h"
 
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
-#include "battle/units/Unit.h"
 
 namespace {
 

@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectiles.h"
 #include "battle/units/Units.h"

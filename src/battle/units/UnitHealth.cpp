@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "base/QUESTS.h"
 #include "battle/Reports.h"
 #include "battle/attacks/AttackCourse.h"

@@ -1,6 +1,6 @@
 #include "battle/units/UnitIcon.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
 #include "core/global/Modes.h"

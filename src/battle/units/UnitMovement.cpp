@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
 #include "battle/units/Units.h"

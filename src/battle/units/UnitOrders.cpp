@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "base/yard/Selecting.h"
 #include "battle/Reports.h"
 #include "battle/paths/GridPoints.h"

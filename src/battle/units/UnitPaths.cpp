@@ -1,6 +1,7 @@
+#include "battle/units/Unit.h"
+
 #include "battle/paths/Floods.h"
 #include "battle/paths/LineOfSight.h"
-#include "battle/units/Unit.h"
 #include "buildings/BuildingBase.h"
 
 /// Straight if it can, or else along a path that starts where the straight line ends.

@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "battle/paths/GridPoints.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsSearch.h"

@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "base/yard/Buildings.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"

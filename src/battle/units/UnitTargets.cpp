@@ -1,3 +1,5 @@
+#include "battle/units/Unit.h"
+
 #include "battle/attacks/AttackCourse.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/LineOfSight.h"

@@ -1,7 +1,7 @@
 #include "battle/units/UnitsStats.h"
 
-#include "base/Academy.h"
 #include "battle/Reports.h"
+#include "battle/army/Academy.h"
 #include "battle/rules/Damage.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"

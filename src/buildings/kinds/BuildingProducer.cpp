@@ -1,6 +1,6 @@
 #include "buildings/kinds/BuildingProducer.h"
 
-#include "base/PRODUCTION.h"
+#include "battle/army/PRODUCTION.h"
 #include "battle/rules/Training.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsStats.h"

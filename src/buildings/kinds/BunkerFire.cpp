@@ -1,4 +1,5 @@
 // The shutters of a bunker open, and each soldier behind them fires his own weapon at a target of his own.
+#include "buildings/kinds/Bunker.h"
 
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectiles.h"
@@ -6,7 +7,6 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitsSearch.h"
 #include "battle/units/UnitsStats.h"
-#include "buildings/kinds/Bunker.h"
 #include "core/sound/SOUNDS.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"

@@ -1,6 +1,6 @@
 // Which class a building of each type has.
-
 #include "buildings/Buildings.h"
+
 #include "buildings/kinds/BuildingLoot.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/BuildingResource.h"

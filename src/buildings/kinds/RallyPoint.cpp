@@ -1,4 +1,5 @@
 // Where the units of the barracks and the war factory gather, and the flag that marks the place.
+#include "buildings/kinds/BuildingProducer.h"
 
 #include "base/GRID.h"
 #include "base/yard/Saving.h"
@@ -6,7 +7,6 @@
 #include "battle/units/UnitsOrders.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/Swing.h"
-#include "buildings/kinds/BuildingProducer.h"
 #include "core/global/Handling.h"
 #include "core/global/Screen.h"
 #include "core/sound/SOUNDS.h"

@@ -1,4 +1,5 @@
 // A tower finds its target, and fires at it.
+#include "buildings/kinds/BuildingTower.h"
 
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
@@ -8,7 +9,6 @@
 #include "battle/paths/GridPoints.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitsSearch.h"
-#include "buildings/kinds/BuildingTower.h"
 #include "features/defence/DefenceDrawingInfoManager.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"

@@ -1,4 +1,5 @@
 #include "core/sound/SOUNDS.h"
+
 #include "core/sound/SoundPacks.h"
 #include "platform/sound/Music.h"
 

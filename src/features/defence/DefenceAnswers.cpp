@@ -1,11 +1,11 @@
 // What the client does with the answers of the defence event.
+#include "features/defence/DefenceClass.h"
 
 #include "battle/Reports.h"
 #include "core/global/Modes.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
-#include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/DefenceManager.h"
 #include "features/defence/windows/DefenceBattleResultWindow.h"

@@ -1,4 +1,5 @@
 // What both sides get for a wave: their bonuses, and the player's reinforcements.
+#include "features/defence/DefenceManager.h"
 
 #include "battle/drills/WMATTACK.h"
 #include "core/sound/SOUNDS.h"
@@ -6,7 +7,6 @@
 #include "display/MAP.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
-#include "features/defence/DefenceManager.h"
 #include "features/defence/windows/EventParts.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/VIPManager.h"

@@ -1,5 +1,6 @@
-#include "core/global/Screen.h"
 #include "features/generals/AdmiralResLogic.h"
+
+#include "core/global/Screen.h"
 #include "features/generals/windows/GeneralTips.h"
 #include "platform/display/Stage.h"
 #include "ui/Layers.h"

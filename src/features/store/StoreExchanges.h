@@ -7,8 +7,7 @@ enum class BagOperation;
 struct BagItemData;
 struct ShopItemData;
 
-/// The bag, the new shop, top-ups and the VIP club. The goods of the store are bought through
-/// `buildings/BuildingExchanges.h`.
+/// The bag, the new shop, top-ups and the VIP club. What is bought with credits in the store: `PurchaseExchanges.h`.
 namespace CommunicateWatcher {
 
 void requestBagData();

@@ -1,10 +1,10 @@
 #include "features/store/StoreItemMd.h"
 
-#include "base/Academy.h"
 #include "base/defences/MineFactory.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Stock.h"
+#include "battle/army/Academy.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/BuildingBase.h"
 #include "core/sound/SOUNDS.h"

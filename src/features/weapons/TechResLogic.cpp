@@ -1,6 +1,6 @@
 #include "features/weapons/TechResLogic.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "core/global/Formats.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"

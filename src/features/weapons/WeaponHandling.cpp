@@ -1,8 +1,8 @@
 // What the player does in the tab of a `WeaponBag`: a tap picks a weapon, a second tap places it.
+#include "features/weapons/WeaponBag.h"
 
 #include "buildings/BuildingBase.h"
 #include "core/global/SingleBuildings.h"
-#include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponTexts.h"
 #include "ui/PopupQueue.h"

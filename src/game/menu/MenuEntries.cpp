@@ -1,10 +1,10 @@
 #include "game/menu/MenuEntries.h"
 
-#include "base/Academy.h"
-#include "base/PRODUCTION.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Selecting.h"
+#include "battle/army/Academy.h"
+#include "battle/army/PRODUCTION.h"
 #include "battle/units/Unit.h"
 #include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingProducer.h"

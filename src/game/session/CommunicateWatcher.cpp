@@ -1,7 +1,7 @@
 #include "game/session/CommunicateWatcher.h"
 
 #include "base/yard/BaseExchanges.h"
-#include "battle/ArmyExchanges.h"
+#include "battle/army/ArmyExchanges.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "buildings/BuildingExchanges.h"
 #include "core/global/Launch.h"
@@ -12,6 +12,8 @@
 #include "features/festivals/FestivalExchanges.h"
 #include "features/generals/GeneralExchanges.h"
 #include "features/guild/QVGuildInteract.h"
+#include "features/ranks/GemExchanges.h"
+#include "features/ranks/HeroExchanges.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/social/SocialExchanges.h"
 #include "features/social/chat/ChatExchanges.h"
@@ -58,6 +60,8 @@ void InitReceive() {
     DefenceClass::Setup();
     Interact_DefenceDrawing::registerProtocol();
     bindRankHandlers();
+    bindGemHandlers();
+    bindHeroHandlers();
     bindBossHandlers();
     QVGuildInteract::registerProtocol();
     bindStoreHandlers();

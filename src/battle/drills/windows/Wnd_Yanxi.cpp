@@ -1,10 +1,10 @@
 #include "battle/drills/windows/Wnd_Yanxi.h"
 
+#include "battle/army/windows/UnitParts.h"
 #include "battle/drills/DrillRun.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/rules/Drill.h"
 #include "battle/units/UnitsStats.h"
-#include "battle/windows/UnitParts.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"

@@ -1,7 +1,7 @@
 #include "battle/units/looks/UnitSheet.h"
 
+#include "battle/army/windows/UnitParts.h"
 #include "battle/units/UnitsStats.h"
-#include "battle/windows/UnitParts.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"

@@ -1,10 +1,10 @@
 // The snowman's tab of the festival window.
+#include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 
 #include "core/text/Locales.h"
 #include "features/festivals/FestivalActivitySystem.h"
 #include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/FestivalItems.h"
-#include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 #include "platform/layout/Controls.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"

@@ -2,7 +2,7 @@
 
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
-#include "features/ranks/RankExchanges.h"
+#include "features/ranks/GemExchanges.h"
 #include "platform/layout/Controls.h"
 #include "ranks.pb.h"
 #include "ui/TextTipManager.h"

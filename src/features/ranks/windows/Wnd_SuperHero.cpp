@@ -1,6 +1,6 @@
 #include "features/ranks/windows/Wnd_SuperHero.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitIcon.h"
 #include "battle/units/UnitsStats.h"
@@ -8,7 +8,7 @@
 #include "core/global/Formats.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
-#include "features/ranks/RankExchanges.h"
+#include "features/ranks/HeroExchanges.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/ranks/windows/RankParts.h"
 #include "features/weapons/CombatPowerSetData.h"

@@ -1,11 +1,11 @@
 // From the names and numbers of a guild line to its sentence.
+#include "features/social/chat/GuildChatInfoManager.h"
 
 #include "core/functions/Calendar.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/social/chat/ChatLines.h"
-#include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/ItemNames.h"
 #include "social.pb.h"
 

@@ -1,8 +1,8 @@
 // From the numbers and names of a broadcast to its sentence.
+#include "features/social/ticker/BroadcastData.h"
 
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
-#include "features/social/ticker/BroadcastData.h"
 #include "features/social/ticker/BroadcastView.h"
 #include "features/store/BagCardItemConfig.h"
 #include "features/weapons/ClientWeaponTables.h"

@@ -1,6 +1,6 @@
-#include "battle/windows/UnitParts.h"
+#include "battle/army/windows/UnitParts.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Formats.h"

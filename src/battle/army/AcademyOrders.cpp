@@ -1,4 +1,5 @@
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
+
 #include "base/yard/Selecting.h"
 #include "battle/rules/Training.h"
 #include "buildings/BuildingBase.h"

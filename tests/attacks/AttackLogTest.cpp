@@ -1,8 +1,8 @@
-#include "battle/effects/AttackLogger.h"
-#include "battle/effects/Factions.h"
-#include "effects/OnTheField.h"
+#include "attacks/AtTheFront.h"
+#include "battle/attacks/AttackLogger.h"
+#include "battle/attacks/Factions.h"
 
-TEST_F(OnTheField, TheLogTellsEachSecondOfAnAttackAndSumsItUp) {
+TEST_F(AtTheFront, TheLogTellsEachSecondOfAnAttackAndSumsItUp) {
     player.wait(10s); // the answer to the first save corrects the game clock
     AttackLogger logger;
     logger.StartLogging();
@@ -27,7 +27,7 @@ TEST_F(OnTheField, TheLogTellsEachSecondOfAnAttackAndSumsItUp) {
     EXPECT_TRUE(logger.GetLog().empty());
 }
 
-TEST_F(OnTheField, EveryFactionHasThreeTauntsAndTwoLinesForEachOutcome) {
+TEST_F(AtTheFront, EveryFactionHasThreeTauntsAndTwoLinesForEachOutcome) {
     for (int faction = 0; faction < 6; ++faction)
         for (const Factions::Line kind : {Factions::TAUNT, Factions::WIN, Factions::LOSE}) {
             std::set<std::string> lines;

@@ -1,8 +1,7 @@
-// Purchases with credits: the goods of the store, and the metal and oil that a building lacks.
+#include "features/store/PurchaseExchanges.h"
 
 #include "base/rules/Permits.h"
 #include "base/yard/Balances.h"
-#include "buildings/BuildingExchanges.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"

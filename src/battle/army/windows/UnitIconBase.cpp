@@ -1,8 +1,8 @@
-#include "battle/windows/UnitIconBase.h"
+#include "battle/army/windows/UnitIconBase.h"
 
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
+#include "battle/army/windows/UnitParts.h"
 #include "battle/units/UnitsStats.h"
-#include "battle/windows/UnitParts.h"
 #include "core/global/Formats.h"
 #include "features/store/StorePrices.h"
 #include "platform/foundation/Strings.h"

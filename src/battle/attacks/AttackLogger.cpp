@@ -1,4 +1,4 @@
-#include "battle/effects/AttackLogger.h"
+#include "battle/attacks/AttackLogger.h"
 
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"

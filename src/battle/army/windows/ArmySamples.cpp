@@ -1,10 +1,10 @@
 // The windows about units, on the veteran's base.
 
-#include "base/Academy.h"
 #include "base/JUNKYARD.h"
-#include "base/PRODUCTION.h"
+#include "battle/army/Academy.h"
+#include "battle/army/PRODUCTION.h"
+#include "battle/army/windows/Wnd_UnitInfo.h"
 #include "battle/rules/UnitTypes.h"
-#include "battle/windows/Wnd_UnitInfo.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/global/SingleBuildings.h"
 #include "ui/WindowManager.h"

@@ -1,4 +1,4 @@
-#include "battle/effects/Factions.h"
+#include "battle/attacks/Factions.h"
 
 #include "core/text/Locales.h"
 #include "platform/foundation/Random.h"

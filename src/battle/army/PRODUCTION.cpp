@@ -1,4 +1,4 @@
-#include "base/PRODUCTION.h"
+#include "battle/army/PRODUCTION.h"
 
 #include "buildings/kinds/BuildingProducer.h"
 #include "ui/WindowManager.h"

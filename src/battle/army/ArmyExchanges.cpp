@@ -1,4 +1,4 @@
-#include "battle/ArmyExchanges.h"
+#include "battle/army/ArmyExchanges.h"
 
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/units/Stance.h"

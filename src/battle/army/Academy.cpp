@@ -1,4 +1,4 @@
-#include "base/Academy.h"
+#include "battle/army/Academy.h"
 
 #include "base/QUESTS.h"
 #include "base/yard/Saving.h"

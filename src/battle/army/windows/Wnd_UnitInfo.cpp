@@ -1,9 +1,9 @@
-#include "battle/windows/Wnd_UnitInfo.h"
+#include "battle/army/windows/Wnd_UnitInfo.h"
 
+#include "battle/army/windows/QueueOrders.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
 #include "battle/units/looks/UnitSheet.h"
-#include "battle/windows/QueueOrders.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "ui/TextManager.h"
 

@@ -1,5 +1,6 @@
 #include "server/base/Health.h"
 
+#include "battle/rules/BonusChain.h"
 #include "battle/rules/UnitCatalogue.h"
 #include "buildings/rules/BuildingRules.h"
 #include "platform/foundation/Numbers.h"
@@ -23,38 +24,47 @@ std::vector<WeaponItemEntry> weaponsInUse(const Player& owner, WeaponKind kind, 
                                                      : weaponsAt(owner, kind, position);
 }
 
-/// What units and buildings have in common, behind the weapons.
-double withRankAndGems(const Player& owner, const BonusQuery& query, double health) {
-    health = raisedBy(rankBuffsOf(owner), query, health);
-    health = withMarshalSkill(owner, query, health);
-    return raisedByGem(owner.casket().mounted(), table<GemBuffRow>(), query, health);
+double withGems(const Player& owner, const BonusQuery& query, double value) {
+    return raisedByGem(owner.casket().mounted(), table<GemBuffRow>(), query, value);
+}
+
+/// What improves units and buildings alike. The player has to outlive it.
+BonusSources bonusesOf(const Player& owner) {
+    return {.generals = [&](auto& query, double value) { return value + addOfSkills(skillsThatCount(owner), query); },
+            .rankSkills = [&](auto& query, double value) { return raisedBy(rankBuffsOf(owner), query, value); },
+            .marshalSkill = [&](auto& query, double value) { return withMarshalSkill(owner, query, value); },
+            .gems = [&](auto& query, double value) { return withGems(owner, query, value); }};
 }
 
 } // namespace
 
-// The sources act in the same order as on the client, since each works on what the one before has left.
-
 int fullHealth(const Player& owner, const Building& building) {
-    const BonusQuery query{.ability = Ability::Health, .group = BonusQuery::GROUP_BUILDING, .type = building.type()};
-    double health = propsOf(building).hp.at(building.level());
+    const double health = propsOf(building).hp.at(building.level());
     if (health == 0)
         return 0;
-    const int position = WeaponPositions::ofSignetsFor(typeOf(building));
-    health += addOfSkills(skillsThatCount(owner), query);
-    health += addOfSignets(weaponsInUse(owner, WeaponKind::Signet, position), query.ability, wholePartInt(health));
-    health = withRankAndGems(owner, query, health);
-    health += drawingSetOf(owner, building.id()).addTo(query.ability, wholePartInt(health));
-    return wholePartInt(toThousandths(health));
+    BonusSources sources = bonusesOf(owner);
+    sources.weapons = [&](auto& query, double value) {
+        const int position = WeaponPositions::ofSignetsFor(typeOf(building));
+        const auto signets = weaponsInUse(owner, WeaponKind::Signet, position);
+        return value + addOfSignets(signets, query.ability, wholePartInt(value));
+    };
+    sources.drawings = [&](auto& query, double value) {
+        return value + drawingSetOf(owner, building.id()).addTo(query.ability, wholePartInt(value));
+    };
+    const BonusQuery query{.ability = Ability::Health, .group = BonusQuery::GROUP_BUILDING, .type = building.type()};
+    return wholePartInt(toThousandths(withBonuses(health, query, sources)));
 }
 
 int fullHealth(const Player& owner, const Soldier& unit) {
     const UnitKind& kind = *UnitCatalogue::find(unit.type());
+    BonusSources sources = bonusesOf(owner);
+    sources.weapons = [&](auto& query, double value) {
+        const int position = WeaponPositions::ofComponentsFor(kind.group);
+        return withComponents(value, query.ability, weaponsInUse(owner, WeaponKind::Component, position));
+    };
+    const double health = kind[UnitStat::MaxHealth].at(researchLevel(owner, kind.id));
     const BonusQuery query{.ability = Ability::Health, .group = kind.group, .type = kind.id};
-    const int position = WeaponPositions::ofComponentsFor(kind.group);
-    double health = kind[UnitStat::MaxHealth].at(researchLevel(owner, kind.id));
-    health += addOfSkills(skillsThatCount(owner), query);
-    health = withComponents(health, query.ability, weaponsInUse(owner, WeaponKind::Component, position));
-    return wholePartInt(toThousandths(withRankAndGems(owner, query, health)));
+    return wholePartInt(toThousandths(withBonuses(health, query, sources)));
 }
 
 // ---- Units ----

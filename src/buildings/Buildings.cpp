@@ -10,10 +10,7 @@
 #include "core/global/Screen.h"
 #include "core/global/SingleBuildings.h"
 #include "core/text/Locales.h"
-#include "features/defence/DefenceDrawingInfoManager.h"
-#include "features/generals/AdmiralSkillSystem.h"
-#include "features/ranks/RankBonuses.h"
-#include "features/weapons/SignetSystem.h"
+#include "features/BonusSources.h"
 #include "platform/foundation/Containers.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/graphics/ColorMatrix.h"
@@ -90,18 +87,11 @@ std::string Buildings::pictureOf(BuildingType type, int level, PictureLook look)
 
 double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, BuildingBase* building) {
     const BuildingProps* props = BuildingCatalogue::find(type);
-    double value = props ? BuildingRules::baseStat(*props, stat, level) : 0;
+    const double value = props ? BuildingRules::baseStat(*props, stat, level) : 0;
     const BonusQuery query{.ability = abilityOf(stat), .group = BonusQuery::GROUP_BUILDING, .type = numberOf(type)};
     if (value == 0 || query.ability == Ability::None)
         return value;
-
-    value += AdmiralSkillSystem::getSkillAdd(query);
-    value += SignetSystem::calculateAddNum(query, wholePartInt(value));
-    value = withRankAndGems(query, value);
-    if (building)
-        value +=
-            DefenceDrawingInfoManager::getInstance().calculateAddNum(query.ability, wholePartInt(value), *building);
-    return toThousandths(value);
+    return toThousandths(withBonuses(value, query, bonusesOfBuildings(building)));
 }
 
 void Buildings::updateBuildEffect() {

@@ -1,4 +1,5 @@
 #include "battle/army/Academy.h"
+#include "battle/rules/BonusChain.h"
 #include "battle/rules/Damage.h"
 #include "battle/rules/Training.h"
 #include "battle/rules/UnitTypes.h"
@@ -96,6 +97,20 @@ TEST(StatChainTest, TheLevelDependsOnModeAndSide) {
     EXPECT_EQ(health(Mode::Attack, Side::Defender), 390);
     GLOBAL::_attackerCreatureUpgrades[UNIT_FOOT_RIFLE] = 99;
     EXPECT_EQ(health(Mode::WmAttack, Side::Defender), 561);
+}
+
+TEST(StatChainTest, EachSourceWorksOnWhatTheOneBeforeHasLeft) {
+    const auto adding = [](double amount) { return [=](auto&, double value) { return value + amount; }; };
+    const auto times = [](double factor) { return [=](auto&, double value) { return value * factor; }; };
+    const BonusSources all{.generals = adding(10),
+                           .weapons = times(2),
+                           .rankSkills = adding(1),
+                           .marshalSkill = times(3),
+                           .gems = adding(4),
+                           .armyGroup = times(5),
+                           .drawings = adding(6)};
+    EXPECT_EQ(withBonuses(100, {}, all), 3341); // 110, 220, 221, 663, 667, 3335
+    EXPECT_EQ(withBonuses(100, {}, {.marshalSkill = times(3)}), 300);
 }
 
 TEST(StatChainTest, WindowsShowDamagePerSecondOfAllThatKeepFiring) {

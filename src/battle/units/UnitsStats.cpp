@@ -8,12 +8,8 @@
 #include "core/global/Armies.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "features/generals/AdmiralSkillSystem.h"
-#include "features/ranks/RankBonuses.h"
-#include "features/ranks/RankRecords.h"
-#include "features/weapons/EquippedComponents.h"
+#include "features/BonusSources.h"
 #include "features/weapons/TechSystem.h"
-#include "features/world/NPCGroupSystem.h"
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>
@@ -56,35 +52,29 @@ Ability abilityBehind(UnitStat stat) {
     }
 }
 
-/// The stat chain: each source works on what the one before has left.
-double withBonuses(double value, const UnitKind& kind, UnitStat stat, Side side) {
+double withAllBonuses(double value, const UnitKind& kind, UnitStat stat, Side side) {
     if (stat == UnitStat::ProductionCostR1)
         return value + TechSystem::getInstance().getProduceUnitExtraMedal(kind.id);
     if (stat == UnitStat::ProductionCostR2)
         return value + TechSystem::getInstance().getProduceUnitExtraOil(kind.id);
-
-    const BonusQuery query{abilityBehind(stat), kind.group, kind.id, side};
-    if (query.ability == Ability::None)
-        return value;
-    value += AdmiralSkillSystem::getSkillAdd(query);
-    value = WeaponCenterSystem::getAddAblityResult(query, value);
-    value = withRankAndGems(query, value);
-    return value + NPCGroupSystem::getAddNpcGroupValueTwo(query, value);
+    const Ability ability = abilityBehind(stat);
+    return ability == Ability::None ? value
+                                    : withBonuses(value, {ability, kind.group, kind.id, side}, bonusesOfUnits());
 }
 
-double withBonusOf(Units::BonusSource source, double damage, const UnitKind& kind) {
-    const BonusQuery query{Ability::Damage, kind.group, kind.id, Side::Defender};
+BonusSources onlyOne(Units::BonusSource source) {
+    const BonusSources& all = bonusesOfUnits();
     switch (source) {
     case Units::BonusSource::WeaponCenter:
-        return WeaponCenterSystem::getAddAblityResult(query, damage);
+        return {.weapons = all.weapons};
     case Units::BonusSource::MilitaryRank:
-        return MilitaryRankManager::getAddAblityResult(query, damage);
+        return {.rankSkills = all.rankSkills};
     case Units::BonusSource::MarshalSkills:
-        return MilitaryRankManager::computeMarshalResult(query, damage);
+        return {.marshalSkill = all.marshalSkill};
     case Units::BonusSource::Gems:
-        return JewelSystemManager::getAddAblityResult(query, damage);
+        return {.gems = all.gems};
     default:
-        return damage;
+        return {};
     }
 }
 
@@ -144,7 +134,7 @@ double Units::GetProperty(int type, UnitStat stat, StatQuery query) {
         return 0;
     const UnitKind& kind = *dataOf(type);
     const double value = kind[stat].at(query.level == 0 ? researchedLevel(type) : query.level);
-    return toThousandths(query.bonuses ? withBonuses(value, kind, stat, query.side) : value);
+    return toThousandths(query.bonuses ? withAllBonuses(value, kind, stat, query.side) : value);
 }
 
 double Obj_unitData::GetProperty(UnitStat stat, int level, Side side) const {
@@ -185,9 +175,11 @@ int Units::CalcDPS(int type, int level) {
 int Units::CalcDPSByBuf(int type, BonusSource source, int level) {
     const double bare = GetProperty(type, UnitStat::Damage, {.level = level, .bonuses = false});
     const int base = shownDamage(type, level, bare);
-    if (source == BonusSource::None || !dataOf(type))
+    const UnitKind* kind = dataOf(type);
+    if (source == BonusSource::None || !kind)
         return base;
-    return shownDamage(type, level, withBonusOf(source, bare, *dataOf(type))) - base;
+    const BonusQuery query{Ability::Damage, kind->group, kind->id, Side::Defender};
+    return shownDamage(type, level, withBonuses(bare, query, onlyOne(source))) - base;
 }
 
 void Units::processAllUnitsData() {

@@ -9,8 +9,7 @@
 #include "buildings/GroundMarks.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
-#include "features/ranks/RankBonuses.h"
-#include "features/weapons/SignetSystem.h"
+#include "features/BonusSources.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/scene/FrameAnimation.h"
 
@@ -90,9 +89,9 @@ void BuildingTower::setRange(int range) {
 
 int BuildingTower::AdjustTowerRange(int range, BuildingType type) {
     const BonusQuery query{.ability = Ability::Range, .group = BonusQuery::GROUP_BUILDING, .type = numberOf(type)};
-    const double ofSignets = SignetSystem::calcuEmblemInUse(
-        BASE::_baseID, SignetSystem::getPostionByBuildType(query.type), SignetSystem::ABILITY_BUILDATKRANGE, 0);
-    return wholePartInt(withRankAndGems(query, range + ofSignets));
+    BonusSources sources = bonusesOfBuildings();
+    sources.generals = nullptr; // theirs counts only in the stats
+    return wholePartInt(withBonuses(range, query, sources));
 }
 
 // ---- What the player sees of it ----

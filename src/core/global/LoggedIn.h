@@ -4,13 +4,15 @@
 
 #include <cstdint>
 
-/// The player who is logged in, as the init answer has it. Everybody asks; `LOGIN::Process` writes.
+/// The player who is logged in, wherever he is. Everybody asks; `LOGIN::Process` writes.
 namespace LOGIN {
 
 inline std::int64_t _playerID = 0; ///< 0 until the first init answer
-inline const std::string& _playerName = BASE::_myPlayerName;
-inline int _loginLevel = 0; ///< follows the own base's level (`base/yard/PlayerLevel.cpp`)
+inline int _loginLevel = 0;        ///< of his own base; `base/yard/PlayerLevel.cpp` keeps it up to date
+
+// Second names. Each shows what the first one holds, and cannot be written.
 inline const int& _playerLevel = _loginLevel;
+inline const std::string& _playerName = BASE::_myPlayerName;
 
 } // namespace LOGIN
 

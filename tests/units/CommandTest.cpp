@@ -81,7 +81,11 @@ TEST_F(Command, ATapOnTheGroundSendsTheSelectionThere) {
     EXPECT_LT(PATHING::QuickDistance(sent.position(), {200, 50}), 30);
     EXPECT_EQ(idle.position(), (Point{-200, 100}));
 
-    Units::_blockOrders = true;
+    Units::Flag("ordercircle", Units::Circle{{200, 50}, 100});
+    tapMap({-200, -100});
+    EXPECT_FALSE(sent.IsOrdered());
+    Units::Flag("ordercircle", std::nullopt);
+    Units::Flag("blockorders", true);
     tapMap({-200, -100});
     EXPECT_FALSE(sent.IsOrdered());
 }

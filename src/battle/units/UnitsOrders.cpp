@@ -20,6 +20,16 @@ namespace {
 
 std::optional<platform::Duration> _lastOrder;
 
+constexpr struct {
+    std::string_view key;
+    bool& flag;
+} tutorialFlags[] = {
+    {"blockorders", Units::_blockOrders},
+    {"blockselect", Units::_blockSelect},
+    {"blockattackingbuildings", Units::_blockAttackingBuildings},
+    {"nurfenemy", Units::_nurfEnemy},
+};
+
 bool anyUnit(const Unit&) {
     return true;
 }
@@ -71,6 +81,17 @@ bool orderSelected(const auto& isMeant, const auto& order) {
 }
 
 } // namespace
+
+void Units::Flag(std::string_view key, bool on) {
+    for (const auto& [name, flag] : tutorialFlags)
+        if (name == key)
+            flag = on;
+}
+
+void Units::Flag(std::string_view key, const std::optional<Circle>& circle) {
+    if (key == "ordercircle")
+        _orderCircle = circle;
+}
 
 // ---- Selection ----
 

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string_view>
 
 /// Selection and orders. An order is true if any unit got it.
 namespace Units {
@@ -37,6 +38,10 @@ struct Circle {
     Point centre;
     double width = 0;
 };
+/// Sets "blockorders", "blockselect", "blockattackingbuildings" or "nurfenemy". Any other key does nothing.
+void Flag(std::string_view key, bool on);
+/// Sets "ordercircle".
+void Flag(std::string_view key, const std::optional<Circle>& circle);
 inline bool _blockOrders = false, _blockSelect = false, _blockAttackingBuildings = false;
 inline bool _nurfEnemy = false;            ///< attackers are made weak, and keep near
 inline std::optional<Circle> _orderCircle; ///< no move is ordered beyond it

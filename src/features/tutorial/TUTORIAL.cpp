@@ -91,7 +91,7 @@ void TUTORIAL::Setup(int stage) {
         _tutorialStep = std::max(_tutorialStep, stepBeforeNaming);
     _currentStep = 0;
     targetBuilding = {};
-    Units::_blockSelect = false;
+    Units::Flag("blockselect", false);
     GLOBAL::_layerBroadCast->setVisible(false); // the ticker's news would draw the eye from the finger
     SOUNDS::MusicIntensity(musicAtHome);
 }
@@ -150,7 +150,7 @@ void TUTORIAL::skipTo(int step) {
 void TUTORIAL::complete() {
     markCompleted();
     MAP::_canScroll = true;
-    Units::_blockOrders = false;
+    Units::Flag("blockorders", false);
     GLOBAL::_layerBroadCast->setVisible(true);
     WMATTACK::Setup(std::nullopt);
     BASE::Save();

@@ -71,10 +71,10 @@ void beginRaid() {
         {Units::UNIT_FOOT_SAW, {-209, 202}, 124},    {Units::UNIT_FOOT_FLAME, {-190, 210}, 119},
     };
 
-    Units::_nurfEnemy = true; // what falls in the raid is lost to the player for good
+    Units::Flag("nurfenemy", true); // what falls in the raid is lost to the player for good
     for (const auto& [type, place, angle] : raiders)
         Units::Spawn(place, type, idOfExtras, {.side = Side::Attacker})->face(angle);
-    Units::_nurfEnemy = false;
+    Units::Flag("nurfenemy", false);
     cutTo(onDefenders);
     show({.text = line(1), .until = ConditionFalse});
 
@@ -88,7 +88,7 @@ void moveDefenders() {
     constexpr TargetZone zone{{-350, 350}, 150};
     for (const auto& unit : Units::_units)
         unit->_attacker ? unit->Deselect() : unit->Select();
-    Units::_blockSelect = true; // or a tap on one of them could leave nobody to take the next order
+    Units::Flag("blockselect", true); // or a tap on one of them could leave nobody to take the next order
     show({.text = line(2),
           .finger = atMapPoint(zone.centre),
           .zone = zone,
@@ -118,7 +118,7 @@ void attackRaiders() {
 }
 
 void finishRaiders() {
-    Units::_blockSelect = false;
+    Units::Flag("blockselect", false);
     show({.until = ConditionKillAllEnemyInBase});
 }
 
@@ -144,7 +144,7 @@ void collectMission(std::string text = {}) {
 
 void endRaid() {
     CommunicateWatcher::requestBaseBattleModify(ReportedBuildings::None);
-    Units::_blockOrders = true;
+    Units::Flag("blockorders", true);
     openMissions(1, 5);
 }
 
@@ -258,7 +258,8 @@ void openCampaigns() {
 }
 
 void enterCampaign() {
-    Units::_blockOrders = Units::_blockSelect = Units::_blockAttackingBuildings = false;
+    for (const char* hold : {"blockorders", "blockselect", "blockattackingbuildings"})
+        Units::Flag(hold, false);
     showAfter(moment, {.finger = atOfferedControl(Anchor::Left), .until = windowIsOpen(WindowManager::ZhanyiWindow)});
 }
 
@@ -305,7 +306,7 @@ void sendInTanks() {
                                 {490, -165}, {520, -132}, {586, -100}, {610, -75}};
     for (const Point place : places) {
         Unit& tank = *Units::Spawn(place, Units::UNIT_VEHICLE_TANK1, idOfExtras,
-                                   {.side = Side::Attacker, .fadeIn = true, .flag = Unit::Flag::Jinnang});
+                                   {.side = Side::Attacker, .fadeIn = true, .flag = Unit::FLAG_JINNANG});
         tank._startingCell = Unit::REINFORCEMENT_CELL;
         tank.Select();
     }

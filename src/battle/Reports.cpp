@@ -19,7 +19,7 @@ void GLOBAL::addBuildingModify(BuildingBase& building) {
 void GLOBAL::addArmyModify(Unit& unit) {
     if (DefenceManager& defence = DefenceManager::getInstance(); defence.isStart) {
         // The event's waves and its loaned reinforcements are not part of the player's army.
-        if (isHome() && (unit._attacker || unit._flag == Unit::Flag::Jinnang))
+        if (isHome() && (unit._attacker || unit._flag == Unit::FLAG_JINNANG))
             return;
         defence.addArmyModify(unit);
     }

@@ -104,7 +104,7 @@ TEST_F(GlobalState, AChangedUnitIsQueuedOncePerSide) {
 
 TEST_F(GlobalState, TheDefenceEventsOwnUnitsAreNotQueuedAtHome) {
     const auto attacker = unit(1, true), reinforcement = unit(2, false);
-    reinforcement->_flag = Unit::Flag::Jinnang;
+    reinforcement->_flag = Unit::FLAG_JINNANG;
     DefenceManager::getInstance().isStart = true;
     GLOBAL::_mode = Mode::Build;
     GLOBAL::addArmyModify(*attacker);

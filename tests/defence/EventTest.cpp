@@ -22,7 +22,7 @@ using enum DefenceProtocol;
 namespace {
 
 bool isLoaned(const Unit& unit) {
-    return unit._flag == Unit::Flag::Jinnang;
+    return unit._flag == Unit::FLAG_JINNANG;
 }
 bool isEnemy(const Unit& unit) {
     return unit._attacker;

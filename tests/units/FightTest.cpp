@@ -76,6 +76,18 @@ TEST_F(Fight, AnAreaHoldsWhatIsInRangeAndAircraftFromFartherOff) {
     EXPECT_EQ(found(false), std::set{&near});
 }
 
+TEST_F(Fight, AnAreaHoldsTheWoundedWhenAHealerAsks) {
+    Unit &soldier = attacker(UNIT_FOOT_RIFLE, {10, 0}), &tank = attacker(UNIT_VEHICLE_TANK1, {20, 0});
+    attacker(UNIT_FOOT_RIFLE, {30, 0});
+    for (Unit* wounded : {&soldier, &tank, &defender(UNIT_FOOT_RIFLE, {0, 10})})
+        wounded->Damage(50);
+    for (const auto& [healer, patient] : {std::pair(UNIT_FOOT_MEDIC, &soldier), {UNIT_FOOT_TECH, &tank}}) {
+        const auto found = Units::FindTargets({.range = 100, .side = Side::Defender, .type = healer});
+        ASSERT_EQ(found.size(), 1u);
+        EXPECT_EQ(found[0].u, patient);
+    }
+}
+
 TEST_F(Fight, AnAreaHoldsTheSameOnEachSideOfTheMap) {
     for (const double x : {505, -505}) {
         clear();
@@ -124,7 +136,7 @@ TEST_F(Fight, StandingGroundHoldsOnlyForFightersInAFight) {
     EXPECT_EQ(soldier.GetStance(), STANCE_STANDGROUND);
     EXPECT_EQ(medic.GetStance(), STANCE_NORMAL);
     EXPECT_EQ(attacker(UNIT_FOOT_RIFLE, {}).GetStance(), STANCE_AGGRESSIVE);
-    soldier._flag = Unit::Flag::Jinnang;
+    soldier._flag = Unit::FLAG_JINNANG;
     EXPECT_EQ(soldier.GetStance(), STANCE_AGGRESSIVE);
     GLOBAL::_mode = Mode::Attack;
     EXPECT_EQ(attacker(UNIT_FOOT_RIFLE, {}).GetStance(), STANCE_STANDGROUND);
@@ -338,6 +350,10 @@ TEST_F(Fight, RemainsLieWhereTheyFellOnceThePlayerWantsToSeeThem) {
     const wire::Army report = CommunicateWatcher::armyPacker(rifleman);
     EXPECT_EQ(body, (Point{double(report.x()), double(report.y())})) << "and there it lies after a load";
     EXPECT_EQ(Units::_enemyCount, 0);
+
+    defender(UNIT_FOOT_RIFLE, {}).Kill(Unit::Body::Vanishes);
+    step();
+    EXPECT_EQ(GMainDisplay::DEADBODYLAYER_->numChildren(), 3);
 }
 
 TEST_F(Fight, ANewLevelKeepsTheWounds) {

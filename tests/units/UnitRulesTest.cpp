@@ -41,6 +41,9 @@ TEST(UnitCatalogueTest, OnlyRealTypesAreFound) {
         EXPECT_EQ(Units::CalcDPS(type), 0) << type;
     }
     EXPECT_EQ(Units::dataOf(51)->fileName, "Skull");
+    EXPECT_EQ(UnitCatalogue::UnitTypeArray().size(), 49u);
+    EXPECT_THAT(UnitCatalogue::UnitIdOnlyForGift(),
+                ElementsAre(34, 36, 37, 38, 39, 40, 41, 42, 43, 44, 45, 46, 47, 51));
 }
 
 TEST(UnitCatalogueTest, EachLevelRaisesOneThingInTurn) {

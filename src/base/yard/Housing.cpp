@@ -74,7 +74,7 @@ int BASE::GetHousingSpace(Housing kind) {
 
 int BASE::GetTotalUnitsStorage() {
     const auto isOfGroundArmy = [](const Unit& unit) {
-        return unit._group != Units::GROUP_AIR && unit._flag == Unit::Flag::Normal;
+        return unit._group != Units::GROUP_AIR && unit._flag == Unit::FLAG_NORMAL;
     };
     return housingOfDefenders(isOfGroundArmy) + housingInBunkers() + housingOrderedAt(BuildingType::Barracks) +
            housingOrderedAt(BuildingType::WarFactory);

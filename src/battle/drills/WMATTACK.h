@@ -13,7 +13,7 @@ struct WaveGroup {
     int type = 0;
     int count = 0;
     Side side = Side::Attacker;
-    Unit::Flag flag = Unit::Flag::Normal;
+    Unit::Flag flag = Unit::FLAG_NORMAL;
 };
 
 /// The wave spawner, and the computer's raids on the own base. Their history is kept and saved, but nothing drives

@@ -121,6 +121,14 @@ UnitKinds buildCatalogue() {
     return kinds;
 }
 
+std::vector<int> idsOf(const auto& isMeant) {
+    std::vector<int> ids;
+    for (const UnitKind& kind : UnitCatalogue::all())
+        if (isMeant(kind.availability))
+            ids.push_back(kind.id);
+    return ids;
+}
+
 } // namespace
 
 std::span<const UnitKind> UnitCatalogue::all() {
@@ -131,4 +139,12 @@ std::span<const UnitKind> UnitCatalogue::all() {
 const UnitKind* UnitCatalogue::find(int type) {
     const bool exists = type >= 0 && type < UnitTypes::MAX_UNITID_NUM && all()[type].availability != Reserved;
     return exists ? &all()[type] : nullptr;
+}
+
+std::vector<int> UnitCatalogue::UnitTypeArray() {
+    return idsOf([](Availability availability) { return availability != Reserved; });
+}
+
+std::vector<int> UnitCatalogue::UnitIdOnlyForGift() {
+    return idsOf([](Availability availability) { return availability == GiftOnly; });
 }

@@ -5,6 +5,7 @@
 #include <array>
 #include <span>
 #include <string_view>
+#include <vector>
 
 /// A number of a unit type that may grow with its research level. Distances are pixels; speeds, turns and the rhythm
 /// of fire count in steps, other times in seconds.
@@ -112,4 +113,7 @@ public:
     static std::span<const UnitKind> all();
     /// Null for a number that no unit can have.
     static const UnitKind* find(int type);
+    /// The ids of all units that exist, and of those that only gifts bring.
+    static std::vector<int> UnitTypeArray();
+    static std::vector<int> UnitIdOnlyForGift();
 };

@@ -26,7 +26,7 @@ public:
     using Point = platform::Point;
     using OnArrival = std::function<void(Unit&)>;
 
-    enum class Flag { Normal, Jinnang /* a reinforcement on loan: always aggressive */ };
+    enum Flag { FLAG_NORMAL, FLAG_JINNANG /* a reinforcement on loan: always aggressive */ };
     enum class Behavior { Attack, Move, StandGround, Retreat, Flee, WorkerIdle, WorkerBusy, DroneIdle };
 
     // ---- Life (Unit.cpp), and the step (UnitStep.cpp) ----
@@ -109,7 +109,8 @@ public:
 
     void Damage(int amount, const Combatant& source = {});
     void Heal(int amount);
-    void Kill();
+    enum class Body { Stays, Vanishes };
+    void Kill(Body body = Body::Stays);
     /// As a record has it: nobody is told, and 0 is no death.
     void setHP(int health);
     /// Reads its stats again, and keeps its wounds.
@@ -124,7 +125,7 @@ public:
     const bool _attacker;
     const bool _mine;    ///< the player commands it
     const bool _visible; ///< aircraft at home, and the worker abroad, are neither drawn nor stepped
-    Flag _flag = Flag::Normal;
+    Flag _flag = FLAG_NORMAL;
     int _stance = UnitTypes::STANCE_NORMAL; ///< only carried from record to record
 
     double _x = 0, _y = 0;
@@ -225,8 +226,8 @@ private:
     void stopFlame();
 
     // UnitHealth.cpp
-    void AdjustHealth(int delta);
-    void die();
+    void AdjustHealth(int delta, Body body = Body::Stays);
+    void die(Body body);
     void SplashDamage();
 
     // UnitStrength.cpp

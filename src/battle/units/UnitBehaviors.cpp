@@ -39,7 +39,7 @@ void Unit::ChangeBehavior(Behavior behavior) {
 
 UnitTypes::Stance Unit::GetStance() const {
     using enum UnitTypes::Stance;
-    if (_flag == Flag::Jinnang)
+    if (_flag == FLAG_JINNANG)
         return STANCE_AGGRESSIVE;
     if (_attacker) {
         const bool waitsForOrders = _mine && Units::_disableAI && !_unitData.heal && !Units::isWing(*this);

@@ -53,8 +53,8 @@ void Unit::Heal(int amount) {
     AdjustHealth(std::max(amount, 0));
 }
 
-void Unit::Kill() {
-    AdjustHealth(-_health);
+void Unit::Kill(Body body) {
+    AdjustHealth(-_health, body);
 }
 
 void Unit::setHP(int health) {
@@ -62,7 +62,7 @@ void Unit::setHP(int health) {
     _health = std::min(std::max(platform::wholePartInt(health + added), 0), _maxHealth);
 }
 
-void Unit::AdjustHealth(int delta) {
+void Unit::AdjustHealth(int delta, Body body) {
     if (!isAlive())
         return;
     delta = std::clamp(delta, -_health, std::max(_maxHealth - _health, 0));
@@ -73,12 +73,12 @@ void Unit::AdjustHealth(int delta) {
     if (ArmyRecord* record = poolRecord())
         record->health = _health;
     if (_health == 0)
-        die();
+        die(body);
     Units::isStartHeal = true;
     GLOBAL::addArmyModify(*this);
 }
 
-void Unit::die() {
+void Unit::die(Body body) {
     _dead = true;
     if (isAttack(GLOBAL::_mode) && (!_attacker || _startingCell == REINFORCEMENT_CELL))
         countKill();
@@ -95,6 +95,8 @@ void Unit::die() {
         SplashDamage();
         FX::CreateParticle(ParticleProps::CreateAnim(figurePosition(), ParticleProps::SKIN_BOOM1));
     }
+    if (body == Body::Vanishes)
+        return;
     const auto [x, y] = figurePosition();
     Units::DeadBody(_type, platform::wholePartInt(x), platform::wholePartInt(y), platform::wholePartInt(_angle));
 }

@@ -10,7 +10,7 @@ struct SpawnOptions {
     Side side = Side::Defender;
     std::optional<platform::Point> orderPoint; ///< where it walks at once
     bool fadeIn = false;                       ///< without an order point it also drives in from outside
-    Unit::Flag flag = Unit::Flag::Normal;
+    Unit::Flag flag = Unit::FLAG_NORMAL;
 };
 
 /// All units on the map.

@@ -99,10 +99,13 @@ Units::AIType aiTypeOf(const Unit& unit) {
     return follows ? Units::CurAIType() : Units::AI_TYPE_DEFAULT;
 }
 
+bool canBeTreatedBy(int healerType, const Unit& unit) {
+    const auto treated = healerType == UnitTypes::UNIT_FOOT_MEDIC ? UnitTypes::GROUP_FOOT : UnitTypes::GROUP_VEHICLE;
+    return unit._group == treated && unit._health < unit._maxHealth;
+}
+
 bool isPatientOf(const Unit& healer, const Unit& unit) {
-    const auto treated = healer._type == UnitTypes::UNIT_FOOT_MEDIC ? UnitTypes::GROUP_FOOT : UnitTypes::GROUP_VEHICLE;
-    return unit._attacker == healer._attacker && unit._group == treated && unit._health < unit._maxHealth &&
-           &unit != &healer;
+    return unit._attacker == healer._attacker && canBeTreatedBy(healer._type, unit) && &unit != &healer;
 }
 
 bool isPreyOf(const Unit& hunter, const Unit& unit) {
@@ -119,6 +122,14 @@ bool attacksBuildings(const Unit& unit) {
 bool isWorthAttacking(const BuildingBase& building) {
     return building._hp > 0 && building._countdownDisable == 0 && building._class != BuildingKind::Wall &&
            building._class != BuildingKind::Trap;
+}
+
+/// Wherever it is.
+bool isWantedBy(const AreaQuery& query, const Unit& unit) {
+    if (query.type == UnitTypes::UNIT_FOOT_MEDIC || query.type == UnitTypes::UNIT_FOOT_TECH)
+        return unit.side() != query.side && canBeTreatedBy(query.type, unit);
+    return unit.side() == query.side && unit._id != query.exceptId &&
+           (unit.flies() ? query.canTargetAir : query.canTargetLand);
 }
 
 platform::StoredRecord& storedAIType() {
@@ -177,10 +188,10 @@ std::vector<Units::Found> Units::FindTargets(const AreaQuery& query) {
             return;
         for (const auto& filed : node.units) {
             Unit* unit = filed.get();
-            if (!unit || unit->side() != query.side || !unit->isInTheField() || unit->_id == query.exceptId)
+            if (!unit || !unit->isInTheField() || !isWantedBy(query, *unit))
                 continue;
             const double distance = PATHING::QuickDistance(centre, unit->position());
-            if (unit->flies() ? query.canTargetAir && distance < inTheAir : query.canTargetLand && distance < onLand)
+            if (distance < (unit->flies() ? inTheAir : onLand))
                 found.push_back({unit, distance});
         }
     };

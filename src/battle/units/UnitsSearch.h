@@ -6,6 +6,7 @@
 #include <vector>
 
 /// The units of one side around a point. Aircraft are found half as far again.
+/// A medic or a mechanic who asks gets the wounded whom he can treat, of the other side than the one he names.
 struct AreaQuery {
     platform::Point at;
     double range = 0;
@@ -13,6 +14,7 @@ struct AreaQuery {
     bool canTargetAir = true;
     bool canTargetLand = true;
     int exceptId = 0;
+    int type = -1; ///< of the unit that asks, if one does
 };
 
 /// Who is near, and whom to attack.

@@ -88,7 +88,8 @@ void Building22::findTroopTargets() {
             Units::FindTargets({.at = pointAbove(0),
                                 .range = Units::GetProperty(kind.id, UnitStat::AttackRange) * RANGE_MULTIPLIER,
                                 .canTargetAir = kind.canTargetAir,
-                                .canTargetLand = kind.canTargetLand});
+                                .canTargetLand = kind.canTargetLand,
+                                .type = kind.id});
         const bool isInReach = std::ranges::any_of(found, [&](const auto& one) { return one.u == troop->target; });
         if (!isInReach)
             troop->target = found.empty() ? nullptr : found[Random::shared().below(int(found.size()))].u;

@@ -78,7 +78,7 @@ void returnToNormalSize() {
 
 void clearTheField() {
     for (const auto& unit : Units::List(Units::_units)) {
-        if (unit->_attacker || unit->_flag == Unit::Flag::Jinnang)
+        if (unit->_attacker || unit->_flag == Unit::FLAG_JINNANG)
             unit->Kill();
         else if (!unit->flies())
             unit->OutOfBoundaryCheck();
@@ -216,7 +216,7 @@ void DefenceManager::showInBar(const std::string& text) {
 // ---- The defenders ----
 
 void DefenceManager::addArmyModify(Unit& unit) {
-    const bool isOfTheArmy = !unit._attacker && unit._flag != Unit::Flag::Jinnang;
+    const bool isOfTheArmy = !unit._attacker && unit._flag != Unit::FLAG_JINNANG;
     if (isOfTheArmy && std::ranges::count(_armyArr, unit._id, &Unit::_id) == 0)
         _armyArr.push_back(unit.shared_from_this());
 }

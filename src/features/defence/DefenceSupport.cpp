@@ -114,7 +114,7 @@ void DefenceManager::jinnangAct() {
                           .type = group.type,
                           .count = count,
                           .side = Side::Defender,
-                          .flag = Unit::Flag::Jinnang});
+                          .flag = Unit::FLAG_JINNANG});
     }
     MAP::FocusTo(viewOfArrival, {.target = Glide::MapPointToCentre});
 }

@@ -197,6 +197,18 @@ TEST_F(UnderFire, PrismTowersInReachFeedTheFirstThatShootsUntilOneFalls) {
     EXPECT_EQ(wounds(tank), 2 * (1296 + 648) + 1296);
 }
 
+TEST_F(UnderFire, WhenAPrismTowerFallsAllOthersShootForThemselves) {
+    Building46 &shooter = prism(0), &feeder = prism(150), &falling = prism(-150);
+    Unit& amongThem = dummy(UNIT_VEHICLE_TANK1, shooter, {75, 150});
+    ASSERT_GT(shotsIn(152), 0);
+    amongThem.Remove();
+    dummy(UNIT_VEHICLE_TANK1, feeder, {330, 0});
+    EXPECT_EQ(shotsIn(200), 0) << "only the feeder reaches it";
+    falling.Damage(falling._hp);
+    BASE::_powerProductivity = 100;
+    EXPECT_GT(shotsIn(200), 0);
+}
+
 TEST_F(UnderFire, APrismTowerFiresWheneverTheOtherCannot) {
     Building46 &one = prism(0), &other = prism(150);
     dummy(UNIT_VEHICLE_TANK1, one, {75, 150});

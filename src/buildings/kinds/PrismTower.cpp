@@ -79,13 +79,13 @@ double Building46::startFindTowerPower(Duration lineTime) {
         const bool feedsAnother = other->_fedTower && other->_fedTower != this;
         if (!other->isLit() || !isInReachOf(*other) || feedsAnother)
             continue;
-        other->feed(*this, lineTime);
+        other->prisimTowerAddTower(*this, lineTime);
         added += other->_damage * GLOBAL::lightTowerAddDamagePer / 100;
     }
     return added;
 }
 
-void Building46::feed(Building46& shooter, Duration lineTime) {
+void Building46::prisimTowerAddTower(Building46& shooter, Duration lineTime) {
     _fedTower = &shooter;
     createPowerLine(shooter.muzzle());
     _lineTimer.once(lineTime, [this] {
@@ -98,13 +98,15 @@ void Building46::feed(Building46& shooter, Duration lineTime) {
 void Building46::cancelLightTowerState() {
     for (Building46* other : otherPrismTowers())
         if (other->_fedTower == this)
-            other->_fedTower = {};
+            other->cancelAddPowerState();
 }
 
-/// A tower that cannot shoot keeps no other from it.
+/// A tower that cannot shoot keeps no other from it. When one falls for the first time, the whole group forms anew.
 void Building46::Update(Force force) {
     BuildingTower::Update(force);
-    if (_hp == 0 || isUnderWork())
+    if (_hp == 0 && std::exchange(_isfirtDeadState, false))
+        std::ranges::for_each(otherPrismTowers(), &Building46::cancelAddPowerState);
+    else if (_hp == 0 || isUnderWork())
         cancelLightTowerState();
 }
 

@@ -16,6 +16,8 @@ public:
     int lightPowerNum() const { return _lightPowerNum; }
     void setLightPowerNum(int power);
     void removePowerLine();
+    /// From now on it shoots for itself.
+    void cancelAddPowerState() { _fedTower = {}; }
     /// Both are 0 at a level that the table lacks.
     int lightPowerLimit() const;
     int lightPowerPerMinute() const;
@@ -36,7 +38,7 @@ private:
     bool isLit() const { return _hp > 0 && _lightPowerNum > 0; }
     /// Links all that can feed it, and gives the damage that they add to one shot.
     double startFindTowerPower(platform::Duration lineTime);
-    void feed(Building46& shooter, platform::Duration lineTime);
+    void prisimTowerAddTower(Building46& shooter, platform::Duration lineTime);
     /// Lets go of its feeders.
     void cancelLightTowerState();
 
@@ -49,6 +51,7 @@ private:
     int _secondsLit = 0;
     platform::Weak<Building46> _fedTower; ///< while it feeds one, it does not fire
     bool _canCancelLightTowerState = false;
+    bool _isfirtDeadState = true; ///< it has never fallen
     std::shared_ptr<platform::SceneNode> _powerLine;
     platform::Timer _lineTimer;
 };

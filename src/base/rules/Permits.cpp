@@ -26,8 +26,6 @@ std::optional<BuildingRefusal> whyNotOneMore(const BuildingProps& props, Yard ya
 } // namespace
 
 std::optional<BuildingRefusal> whyNotBuild(const BuildingProps& props, Yard yard, int extraLimit) {
-    if (const auto refusal = whyNotOneMore(props, yard, extraLimit))
-        return refusal;
     const BuildingCost* cost = props.costFrom(0);
     if (!cost)
         return BuildingRefusal{Reason::LimitReached};
@@ -35,6 +33,8 @@ std::optional<BuildingRefusal> whyNotBuild(const BuildingProps& props, Yard yard
         if (countIn(yard, requirement.type, requirement.level) == 0)
             return BuildingRefusal{Reason::NeedsBuilding, requirement};
     }
+    if (const auto refusal = whyNotOneMore(props, yard, extraLimit))
+        return refusal;
     for (const BuildingRequirement& requirement : cost->re) {
         if (!isMet(requirement, yard))
             return BuildingRefusal{Reason::TooFewBuildings, requirement};

@@ -6,7 +6,9 @@
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
+#include "buildings.pb.h"
 #include "defences/WithDefences.h"
+#include "support/Messages.h"
 
 namespace {
 
@@ -104,6 +106,16 @@ TEST_F(AtTheMineFactory, TheLevelIsRaisedForResourcesAndForCreditsUpToTheFifth) 
     expectEqualWealth();
     reload();
     EXPECT_EQ(MineFactory::_mineLevel, 5);
+}
+
+TEST_F(AtTheMineFactory, TheServerCanCallAnUpgradeOff) {
+    openFactory();
+    tap({"upgrade.offer.start"});
+    ASSERT_GT(MineFactory::_countdownUpgrade, 0);
+    session().send(make<wire::RseMineModify>("type: 5 credit: '7'"));
+    player.wait(1s);
+    EXPECT_TRUE(player.sees("upgrade.offer"));
+    EXPECT_EQ(std::tuple(MineFactory::_mineLevel, BASE::_credits), std::tuple(3, 7));
 }
 
 TEST_F(AtTheMineFactory, AFinishThatIsAnsweredAfterTheUpgradeHasEndedGivesNoSecondLevel) {

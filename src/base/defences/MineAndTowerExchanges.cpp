@@ -21,6 +21,7 @@
 #include "features/store/StorePurchases.h"
 #include "net/CommunicateTypeList.h"
 #include "net/PendingRequests.h"
+#include "net/Transport.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -43,7 +44,7 @@ struct MineOrder {
     Action takeBack;
 };
 
-void rseMineModify_hd(const MineOrder& order, const wire::RseMineModify& answer) {
+void completeMineOrder(const MineOrder& order, const wire::RseMineModify& answer) {
     if (answer.error() == 0) {
         if (order.accepted && isHome())
             order.accepted(answer);
@@ -76,7 +77,7 @@ void requestMineModify(const MineOrder& order) {
     };
     PendingRequests::order<wire::RseMineModify>(request, {.wait = &WaitIndicator::none,
                                                           .fits = fits,
-                                                          .then = std::bind_front(rseMineModify_hd, order),
+                                                          .then = std::bind_front(completeMineOrder, order),
                                                           .otherwise = giveUp});
 }
 
@@ -92,6 +93,14 @@ void buyAtMineFactory(CommunicateTypeList::MineModify code, const StoreItemMd& i
     requestMineModify({.code = code, .credit = item.cost(), .time = time, .accepted = [item](const auto&) {
                            STORE::Purchase(item, {}, STORE::Check::No);
                        }});
+}
+
+/// The orders complete themselves; that an upgrade is called off comes unasked.
+void rseMineModify_hd(const wire::RseMineModify& answer) {
+    if (answer.type() != MINEMODIFY_UPGRADE_CANCEL || answer.error() != 0)
+        return;
+    MineFactory::StopMineUpgrading();
+    takeTotals(answer.resources(), answer.credit());
 }
 
 void putMineBack(BuildingBase& mine, Point place) {
@@ -212,4 +221,8 @@ void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency curre
 
 bool CommunicateWatcher::awaitsRemake() {
     return PendingRequests::awaits<wire::RseBuildRemake>();
+}
+
+void CommunicateWatcher::bindMineHandlers() {
+    Transport::RegisterHandlers(rseMineModify_hd);
 }

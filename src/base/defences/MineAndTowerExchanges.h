@@ -30,4 +30,7 @@ void requestLightPower(Building46& tower, LightPowerOp operation);
 void requestRemake(Building20& tower, remake::Currency currency, const WaitIndicator* wait);
 bool awaitsRemake();
 
+/// Its rows of the handler table.
+void bindMineHandlers();
+
 } // namespace CommunicateWatcher

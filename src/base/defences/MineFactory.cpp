@@ -107,12 +107,20 @@ bool MineFactory::canPlaceMine() {
 /// The pause lets the tap that asked for it come to its end.
 void MineFactory::PlaceMine() {
     if (canPlaceMine())
-        Clock::after(200ms, GLOBAL::_bMineFactory.get(),
-                     [] { BASE::addBuildingB(BuildingType::Mine, BASE::Placing::Forced); });
+        Clock::after(200ms, GLOBAL::_bMineFactory.get(), PlaceMineB);
+}
+
+void MineFactory::PlaceMineB() {
+    BASE::addBuildingB(BuildingType::Mine, BASE::Placing::Forced);
 }
 
 BuildingTrap* MineFactory::mineIn(int slot) {
     return slot >= 0 && slot < std::ssize(_flags) ? _flags[slot].get() : nullptr;
+}
+
+BuildingTrap* MineFactory::getMineBuildingDataById(int id) {
+    const auto mine = std::ranges::find_if(_flags, [id](const auto& flag) { return flag && flag->_id == id; });
+    return mine == _flags.end() ? nullptr : mine->get();
 }
 
 void MineFactory::ProduceMine(int slot) {
@@ -184,6 +192,11 @@ void MineFactory::FinishUpgrade(int level) {
     BASE::Save();
     if (isHome())
         Notify::Popup(Notify::MINE, {.uid = _mineLevel - 1});
+}
+
+void MineFactory::StopMineUpgrading() {
+    _countdownUpgrade = 0;
+    Update();
 }
 
 /// A lack of credits is for the server to tell.

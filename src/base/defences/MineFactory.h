@@ -36,8 +36,11 @@ public:
     static bool canPlaceMine();
     /// Hands the player a new mine to put down, if there may be another.
     static void PlaceMine();
-    /// Null for a slot without one.
+    /// The same at once, whether or not there may be another.
+    static void PlaceMineB();
+    /// Null for a slot without one, and for an id that is no mine's.
     static BuildingTrap* mineIn(int slot);
+    static BuildingTrap* getMineBuildingDataById(int id);
 
     /// Orders a charge for a spent mine.
     static void ProduceMine(int slot);
@@ -57,6 +60,8 @@ public:
     /// Both take the level that was asked for, and do nothing if it has been reached meanwhile.
     static void processMineUpgrade(int level);
     static void FinishUpgrade(int level);
+    /// The upgrade that runs is called off.
+    static void StopMineUpgrading();
     static void InstantUpgrade();
     /// Credits for the next level at once, or for the rest of its running upgrade.
     static int GetUpgradeCost();

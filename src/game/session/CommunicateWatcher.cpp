@@ -1,5 +1,6 @@
 #include "game/session/CommunicateWatcher.h"
 
+#include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/BaseExchanges.h"
 #include "battle/army/ArmyExchanges.h"
 #include "battle/attacks/BattleExchanges.h"
@@ -53,6 +54,7 @@ void InitReceive() {
     bindPlayerHandlers();
     bindAccountHandlers();
     bindBuildingHandlers();
+    bindMineHandlers();
     bindBaseHandlers();
     bindBattleHandlers();
     bindArmyHandlers();

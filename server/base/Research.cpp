@@ -12,7 +12,8 @@ int researchLevel(const Player& player, int unit) {
 std::map<int, int> researchLevels(const Player& player) {
     std::map<int, int> levels;
     for (const UnitResearch& research : player.research())
-        levels[research.unit()] = research.level();
+        if (research.level() > 0 || research.time_left() > 0)
+            levels[research.unit()] = research.level();
     return levels;
 }
 

@@ -4,6 +4,7 @@
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "server/base/Research.h"
+#include "ui/WindowManager.h"
 
 namespace {
 
@@ -113,6 +114,25 @@ TEST_F(AtTheAcademy, WhatCannotBeResearchedSaysWhyInPlaceOfItsButtons) {
         tapAndWait("close_btn");
     }
     EXPECT_TRUE(player.sees("card3.lock"));
+}
+
+TEST_F(AtTheAcademy, AUnitIsOfferedAsSoonAsTheResearchBeforeItRuns) {
+    researchOf(Units::UNIT_FOOT_RPG).set_level(0);
+    researchOf(Units::UNIT_FOOT_FLAME).set_level(0);
+    for (const int secondsLeft : {0, 600}) {
+        researchOf(Units::UNIT_FOOT_RPG).set_time_left(secondsLeft);
+        reload();
+        open(GLOBAL::_bAcademy);
+        EXPECT_TRUE(player.sees("card3.lock"));
+        tapAndWait("card3");
+        EXPECT_EQ(std::pair(player.sees("build"), reads("Unlock the Rocket Launcher first.")),
+                  std::pair(secondsLeft > 0, secondsLeft == 0));
+        tapAndWait("close_btn");
+        tapAndWait("exit_bt");
+    }
+    WindowManager::getInstance().openWindow(WindowManager::AcademySelectedWindow, int{Units::UNIT_FOOT_KESSARA});
+    player.wait(1s);
+    EXPECT_FALSE(player.sees("build") || player.sees("alert"));
 }
 
 TEST_F(AtTheAcademy, TheTechCentreTurnsAPageForEachSwipeAndEndsWithTheAircraft) {

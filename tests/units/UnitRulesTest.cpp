@@ -137,7 +137,8 @@ TEST(TrainingTest, ResearchIsRefusedForItsReason) {
         training::ResearchRefusal expected;
     } cases[] = {
         {UNIT_FOOT_RPG, {{UNIT_FOOT_SAW, 1}}, 1, None},
-        {UNIT_FOOT_RPG, {{UNIT_FOOT_SAW, 0}}, 1, PrerequisiteLocked},
+        {UNIT_FOOT_RPG, {{UNIT_FOOT_SAW, 0}}, 1, None},
+        {UNIT_FOOT_RPG, {{UNIT_FOOT_FLAME, 1}}, 1, PrerequisiteLocked},
         {UNIT_FOOT_RPG, {{UNIT_FOOT_RPG, 1}}, 1, BuildingTooLow},
         {UNIT_FOOT_RPG, {{UNIT_FOOT_RPG, 1}}, 2, None},
         {UNIT_FOOT_RPG, {{UNIT_FOOT_RPG, 8}}, 10, AtTopLevel},

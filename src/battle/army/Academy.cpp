@@ -119,8 +119,13 @@ void Academy::raiseLevel(int unitType) {
         return;
     GLOBAL::_playerCreatureUpgrades[unitType] = level;
     QUESTS::Check();
-    if (unit->stream.contains(level))
-        Notify::Popup(Notify::UNITS, {.uid = unitType, .lvl = level});
+    PopupStreamPost(unitType);
     SOUNDS::Play("ui_voice_upgradecomplete");
     TextTipManager::getInstance().addTip(Locales::Get("shengji_tishi", {{"v7", unit->name}, {"v8", level}}));
+}
+
+/// Offers to share the news of its level, if there is something to tell of it.
+void Academy::PopupStreamPost(int unitType) {
+    if (const int level = levelOf(unitType); Units::dataOf(unitType)->stream.contains(level))
+        Notify::Popup(Notify::UNITS, {.uid = unitType, .lvl = level});
 }

@@ -22,6 +22,7 @@ public:
 
     /// Riflemen and heavy gunners are unlocked, unless the record says otherwise.
     static void Data(const std::map<int, Research>& research);
+    static const std::map<int, Research>& Export() { return _upgrades; }
     /// Once the buildings stand: marks those as busy in which a research runs.
     static void Setup();
     /// A research pauses while its building is missing, or has less than half of its hit points.
@@ -30,6 +31,8 @@ public:
     /// 0 while the unit type is locked.
     static int levelOf(int unitType) { return researchOf(unitType).level; }
     static int secondsLeft(int unitType) { return researchOf(unitType).time; }
+    /// Whether it is unlocked, or about to be.
+    static bool hasBegun(int unitType) { return levelOf(unitType) > 0 || secondsLeft(unitType) > 0; }
     /// The type of that group which is being researched; 0 if none is.
     static int GetUpgradingUnit(int group);
     /// Where that group is researched; null while the base has no such building.
@@ -60,7 +63,9 @@ public:
     static void sendStartUpgrade(int unitType);
     static void sendCancelUpgrade(int unitType);
     static void InstantUpgrade(int unitType);
+    static void sendInstantUpgrade(int unitType, int credits);
     static void FinishUpgrade(int unitType);
+    static void sendUpgradeSpeedUp(int unitType, int credits, int seconds);
 
     static constexpr platform::EventType<> changed{"researchChanged"};
     static inline platform::EventDispatcher events;
@@ -74,6 +79,7 @@ private:
     /// 0 ends it. The building is busy for as long as it runs.
     static void setSecondsLeft(int unitType, int seconds);
     static void raiseLevel(int unitType);
+    static void PopupStreamPost(int unitType);
 };
 
 namespace GLOBAL {

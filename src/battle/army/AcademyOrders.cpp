@@ -29,7 +29,8 @@ bool Academy::CanUpgrade(int unitType) {
     const UnitKind* kind = UnitCatalogue::find(unitType);
     training::ResearchLevels levels;
     for (const auto& [type, research] : _upgrades)
-        levels[type] = research.level;
+        if (hasBegun(type))
+            levels[type] = research.level;
     return kind && _building &&
            training::whyNotResearch(*kind, levels, _building->_lvl) == training::ResearchRefusal::None;
 }
@@ -50,12 +51,20 @@ void Academy::sendCancelUpgrade(int unitType) {
 
 void Academy::InstantUpgrade(int unitType) {
     if (CanUpgrade(unitType) && !_building->_upgrading)
-        sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECK_UPGRADE_COSTCREDIT,
-                          {.armyType = unitType, .credit = CreditCost(unitType)});
+        sendInstantUpgrade(unitType, CreditCost(unitType));
+}
+
+void Academy::sendInstantUpgrade(int unitType, int credits) {
+    sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECK_UPGRADE_COSTCREDIT,
+                      {.armyType = unitType, .credit = credits});
 }
 
 void Academy::FinishUpgrade(int unitType) {
     const int left = secondsLeft(unitType);
+    sendUpgradeSpeedUp(unitType, STORE::TimeToCredits(left), left);
+}
+
+void Academy::sendUpgradeSpeedUp(int unitType, int credits, int seconds) {
     sendResearchOrder(CommunicateTypeList::BUILDINGMODIFY_TECK_UPGRADE_ACC_COSTCREDIT,
-                      {.armyType = unitType, .time = left, .credit = STORE::TimeToCredits(left)});
+                      {.armyType = unitType, .time = seconds, .credit = credits});
 }

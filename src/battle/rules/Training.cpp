@@ -19,7 +19,7 @@ ResearchRefusal whyNotResearch(const UnitKind& kind, const ResearchLevels& level
         return ResearchRefusal::AtTopLevel;
     if (buildingLevel < kind[UnitStat::UpgradeAcademyLevel].at(level + 1))
         return ResearchRefusal::BuildingTooLow;
-    if (level == 0 && kind.prerequisite != 0 && levelOf(kind.prerequisite, levels) < 1)
+    if (level == 0 && kind.prerequisite != 0 && !levels.contains(kind.prerequisite))
         return ResearchRefusal::PrerequisiteLocked;
     return ResearchRefusal::None;
 }

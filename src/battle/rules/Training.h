@@ -8,7 +8,7 @@
 /// What it takes to research, produce and scrap units.
 namespace training {
 
-/// By unit type. A type that is missing or at 0 is still locked.
+/// By unit type. One at 0 is being unlocked, and one that is missing is still locked.
 using ResearchLevels = std::map<int, int>;
 
 struct Cost {

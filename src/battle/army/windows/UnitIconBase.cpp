@@ -25,12 +25,18 @@ void showProgress(MovieClip& card, const Obj_unitData& unit) {
     card.get<TextField>("credit.tDamage").setText(GLOBAL::FormatNumber(STORE::TimeToCredits(left)));
 }
 
+/// A prerequisite counts for the card once it is unlocked, and for the research as soon as its own runs.
+bool isLocked(const Obj_unitData& unit) {
+    const bool lacksPrerequisite = unit.prerequisite != 0 && Academy::levelOf(unit.prerequisite) == 0;
+    return !whyStillLocked(unit).empty() || (lacksPrerequisite && Academy::levelOf(unit.id) == 0);
+}
+
 } // namespace
 
 void UnitIconBase::Setup(MovieClip& card, const Obj_unitData& unit) {
     card.get<TextField>("tName").setText(toUpper(unit.name));
     showPortrait(card.get<Holder>("icon"), unit.id);
-    card.get("lock").setVisible(!whyStillLocked(unit).empty());
+    card.get("lock").setVisible(isLocked(unit));
 
     card.get("level").setVisible(unit.availability != Availability::Special);
     showResearchStars(card.get<Sprite>("level"), unit);

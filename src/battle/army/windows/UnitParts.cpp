@@ -58,7 +58,7 @@ std::string whyStillLocked(const UnitKind& kind) {
     const int neededLevel = int(kind[UnitStat::UpgradeAcademyLevel].at(1));
     if (researchBuildingLevel(kind.group) < neededLevel)
         return Locales::Get("enable_unlock_txt1", positional(neededLevel, researchBuildingName(kind.group)));
-    if (kind.prerequisite != 0 && Academy::levelOf(kind.prerequisite) == 0)
+    if (kind.prerequisite != 0 && !Academy::hasBegun(kind.prerequisite))
         return Locales::Get("enable_unlock_txt2", positional(Units::dataOf(kind.prerequisite)->name));
     return {};
 }

@@ -83,13 +83,13 @@ void Wnd_AcademySelected::showFightPoints() {
 }
 
 void Wnd_AcademySelected::showOffer() {
-    const std::string obstacle = _unit->availability == Availability::Special ? Locales::Get("research_not_offered")
-                                 : level() >= _unit->topLevel()               ? Locales::Get("fully_upgraded_des")
-                                                                              : whyStillLocked(*_unit);
-    part("offer").setVisible(obstacle.empty());
-    part("alert").setVisible(!obstacle.empty());
+    const bool isOffered = _unit->availability != Availability::Special;
+    const std::string obstacle =
+        level() >= _unit->topLevel() ? Locales::Get("fully_upgraded_des") : whyStillLocked(*_unit);
+    part("offer").setVisible(isOffered && obstacle.empty());
+    part("alert").setVisible(isOffered && !obstacle.empty());
     field("alert.alert_tf").setText(obstacle);
-    if (!obstacle.empty())
+    if (!part("offer").visible())
         return;
 
     const training::Cost cost = nextCost();

@@ -33,7 +33,17 @@ using enum CommunicateTypeList::BuildingModify;
 
 // ---- What is sent ----
 
-enum OrderField { Id = 1, Type = 2, Place = 4, UnitType = 8, UnitIds = 16, Time = 32, Credit = 64, Drill = 128 };
+enum OrderField {
+    Id = 1,
+    Type = 2,
+    Place = 4,
+    UnitType = 8,
+    UnitIds = 16,
+    Time = 32,
+    Credit = 64,
+    Drill = 128,
+    Loot = 256
+};
 
 constexpr struct {
     OperationCode code;
@@ -55,6 +65,7 @@ constexpr struct {
     {BUILDINGMODIFY_BUILD_MOVE, Id | Place},
     {BUILDINGMODIFY_BUILD_RALLY, Id | Place},
     {BUILDINGMODIFY_RECYCLE, Id | UnitIds},
+    {BUILDINGMODIFY_CREATECARS, Loot},
     {BUILDINGMODIFY_COLLECTCARS, Place},
     {BUILDINGMODIFY_GOGOBAR_BEGIN, Id | Drill},
     {BUILDINGMODIFY_BUILD_COSTCREDIT, Type | Place | Credit},
@@ -93,6 +104,8 @@ wire::RceBuildingModify operationRequest(OperationCode code, const BuildingBase*
         request.set_credit(static_cast<std::int32_t>(order.credit));
     if (fields & Drill && order.drill)
         *request.mutable_monster() = *order.drill;
+    if (fields & Loot && order.loot)
+        *request.mutable_loot() = *order.loot;
     return request;
 }
 
@@ -144,8 +157,11 @@ void completeWork(const AskedOperation& asked, BuildingBase& building) {
 }
 
 void completeResearch(const AskedOperation& asked) {
-    if (Academy::levelOf(asked.unitType) == asked.researchLevel)
-        deliver(StoreItemMd::CreateUpgradeUnitInstant(asked.unitType, asked.price));
+    if (Academy::levelOf(asked.unitType) != asked.researchLevel)
+        return;
+    deliver(asked.code == BUILDINGMODIFY_TECK_UPGRADE_COSTCREDIT
+                ? StoreItemMd::CreateUpgradeUnitInstant(asked.unitType, asked.price)
+                : StoreItemMd::CreateUpgradeUnitFinish(asked.unitType, asked.price));
 }
 
 void completeOn(BuildingBase& building, const AskedOperation& asked, const OperationAnswer& answer) {

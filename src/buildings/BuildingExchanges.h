@@ -8,6 +8,7 @@
 #include <vector>
 
 namespace wire {
+class Loot;
 class Monsterbaiter;
 } // namespace wire
 
@@ -21,6 +22,7 @@ struct BuildingOrder {
     int time = 0;              ///< seconds left, or until a factory is full
     std::int64_t credit = 0;   ///< the price that the player was shown
     const wire::Monsterbaiter* drill = nullptr;
+    const wire::Loot* loot = nullptr; ///< a scrap heap that is to lie on the map
 };
 
 /// Actions on buildings, and the server's word that timed work has ended.

@@ -76,7 +76,7 @@ protected:
                 place(BuildingType::GunTurret, {300, 200});
             },
             ask(BUILDINGMODIFY_BUILD_CANCEL, FirstNew + 1),
-            [] { CommunicateWatcher::requestTopUp(BuildingType::PowerPlant, 1, 10); },
+            [] { CommunicateWatcher::sendTopoffResource(BuildingType::PowerPlant, 1, 10); },
             [] { building(Plant).Upgrade(); },
             [] { building(Pump).InstantUpgrade({}); },
             [this] {

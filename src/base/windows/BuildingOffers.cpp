@@ -79,7 +79,7 @@ void BuildingOffer::TopoffResources(const Afterwards& afterwards) const {
     const std::int64_t missing = BASE::GetResTopupAmount(type, level);
     if (missing <= 0)
         return sayWhyNot(Locales::Get("msg_overcapacity"));
-    CommunicateWatcher::requestTopUp(type, level, STORE::ResourceToCredits(missing), afterwards);
+    CommunicateWatcher::sendTopoffResource(type, level, STORE::ResourceToCredits(missing), afterwards);
 }
 
 void showBuildingPicture(Holder& holder, BuildingType type, int level, PictureLook look) {

@@ -29,7 +29,7 @@ BuildingStatus statusOfHarvester(const BuildingResource& harvester) {
                 .fillCaption = Locales::Get("production_paused_tip")};
     const int percent = harvester.PercentFullPixels();
     return {.work = Work::Producing,
-            .secondsLeft = harvester.secondsUntilFull(),
+            .secondsLeft = harvester.getCollectLeftTime(),
             .info = Locales::Get("resource_processing_tip", positional(nameOfResource(harvester.resource()))),
             .fill = percent / 100.0,
             .fillCaption = Locales::Get("not_full_tool_tip", positional(percent))};

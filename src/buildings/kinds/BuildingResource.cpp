@@ -133,7 +133,7 @@ void BuildingResource::Destroyed() {
 void BuildingResource::sendBank() {
     if (isSound())
         CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_TACK_RES, this,
-                                                  {.time = secondsUntilFull()});
+                                                  {.time = getCollectLeftTime()});
 }
 
 void BuildingResource::Bank(MetalAndOil gains, int stored) {
@@ -211,7 +211,7 @@ int BuildingResource::GetHourlyProduction() const {
     return BuildingRules::hourlyProduction(_buildingProps, _lvl, multiplier());
 }
 
-int BuildingResource::secondsUntilFull() const {
+int BuildingResource::getCollectLeftTime() const {
     const int seconds =
         BuildingRules::secondsUntilFull(_buildingProps, _lvl, _stored, multiplier(), BASE::_powerProductivity);
     const std::int64_t buffEnd = resource() == Resource::Metal ? s_metalend : s_oilend;

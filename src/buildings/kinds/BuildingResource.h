@@ -16,7 +16,7 @@ public:
     /// Without regard to power and overdrive.
     int GetHourlyProduction() const;
     /// Minds that a production buff may end before that.
-    int secondsUntilFull() const;
+    int getCollectLeftTime() const;
     /// 1, unless the store's overdrive for all harvesters runs.
     static int overdriveFactor();
 

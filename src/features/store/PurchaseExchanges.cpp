@@ -70,7 +70,7 @@ void CommunicateWatcher::requestPurchase(const std::string& code, std::int64_t m
     sendPurchase({code, {metal, oil}, price, deliver, std::move(afterwards)});
 }
 
-void CommunicateWatcher::requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards) {
+void CommunicateWatcher::sendTopoffResource(BuildingType type, int level, std::int64_t price, Afterwards afterwards) {
     const Resources& stock = BASE::_resources;
     const BuildingCost* cost = BuildingCatalogue::of(type).costFrom(level);
     const auto missing = cost ? missingFor(*cost, {stock.r1, stock.r2}, {stock.r1max, stock.r2max}) : std::nullopt;

@@ -13,6 +13,6 @@ namespace CommunicateWatcher {
 void requestPurchase(const std::string& code, std::int64_t metal, std::int64_t oil, std::int64_t price,
                      Afterwards afterwards = {});
 /// The metal and oil that a building of this type lacks to leave `level`; 0 is its construction.
-void requestTopUp(BuildingType type, int level, std::int64_t price, Afterwards afterwards = {});
+void sendTopoffResource(BuildingType type, int level, std::int64_t price, Afterwards afterwards = {});
 
 } // namespace CommunicateWatcher

@@ -23,8 +23,11 @@ public:
     static StoreItemMd CreateResTopup(BuildingType type, int level, std::int64_t price);
     /// Has no effect of its own: the server's answer brings the units.
     static StoreItemMd CreateProduceUnitInstant(std::int64_t price);
-    /// The next level, whether or not its research runs already.
+    /// The next level at once, and the end of its research.
     static StoreItemMd CreateUpgradeUnitInstant(int unitType, std::int64_t price);
+    static StoreItemMd CreateUpgradeUnitFinish(int unitType, std::int64_t price) {
+        return CreateUpgradeUnitInstant(unitType, price);
+    }
 
     // All else has the price of this moment.
 

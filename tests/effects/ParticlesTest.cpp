@@ -48,6 +48,8 @@ TEST_F(OnTheField, EachParticleLivesItsTimeAndLeavesNoPictureBehind) {
     EXPECT_EQ(marksOnTheGround(), 1u + 5);
     EXPECT_EQ(GMainDisplay::PROJECTILES_->numChildren(), 0);
     EXPECT_EQ(FX::CreateParticle({.type = 3}), nullptr);
+    EXPECT_TRUE(FX::CreateParticle(Props::CreateBlood({}), FX::List::No));
+    EXPECT_EQ(FX::particleCount() + GMainDisplay::PROJECTILES_->numChildren(), 0);
 }
 
 TEST_F(OnTheField, AnEmitterOutlastsAClearingAndRestsInACatchUp) {

@@ -70,6 +70,8 @@ TEST_F(OnTheField, AFallenWallFreesItsCellsAtOnceAndItsRingAtTheNextRebuild) {
 TEST(Floods, APathToAPointEndsOnItsCellAndOneToABuildingBesideIt) {
     EXPECT_THAT(pathFor({.from = onScreen(-30, -30), .to = onScreen(4, 4)}).path,
                 ElementsAre(onScreen(-30, -30), onScreen(-20, -20), onScreen(-10, -10), onScreen(-10, 0), onScreen(0, 0)));
+    EXPECT_THAT(pathFor({.from = onScreen(30, 0), .to = onScreen(0, 50), .altCorner = onScreen(0, 0)}).path,
+                ElementsAre(onScreen(30, 0), onScreen(20, 0), onScreen(10, 0), onScreen(0, 50)));
     EXPECT_THAT(pathFor({.from = onScreen(70, 20), .to = {0, 0}, .footprint = {{40, 40}}}).path.back().x,
                 testing::AllOf(testing::Ge(10), testing::Le(40)));
     EXPECT_EQ(pathFor({.from = onScreen(30, 30), .to = {0, 0}, .footprint = {{40, 40}}}).outcome, Outcome::AlreadyThere);

@@ -7,7 +7,7 @@
 
 namespace {
 
-std::vector<std::unique_ptr<ParticleBase>> particles;
+std::vector<std::shared_ptr<ParticleBase>> particles;
 std::vector<std::unique_ptr<Emitter>> emitters;
 
 std::unique_ptr<ParticleBase> makeParticle(const ParticleProps& props) {
@@ -35,14 +35,14 @@ void FX::Setup() {
     Clear();
 }
 
-ParticleBase* FX::CreateParticle(const ParticleProps& props) {
+std::shared_ptr<ParticleBase> FX::CreateParticle(const ParticleProps& props, List list) {
+    std::shared_ptr<ParticleBase> last;
     for (int made = 0; made < std::max(1, props.quantity); ++made) {
-        std::unique_ptr<ParticleBase> particle = makeParticle(props);
-        if (!particle)
-            return nullptr;
-        particles.push_back(std::move(particle));
+        last = makeParticle(props);
+        if (last && list == List::Yes)
+            particles.push_back(last);
     }
-    return particles.back().get();
+    return last;
 }
 
 Emitter& FX::CreateEmitter(const ParticleProps& props, int period) {

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <deque>
 #include <map>
+#include <memory>
 #include <variant>
 
 class Emitter;
@@ -43,8 +44,9 @@ public:
     // ---- Particles (FX.cpp) ----
 
     static void Setup();
-    /// Null if the wish names no kind.
-    static ParticleBase* CreateParticle(const ParticleProps& props);
+    /// Null if the wish names no kind. One that is not listed takes no steps, and is gone with its last owner.
+    enum class List { No, Yes };
+    static std::shared_ptr<ParticleBase> CreateParticle(const ParticleProps& props, List list = List::Yes);
     /// Makes these particles every `period` steps, until it is told to `Die`.
     static Emitter& CreateEmitter(const ParticleProps& props, int period);
     /// One step. In a catch-up everything waits.

@@ -10,10 +10,7 @@ namespace {
 constexpr int hottest = 255;
 constexpr int risePerStep = 3;
 constexpr double noiseStrength = 0.25;
-constexpr int sparkLife = 50;
-constexpr int sparkThreshold = 50; ///< more heat than this gives a spark its life back
 
-/// From nothing through red, orange and gold to white.
 platform::Pixel colourOfHeat(int heat) {
     struct Stop {
         int heat;
@@ -33,14 +30,16 @@ platform::Pixel colourOfHeat(int heat) {
 
 } // namespace
 
-Flame::Flame(platform::ImagePtr emitter, int width, int height)
-    : _emitter(std::move(emitter)), _heat{width + 2 * sideRoom, height + headRoom},
+Flame::Flame(platform::ImagePtr picture, int width, int height)
+    : emitter(std::move(picture)), _heat{width + 2 * sideRoom, height + headRoom},
       _fineNoise(noiseOf(_heat.width * 0.1)), _coarseNoise(noiseOf(_heat.width * 2)),
       _picture(std::make_shared<platform::Bitmap>(std::make_shared<platform::Image>(_heat.width, _heat.height))) {
     platform::Random& chance = platform::Random::shared();
     for (Spark& spark : _sparks)
         spark = {{chance.between(0, _heat.width), chance.between(0, _heat.height)},
                  chance.between(0, 2 * std::numbers::pi)};
+    for (int heat = 0; heat <= hottest; ++heat)
+        palette[heat] = colourOfHeat(heat);
     _picture->setPosition({-sideRoom, -headRoom});
     addChild(_picture);
 }
@@ -67,9 +66,9 @@ Flame::Field Flame::noiseOf(double cellWidth) const {
 
 /// The brighter the emitter, the hotter.
 void Flame::feed() {
-    for (int y = 0; y < _emitter->height(); ++y)
-        for (int x = 0; x < _emitter->width(); ++x) {
-            const platform::Pixel pixel = _emitter->pixel(x, y);
+    for (int y = 0; y < emitter->height(); ++y)
+        for (int x = 0; x < emitter->width(); ++x) {
+            const platform::Pixel pixel = emitter->pixel(x, y);
             const double alpha = pixel >> 24;
             const auto channel = [&](int shift) { return std::min((pixel >> shift & 0xff) * enhance, alpha); };
             const double brightness = 0.298912 * channel(16) + 0.586611 * channel(8) + 0.114478 * channel(0);
@@ -96,7 +95,7 @@ void Flame::fly(Spark& spark) {
     spark.clock += 0.01;
     spark.life = heat > sparkThreshold ? sparkLife : spark.life - 1;
 
-    const platform::Size bounds = _emitter->size();
+    const platform::Size bounds = emitter->size();
     const platform::Point back{spark.place.x > bounds.width ? -bounds.width : spark.place.x < 0 ? bounds.width : 0,
                                spark.place.y < 0 ? bounds.height : 0};
     if (back != platform::Point{}) {
@@ -109,14 +108,8 @@ void Flame::fly(Spark& spark) {
 }
 
 void Flame::paint() {
-    static const auto palette = [] {
-        std::array<platform::Pixel, hottest + 1> colours;
-        for (int heat = 0; heat <= hottest; ++heat)
-            colours[heat] = colourOfHeat(heat);
-        return colours;
-    }();
     const platform::ImagePtr image = _picture->image();
-    std::ranges::transform(_heat.values, image->editPixels().begin(), [](int heat) { return palette[heat]; });
+    std::ranges::transform(_heat.values, image->editPixels().begin(), [this](int heat) { return palette[heat]; });
     _picture->setImage(image);
 }
 

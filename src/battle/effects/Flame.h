@@ -13,13 +13,17 @@ public:
     static constexpr int sideRoom = 10;
     static constexpr int headRoom = 60;
 
-    Flame(platform::ImagePtr emitter, int width, int height);
+    Flame(platform::ImagePtr picture, int width, int height);
 
     void Tick();
 
+    platform::ImagePtr emitter;
     double enhance = 1;   ///< factor of the emitter's brightness
     double cooling = 0.1; ///< factor of the noise that is taken from the heat
     int phase = 0;        ///< 0 while it ignites, then the steps that it has burned
+    std::array<platform::Pixel, 256> palette; ///< by heat; from nothing through red, orange and gold to white
+    int sparkLife = 50;                       ///< in steps
+    int sparkThreshold = 50;                  ///< more heat than this gives a spark its life back
 
 private:
     /// A value from 0 to 255 for each pixel.
@@ -44,7 +48,6 @@ private:
     void fly(Spark& spark);
     void paint();
 
-    platform::ImagePtr _emitter;
     Field _heat;
     Field _fineNoise, _coarseNoise;
     std::array<Spark, 50> _sparks;

@@ -5,8 +5,8 @@
 
 /// Has each thing take a step, in their order, and drops those whose `Tick` says that they are finished.
 /// A step may add things to the list.
-template <class Thing>
-void tickAndSweep(std::vector<std::unique_ptr<Thing>>& things) {
+template <class Pointer>
+void tickAndSweep(std::vector<Pointer>& things) {
     for (std::size_t index = 0; index < things.size(); ++index)
         if (things[index]->Tick())
             things[index].reset();

@@ -101,7 +101,7 @@ void serveFirstFlood() {
 } // namespace
 
 std::optional<int> PATHING::GetPath(PathRequest request) {
-    const Cell goal = Cell::under(cut(request.to));
+    const Cell goal = Cell::under(cut(request.altCorner.value_or(request.to)));
     const std::optional<Cell> start = broughtOntoGrid(Cell::under(cut(request.from)), goal, 2000);
     const std::optional<Cell> corner = start ? broughtOntoGrid(goal, *start, 1000) : std::nullopt;
     if (!corner)

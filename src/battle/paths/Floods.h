@@ -27,6 +27,8 @@ struct PathRequest {
     platform::Point from;
     platform::Point to;                      ///< the position of a building or a unit, or any point
     std::optional<platform::Size> footprint; ///< only a building has one, in grid pixels
+    /// Where the path leads in place of `to`, at which it still ends if that is no building.
+    std::optional<platform::Point> altCorner;
     bool defender = false;                   ///< defenders and healers pass through walls
     bool heals = false;
     const platform::Tracked* unit = nullptr; ///< who asks; one that is gone gets no answer

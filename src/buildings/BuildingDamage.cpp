@@ -14,8 +14,10 @@
 #include "battle/paths/PathCosts.h"
 #include "buildings/Amendments.h"
 #include "buildings/Buildings.h"
+#include "core/ABTest.h"
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"
+#include "core/global/Player.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "launcher/edition/DEBUGMESSAGE.h"
@@ -130,7 +132,7 @@ void BuildingBase::TakeLoot(Resource resource, std::int64_t amount, From from) {
         return;
     amount = std::min(amount, BuildingRules::mostLoot);
     if (from == From::Stock)
-        BASE::loseStock(resource, amount);
+        BASE::loseStock(resource, wholePart(double(amount) * ABTest::LootMultiplier(BASE::_loginID)));
     ATTACK::Loot(resource, BuildingRules::lootAfterTax(amount, GLOBAL::resTax), position());
 }
 

@@ -14,6 +14,7 @@
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
+#include "core/ABTest.h"
 #include "core/global/Armies.h"
 #include "core/global/Outposts.h"
 #include "core/sound/SOUNDS.h"
@@ -122,7 +123,8 @@ bool ATTACK::BucketAdd(int type) {
         return false;
 
     Units::Deselect();
-    if (!fitsInto(GLOBAL::_attackerMaxCapacity - _attackCapacity - _flingerCapacity, *unit)) {
+    if (ABTest::ShowStanceDeploy() &&
+        !fitsInto(GLOBAL::_attackerMaxCapacity - _attackCapacity - _flingerCapacity, *unit)) {
         SOUNDS::Play("ui_error");
         TextTipManager::getInstance().addTip(Locales::Get("atError_troopsLimit"));
         return false;

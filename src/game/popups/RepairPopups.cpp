@@ -7,6 +7,7 @@
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
 #include "battle/drills/WMATTACK.h"
+#include "core/ABTest.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
@@ -126,8 +127,11 @@ void POPUPS::ShowAttackPopup() {
     if (damage.percentHealth >= 100)
         offerOnlyToClose(*box);
     showPortrait(box->get<Holder>("mcPic"), attackers.front());
-    box->get<TextField>("r1").setText(GLOBAL::FormatNumber(attackers.front().loot.r1));
-    box->get<TextField>("r2").setText(GLOBAL::FormatNumber(attackers.front().loot.r2));
+    const auto showLoss = [&](const char* name, std::int64_t loot) {
+        box->get<TextField>(name).setText(GLOBAL::FormatNumber(double(loot) * ABTest::LootMultiplier()));
+    };
+    showLoss("r1", attackers.front().loot.r1);
+    showLoss("r2", attackers.front().loot.r2);
     box->get<TextField>("tA").setHtmlText(storyOf(attackers) + "<br/>" + verdictOn(damage, attackers.front().loot));
     box->get("stormAttackMc").setVisible(std::ranges::any_of(attackers, &Attacker::isStrike));
     Push(box);

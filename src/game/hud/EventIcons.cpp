@@ -120,7 +120,7 @@ void EventIcons::UIDonghua() {
 
 void EventIcons::connectTaps() {
     const std::pair<const char*, Action> afterTutorial[] = {
-        {"newShopIcon", NewShop::open},
+        {"newShopIcon", NewShop::showNewShopWindow},
         {"InneractivityIcon", showActivities},
         {"giftIcon", [] { POPUPS::showGiftWindow(); }},
         {"onlinerewardIcon", collectOnlineReward},

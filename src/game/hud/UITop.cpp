@@ -19,6 +19,7 @@
 #include "platform/time/Clock.h"
 #include "ui/Layers.h"
 #include "ui/ToolTips.h"
+#include "ui/WindowManager.h"
 #include "ui/controls/Gauge.h"
 
 using namespace platform;
@@ -122,6 +123,11 @@ void UITop::updateProtection() {
 
 void UITop::UIDonghua() {
     _icons->UIDonghua();
+}
+
+void UITop::showShouchong() {
+    if (tutorialAllows())
+        WindowManager::getInstance().openWindow(WindowManager::ShouchongWindow);
 }
 
 void UITop::setTotalResNum() {

@@ -38,6 +38,8 @@ public:
 
     /// Restarts the animation of the newcomer button.
     void UIDonghua();
+    /// Opens the window of the first top-up, once the tutorial is over.
+    void showShouchong();
 
     // ---- The loot panel ----
 

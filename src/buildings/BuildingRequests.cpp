@@ -82,7 +82,7 @@ void BuildingBase::InstantUpgrade(Afterwards afterwards) {
 
 std::int64_t BuildingBase::InstantUpgradeCost() const {
     const BuildingCost* cost = UpgradeCost();
-    return cost ? STORE::ResourcesAndTimeToCredits(cost->r1 + cost->r2, cost->time) : 0;
+    return cost ? BuildingRules::instantPrice(*cost, STORE::terms()) : 0;
 }
 
 // ---- Cancelling ----

@@ -28,7 +28,7 @@ Goods priceOf(const BuildingCost& cost) {
 Refusal payToSkip(const Operation& operation, const BuildingCost& cost) {
     if (cost.exploit > 0)
         return Refusal::NotPermitted;
-    const int price = CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.time, creditTermsOf(operation.player));
+    const int price = BuildingRules::instantPrice(cost, creditTermsOf(operation.player));
     return payCredits(operation.session, operation.request.credit(), price);
 }
 

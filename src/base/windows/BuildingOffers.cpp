@@ -5,6 +5,7 @@
 #include "base/yard/Placing.h"
 #include "base/yard/Stock.h"
 #include "buildings/Buildings.h"
+#include "buildings/rules/BuildingRules.h"
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
@@ -27,7 +28,7 @@ void sayWhyNot(const std::string& reason) {
 } // namespace
 
 int BuildingOffer::instantPrice() const {
-    return STORE::ResourcesAndTimeToCredits(cost().r1 + cost().r2, cost().time);
+    return BuildingRules::instantPrice(cost(), STORE::terms());
 }
 
 std::vector<BuildingRequirement> BuildingOffer::unmetRequirements() const {

@@ -39,6 +39,7 @@ struct BuildingCost {
     int time = 0;        ///< seconds
     std::vector<BuildingRequirement> re;
     std::int64_t exploit = 0;
+    int r5 = 0; ///< credits for all of it at once; 0 if they follow from the rest
 };
 
 struct TowerStats {

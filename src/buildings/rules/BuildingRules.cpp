@@ -1,5 +1,6 @@
 #include "buildings/rules/BuildingRules.h"
 
+#include "features/store/rules/CreditPrices.h"
 #include "platform/foundation/Numbers.h"
 
 #include <cmath>
@@ -125,6 +126,10 @@ std::int64_t upgradePoints(const BuildingProps& props, int newLevel) {
     // They are those of the step before the one that was paid for.
     const std::int64_t points = wholePart(std::ceil(pointsOf(props.costFrom(newLevel - 2))));
     return props.id == BuildingType::CommandCentre ? 2 * points : points;
+}
+
+int instantPrice(const BuildingCost& cost, const CreditTerms& terms) {
+    return cost.r5 != 0 ? cost.r5 : CreditPrices::ofResourcesAndTime(cost.r1 + cost.r2, cost.time, terms);
 }
 
 MetalAndOil recycleRefund(const BuildingProps& props, int level) {

@@ -3,6 +3,8 @@
 #include "base/rules/Resource.h"
 #include "buildings/rules/BuildingCatalogue.h"
 
+struct CreditTerms;
+
 /// What follows from the catalogue. Client and server reckon with the same functions.
 namespace BuildingRules {
 
@@ -29,6 +31,9 @@ int helpCut(int secondsLeft);
 /// The points for work that was waited for; work that was finished with credits earns none.
 std::int64_t constructionPoints(const BuildingProps& props);
 std::int64_t upgradePoints(const BuildingProps& props, int newLevel);
+
+/// In credits, for a step that is neither waited for nor paid with metal and oil.
+int instantPrice(const BuildingCost& cost, const CreditTerms& terms);
 
 /// All of the price while it is first being built (level 0), later half of all that it has cost.
 MetalAndOil recycleRefund(const BuildingProps& props, int level);

@@ -7,6 +7,7 @@
 #include "battle/army/Academy.h"
 #include "battle/drills/GOGOBAR.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/rules/BuildingRules.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/store/StoreGoods.h"
@@ -140,8 +141,7 @@ StoreItemMd StoreItemMd::CreateUpgradeUnitInstant(int unitType, std::int64_t pri
 // ---- At the price of this moment ----
 
 StoreItemMd StoreItemMd::CreateBuildBuildingInstant(BuildingType type) {
-    const BuildingCost& cost = BuildingCatalogue::of(type).costs.at(0);
-    return {StoreCode::instant, STORE::ResourcesAndTimeToCredits(cost.r1 + cost.r2, cost.time),
+    return {StoreCode::instant, BuildingRules::instantPrice(BuildingCatalogue::of(type).costs.at(0), STORE::terms()),
             [type](int) { BASE::BuildingStorageAdd(type); }};
 }
 

@@ -84,7 +84,7 @@ TEST_F(Bargains, MayBeEmptyOrClosed) {
     tap({"exit_bt"});
 
     GLOBAL::_displayAlwaysVIPLv = 3;
-    NewShop::open();
+    NewShop::showNewShopWindow();
     EXPECT_TRUE(isTold("Closed at this hour"));
     EXPECT_FALSE(isOpen(WindowManager::ShopNewWindow));
 }

@@ -12,6 +12,8 @@ public:
     /// Both are 0 for a level that the table lacks.
     static int getBagGridNumByLv(int level) { return bagLevel(_levels, level).gridCount; }
     static int getBagcostCreditByLv(int level) { return bagLevel(_levels, level).costCredit; }
+    /// How many there are. They count from 0.
+    static int getMaxLv() { return int(_levels.rows().size()); }
     static bool isTopLevel(int level) { return isTopBagLevel(_levels, level); }
 
 private:

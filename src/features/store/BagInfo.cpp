@@ -181,7 +181,7 @@ void BagInfo::requestItemLog() {
 
 void BagInfo::setBagOpenData(const wire::RseBagOpen& answer) {
     _lastOpenTime = answer.lastopentime();
-    _level = answer.baglv();
+    setUnlockLv(answer.baglv());
     WindowManager::getInstance().openWindow(WindowManager::BagWindow);
 }
 
@@ -219,6 +219,10 @@ void BagInfo::setUpgradeData(const wire::RseBagUpgrade& answer) {
     const auto result = static_cast<BagUpgradeResult>(answer.ret());
     if (result != BagUpgradeResult::Done)
         return tellRefusal(upgradeRefusals, result);
-    _level = answer.baglv();
+    setUnlockLv(answer.baglv());
     refreshBagWindow();
+}
+
+void BagInfo::setBagItemLog(const wire::RseLogGet& answer) {
+    BagLogData::processData(answer);
 }

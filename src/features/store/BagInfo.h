@@ -9,6 +9,7 @@ class RseBagItemLst;
 class RseBagItemUse;
 class RseBagOpen;
 class RseBagUpgrade;
+class RseLogGet;
 } // namespace wire
 
 /// So many of one item, in the bag or in the temporary bag.
@@ -57,6 +58,7 @@ public:
     // ---- Its size ----
 
     int unLockLv() const { return _level; }
+    void setUnlockLv(int level) { _level = level; }
     bool isUnlockMax() const;
     int getCurrentGridNum() const;
     /// What the next level adds and costs; 0 at the top.
@@ -81,6 +83,7 @@ public:
     void setBagItemListData(const wire::RseBagItemLst& lists);
     void useBagItemUseData(const wire::RseBagItemUse& answer);
     void setUpgradeData(const wire::RseBagUpgrade& answer);
+    void setBagItemLog(const wire::RseLogGet& answer);
 
 private:
     Records _bag, _temporary; ///< each by item id

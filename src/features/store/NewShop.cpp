@@ -10,7 +10,7 @@ bool NewShop::isOpen() {
     return GlobalFunction::isNewStoreOpen() || VIPManager::getInstance().VIPLevel() >= GLOBAL::_displayAlwaysVIPLv;
 }
 
-void NewShop::open() {
+void NewShop::showNewShopWindow() {
     if (isOpen())
         CommunicateWatcher::requestNewShop();
     else

@@ -8,7 +8,7 @@ public:
     /// In its opening hours, and from a certain VIP level at any time.
     static bool isOpen();
     /// Shows the shop once the server has named its goods, or says that it is closed.
-    static void open();
+    static void showNewShopWindow();
 };
 
 namespace GLOBAL {

@@ -5,7 +5,6 @@
 #include "core/text/RefusalText.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/store/BagInfo.h"
-#include "features/store/BagLogData.h"
 #include "features/store/StorePrices.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
@@ -147,7 +146,7 @@ void rseBagUpgrade_hd(const wire::RseBagUpgrade& answer) {
 }
 
 void rseLogGet_hd(const wire::RseLogGet& answer) {
-    BagLogData::processData(answer);
+    BagInfo::getInstance().setBagItemLog(answer);
 }
 
 // ---- Handlers: the new shop ----

@@ -12,6 +12,7 @@
 #include "features/store/StorePrices.h"
 #include "features/store/rules/StoreOffers.h"
 #include "platform/foundation/Strings.h"
+#include "store.pb.h"
 
 #include <ranges>
 
@@ -34,8 +35,7 @@ void writePack(StoreGood& good, const ResourcePack& pack) {
     const std::string name = Locales::Get(isMetal ? "metal_label" : "oil_label");
     const std::string noun = toLower(name);
     const std::string share = std::to_string(pack.percent) + "%";
-    good.t = pack.fillsUp() ? Locales::Get("store_fillUp", positional(noun))
-                            : Locales::Get("extra_something_label", positional(share, name));
+    good.t = Locales::Get("extra_something_label", positional(share, name));
     if (pack.fillsUp() && good.quantity > 0)
         good.d = Locales::Get("fill_capacity_to_max_label", positional(noun, cap));
     else if (pack.fillsUp())
@@ -128,8 +128,13 @@ void STORE::ProcessPurchases() {
     GLOBAL::_hatcheryOverdrivePower = effects.productionPower;
     GLOBAL::_harvesterOverdrive = effects.harvestEnd;
     GLOBAL::_harvesterOverdrivePower = effects.harvestPower;
+    GLOBAL::_lockerOverdrive = effects.researchSecondsLeft;
     GLOBAL::_buildTime = effects.buildTimeFactor;
     GLOBAL::_upgradePacking = effects.storageFactor;
+}
+
+void STORE::baseDeadline(const wire::StoreData& ground) {
+    _baseStoredata = {ground.type(), ground.e()};
 }
 
 BoughtGround STORE::runningGround() {

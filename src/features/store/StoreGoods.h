@@ -16,8 +16,15 @@ void Variables();
 int IncrementItem(const std::string& code);
 /// Turns what is owned into the map's size, the overdrives and the factors of `GLOBAL`.
 void ProcessPurchases();
+/// The server has sold another ground.
+void baseDeadline(const wire::StoreData& ground);
 /// Empty while the usual ground lies there.
 BoughtGround runningGround();
+
+/// A count for each good that is kept apart from what is owned, as JSON. There are none.
+inline std::string InventoryExport() {
+    return "{}";
+}
 
 inline StoreCatalogue _storeItems;
 inline OwnedGoods _storeData;

@@ -58,7 +58,7 @@ void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::in
             entry->second.nextCouldBuyTime = changed.nextcouldbuytime();
     }
     if (answer.has_storedata())
-        _baseStoredata = {answer.storedata().type(), answer.storedata().e()};
+        baseDeadline(answer.storedata());
     Purchase(StoreItemMd::CreateStorefrontItem(answer.type(), credit, quantity), {}, Check::No);
 }
 

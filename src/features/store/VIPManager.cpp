@@ -1,7 +1,6 @@
 #include "features/store/VIPManager.h"
 
 #include "core/ViewControl.h"
-#include "features/store/VIPData.h"
 
 VIPManager& VIPManager::getInstance() {
     static VIPManager manager;
@@ -9,13 +8,13 @@ VIPManager& VIPManager::getInstance() {
 }
 
 void VIPManager::setVIPLevel(int level) {
-    if (!GlobalReference::isVipFuncOn || level == VIPLevel())
+    if (!VIPLock() || level == VIPLevel())
         return;
     GlobalReference::vipLv = level;
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
 VipLevel VIPManager::privileges() const {
-    const VipLevel* row = GlobalReference::isVipFuncOn ? VIPData::getVIPDataBylevel(VIPLevel()) : nullptr;
+    const VipLevel* row = VIPLock() ? playerVIPData() : nullptr;
     return row ? *row : VipLevel{};
 }

@@ -68,7 +68,7 @@ const Samples storeSamples{
     Sample::onVeteran("store.speedUp", openSpeedUpSample),
     veteransWindow(WindowManager::BuyCardWindow, CardSellConfig{.itemId = 10001, .price = 10, .buyMaxCntPerTime = 20}),
 
-    Sample::onVeteran(std::string(WindowManager::ShopNewWindow), NewShop::open),
+    Sample::onVeteran(std::string(WindowManager::ShopNewWindow), NewShop::showNewShopWindow),
     veteransWindow(WindowManager::ShopNewBuyWindow,
                    ShopItemData{._itemId = 30114, ._priceValue = 20, ._discount = 8, ._buyNumMax = 5}),
 

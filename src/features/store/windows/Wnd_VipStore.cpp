@@ -110,7 +110,7 @@ void Wnd_VipStore::rseVipBuyGood_hd(const wire::RseVipBuyGood& answer) {
 
     const std::string text = Locales::Get("qv_vip_rewarddesc", positional(contentsOf(*bought)));
     goods.erase(bought);
-    tellVipNews("qv_vip_store_title", text, [store = Weak(this)] {
+    tellVipNews("Inner_Activity_Icon_Name", text, [store = Weak(this)] {
         if (!store)
             return;
         store->_purchase.reset();

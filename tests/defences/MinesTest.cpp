@@ -3,10 +3,10 @@
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
+#include "buildings.pb.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
-#include "buildings.pb.h"
 #include "defences/WithDefences.h"
 #include "support/Messages.h"
 

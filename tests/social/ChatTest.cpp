@@ -1,5 +1,6 @@
 #include "core/functions/Calendar.h"
 #include "core/global/Wealth.h"
+#include "features/social/CardPurchase.h"
 #include "features/social/NoticeData.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/GuildChatInfoManager.h"
@@ -76,6 +77,23 @@ TEST_F(Chat, TwoPlayersTalkForFreeAndThenWithBoughtCards) {
     skip(24h);
     tap({"exit_bt", "chatBtn"});
     EXPECT_EQ(textOf("freeTimes"), "Free messages today: 5");
+}
+
+TEST_F(Chat, WhoBuysCardsIsToldOnceWhatHasComeOfIt) {
+    enterAtLevel(3);
+    record().set_credits(100);
+    tap({"chatBtn"});
+    std::string told;
+    for (const char* answer : {"leftBtn", "rightBtn"}) {
+        CardPurchase::buyCard(loudhailer, 10, 50, {[&] { told += "bought "; }, [&] { told += "not bought "; }});
+        player.wait(1s);
+        EXPECT_TRUE(reads("This costs 50 credits"));
+        tap({answer});
+    }
+    CardPurchase::confirmBuyCard();
+    player.wait(1s);
+    EXPECT_EQ(told, "not bought bought ");
+    EXPECT_EQ(record().credits(), 0) << "the same purchase, confirmed once more";
 }
 
 TEST_F(Chat, WhatPlayersWriteShowsAsTypedAndOnlyTheLastTwentyLinesStay) {

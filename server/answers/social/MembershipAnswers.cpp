@@ -34,7 +34,7 @@ Goods contentsOf(MemberGift gift) {
     if (gift == MemberGift::General)
         return {.items = {{membersGeneralCard, 1}}};
     Goods goods;
-    if (const auto* pack = table<VelmarRewardData>().find(&VelmarRewardData::type, gift)) {
+    if (const auto* pack = VelmarRewardData::getRewardDataById(table<VelmarRewardData>(), gift)) {
         for (const auto& [id, count] : pack->contents())
             goods.items.push_back({id, count});
     }

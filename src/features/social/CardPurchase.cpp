@@ -9,24 +9,29 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
+#include <utility>
+
 namespace {
 
 std::vector<CardSellConfig> cardsOnSale;
 
-enum class Attempt { First, Confirmed };
+// The purchase under way. There is only one, since it covers the game until it is answered.
+CardPurchase::Outcome outcome;
+std::optional<wire::BuyCardInfo> toConfirm; ///< as the server last wanted it confirmed
 
-void orderCards(const wire::BuyCardInfo& order, Attempt attempt) {
-    wire::RceBuyCard request;
-    request.set_trybuy(attempt == Attempt::First);
-    *request.mutable_buycardinfo() = order;
-    PendingRequests::order<wire::RseBuyCard>(request);
+void endPurchase(Action CardPurchase::Outcome::*how) {
+    const CardPurchase::Outcome ended = std::exchange(outcome, {});
+    if (ended.*how)
+        (ended.*how)();
 }
 
-void askToConfirm(const wire::BuyCardInfo& order) {
-    GLOBAL::confirm(Locales::Get("sureBuyCardTip", positional(order.totalcostcredit())),
-                    {.ok = Locales::Get("btn_ok"), .cancel = Locales::Get("btn_quxiao"), .action = [order] {
-                         orderCards(order, Attempt::Confirmed);
-                     }});
+void orderCards(bool isFirstAttempt, const std::optional<wire::BuyCardInfo>& order) {
+    wire::RceBuyCard request;
+    request.set_trybuy(isFirstAttempt);
+    if (order)
+        *request.mutable_buycardinfo() = *order;
+    PendingRequests::order<wire::RseBuyCard>(request,
+                                             {.otherwise = [](auto) { endPurchase(&CardPurchase::Outcome::failed); }});
 }
 
 } // namespace
@@ -42,19 +47,31 @@ const CardSellConfig* CardSellConfig::getCardSellConfigByItemId(int itemId) {
     return terms == cardsOnSale.end() ? nullptr : &*terms;
 }
 
-void CardPurchase::buyCard(int itemId, int count, int totalCredits) {
+void CardPurchase::buyCard(int itemId, int count, int totalCredits, Outcome then) {
+    outcome = std::move(then);
     wire::BuyCardInfo order;
     order.set_itemid(itemId);
     order.set_itemcnt(count);
     order.set_totalcostcredit(totalCredits);
-    orderCards(order, Attempt::First);
+    orderCards(/*isFirstAttempt=*/true, order);
+}
+
+void CardPurchase::confirmBuyCard() {
+    orderCards(/*isFirstAttempt=*/false, toConfirm);
 }
 
 void CardPurchase::buyResult(const wire::RseBuyCard& answer) {
     const auto result = static_cast<CardPurchaseResult>(answer.ret());
-    if (result == CardPurchaseResult::AskAgain)
-        return askToConfirm(answer.buycardinfo());
+    if (result == CardPurchaseResult::AskAgain) {
+        toConfirm = answer.buycardinfo();
+        return GLOBAL::confirm(Locales::Get("sureBuyCardTip", positional(toConfirm->totalcostcredit())),
+                               {.ok = Locales::Get("btn_ok"),
+                                .cancel = Locales::Get("btn_quxiao"),
+                                .action = confirmBuyCard,
+                                .cancelAction = [] { endPurchase(&Outcome::failed); }});
+    }
     TextTipManager::getInstance().addTip(refusalText("buyCardRet_", answer.ret()));
     if (result == CardPurchaseResult::Done)
         WindowManager::getInstance().closeWindow(WindowManager::BuyCardWindow);
+    endPurchase(result == CardPurchaseResult::Done ? &Outcome::succeeded : &Outcome::failed);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/Action.h"
+
 namespace wire {
 class BuyCardInfo;
 class RseBuyCard;
@@ -21,6 +23,12 @@ struct CardSellConfig {
 /// Buys item cards for credits. The server may have the player confirm first; it pushes bag and credits by itself.
 class CardPurchase {
 public:
-    static void buyCard(int itemId, int count, int totalCredits);
+    /// One of the two is called, once. To decline is to fail.
+    struct Outcome {
+        Action succeeded, failed;
+    };
+    static void buyCard(int itemId, int count, int totalCredits, Outcome then = {});
+    /// Goes through with the purchase that the server wants confirmed.
+    static void confirmBuyCard();
     static void buyResult(const wire::RseBuyCard& answer);
 };

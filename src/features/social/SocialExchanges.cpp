@@ -258,6 +258,10 @@ void CommunicateWatcher::useGiftCode(const std::string& code, Owner owner, Actio
 
 // ---- The membership ----
 
+void CommunicateWatcher::requestSorvinNewGift() {
+    Transport::Send(wire::RceSorvinNewGift());
+}
+
 namespace {
 
 template <class Message>

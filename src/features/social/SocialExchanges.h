@@ -29,6 +29,9 @@ void rceDeleteFriend(const std::string& id);
 enum class SearchBy { Name, Id };
 void rceSearchFriend(SearchBy mode, const std::string& text, platform::Owner owner, Action ifUnanswered);
 
+/// The newcomer's gift of the platform's second membership. No answer is awaited.
+void requestSorvinNewGift();
+
 void rceFriendGiftList();
 void rceLingquFriendGift(const std::string& id, int level);
 void rceLingquAllFriendGift();

@@ -17,8 +17,9 @@ namespace {
 std::string textOfResult(ChatResult result, ChatChannel channel) {
     if (result != ChatResult::LevelTooLow)
         return refusalText("sendChatInfoRet_", static_cast<int>(result));
-    const std::optional<int> level = ChatSwitch::getInstace().entryLevel(channel);
-    return level ? Locales::Get("sendChatInfoRet_8", positional(*level)) : Locales::Get("sendChatInfoRet_8_noLevel");
+    const std::optional<ChannelCfg> config = ChatSwitch::getInstace().getCfgByName(channel);
+    return config ? Locales::Get("sendChatInfoRet_8", positional(config->entryLevel))
+                  : Locales::Get("sendChatInfoRet_8_noLevel");
 }
 
 bool holdsSpeakerCards() {
@@ -77,7 +78,7 @@ ChatResult ChatInfoManager::foreseenResult(ChatChannel channel) const {
         return ChatResult::Sent;
     if (channel == ChatChannel::World && !holdsSpeakerCards())
         return ChatResult::NoSpeakerCard;
-    if (LOGIN::_loginLevel < terms.entryLevel(channel).value_or(0))
+    if (LOGIN::_loginLevel < terms.getCfgByName(channel).value_or(ChannelCfg()).entryLevel)
         return ChatResult::LevelTooLow;
     return _timeTick > 0 ? ChatResult::TooSoon : ChatResult::Sent;
 }

@@ -32,6 +32,8 @@ public:
     /// Leaves it to the server to refuse.
     void sendUnchecked(const std::string& text, ChatChannel channel, OnceSent onceSent);
     void sendChatInfoResult(const wire::RseChat& answer);
+    /// Seconds that are left of the silence.
+    int timeTick() const { return _timeTick; }
 
 private:
     ChatResult foreseenResult(ChatChannel channel) const;
@@ -39,5 +41,5 @@ private:
     void countDown();
 
     ChatChannel _lastChannel = ChatChannel::World;
-    int _timeTick = 0; ///< what is left of the silence
+    int _timeTick = 0;
 };

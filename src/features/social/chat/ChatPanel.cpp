@@ -1,7 +1,6 @@
 #include "features/social/chat/ChatPanel.h"
 
 #include "core/text/Locales.h"
-#include "features/social/chat/ChatInfoManager.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 #include "launcher/account/LoginRecord.h"
 #include "ui/TextTipManager.h"
@@ -32,8 +31,7 @@ void ChatPanel_GuildMainWindow::changeChatInfo() {
 
 void ChatPanel_GuildMainWindow::send() {
     if (_box.requireInput())
-        ChatInfoManager::getInstance().sendUnchecked(_box.input(), ChatChannel::Guild,
-                                                     {this, [this] { _box.clearInput(); }});
+        GuildChatInfoManager::getInstance().sendChatInfo(_box.input(), {this, [this] { _box.clearInput(); }});
 }
 
 void ChatPanel_GuildMainWindow::flipFilter() {

@@ -12,6 +12,11 @@ class ChatMainCtlCfg;
 class RseChatOpen;
 } // namespace wire
 
+struct ChannelCfg {
+    bool bSwitch = false;
+    int entryLevel = 0; ///< the lowest level that may write
+};
+
 /// Which chat channels are open, and on what terms. The server says so anew each time that the chat is opened.
 class ChatSwitch {
 public:
@@ -21,9 +26,12 @@ public:
     /// Opens the chat window. A channel of which the answer says nothing is closed.
     void setChatConfig(const wire::RseChatOpen& answer);
 
-    bool getSwitchByName(ChatChannel channel) const { return _channels.at(channel).isOpen; }
-    /// The lowest level that may write; unknown until the chat has been opened.
-    std::optional<int> entryLevel(ChatChannel channel) const { return _channels.at(channel).entryLevel; }
+    /// Of the chat as a whole. The channels do not ask it.
+    bool mainSwitch() const { return _mainSwitch; }
+    bool getSwitchByName(ChatChannel channel) const { return _switches.contains(channel) && _switches.at(channel); }
+    bool systemSwitch() const { return getSwitchByName(ChatChannel::System); }
+    /// None until the server has told of it: for those that one can write to, as the chat is opened.
+    std::optional<ChannelCfg> getCfgByName(ChatChannel channel) const;
 
     /// What a line to the world costs, once the free ones are used up.
     int costItemId() const { return _costItemId; }
@@ -34,13 +42,9 @@ public:
     int chatFreeTimes = 0; ///< the server counts them down
 
 private:
-    struct Channel {
-        bool isOpen = false;
-        std::optional<int> entryLevel;
-    };
-
-    std::map<ChatChannel, Channel> _channels{
-        {ChatChannel::World, {}}, {ChatChannel::Guild, {}}, {ChatChannel::System, {}}};
+    bool _mainSwitch = false;
+    std::map<ChatChannel, bool> _switches;
+    std::map<ChatChannel, ChannelCfg> _configs;
     int _costItemId = 0;
     int _costItemNum = 0;
 };

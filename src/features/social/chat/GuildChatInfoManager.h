@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/social/chat/ChatInfoManager.h"
 #include "features/social/rules/GuildLine.h"
 #include "platform/events/EventDispatcher.h"
 
@@ -24,6 +25,10 @@ public:
     enum class Show { All, ChatOnly };
     /// Oldest first.
     std::vector<std::string> getMessages(Show show) const;
+    /// Says it to the guild. Whether that may be is for the server to decide.
+    void sendChatInfo(const std::string& text, ChatInfoManager::OnceSent onceSent) const {
+        ChatInfoManager::getInstance().sendUnchecked(text, ChatChannel::Guild, std::move(onceSent));
+    }
     /// For a player who leaves the guild.
     void clearMessage();
 

@@ -20,6 +20,10 @@ struct VelmarRewardData {
     MemberGift type{};
     std::array<Slot, 4> slots;
 
+    /// Null if the table lacks the pack.
+    static const VelmarRewardData* getRewardDataById(const Table<VelmarRewardData>& packs, MemberGift pack) {
+        return packs.find(&VelmarRewardData::type, pack);
+    }
     /// The slots that hold something.
     std::vector<Slot> contents() const;
 

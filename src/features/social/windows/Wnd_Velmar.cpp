@@ -36,7 +36,7 @@ std::vector<MemberGift> listedMemberGifts() {
 
 std::vector<GotItem> itemsOfPack(MemberGift pack) {
     std::vector<GotItem> items;
-    if (const auto* row = AssetManager::table<VelmarRewardData>().find(&VelmarRewardData::type, pack)) {
+    if (const auto* row = VelmarRewardData::getRewardDataById(AssetManager::table<VelmarRewardData>(), pack)) {
         for (const auto& [id, count] : row->contents())
             items.push_back({id, count});
     }

@@ -8,6 +8,7 @@
 #include "features/store/StorePrices.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
+#include "game/hud/MainUIs.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/web/AddressInfo.h"
 #include "store/AtTheStore.h"
@@ -65,7 +66,7 @@ TEST_F(Vip, RisesWithEachTopUp) {
 
 TEST_F(Vip, RewardsTheFirstTopUpOnce) {
     const auto openRewards = [&] {
-        WindowManager::getInstance().openWindow(WindowManager::ShouchongWindow);
+        MainUIs::UITop_->showShouchong();
         player.wait(1s);
     };
     openRewards();

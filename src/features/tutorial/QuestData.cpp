@@ -12,6 +12,10 @@ Missions QuestData::getQuestObj() {
     return inPlay;
 }
 
+const Mission* QuestData::getQuestDataByID(int id) {
+    return AssetManager::table<Mission>().find(&Mission::id, id);
+}
+
 std::string QuestData::description(const Mission& mission) {
     return Locales::getQuestsInfo("q" + std::to_string(mission.order) + "_description");
 }

@@ -42,7 +42,12 @@ void JUNKYARD::Scrap(Unit& unit, BuildingBase& junkyard) {
     const auto bringBack = [place = unit.position(), type = unit._type, id = unit._id, health = unit._health] {
         Units::Spawn(place, type, id)->setHP(health);
     };
-    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_RECYCLE, &junkyard,
-                                              {.armyList = {unit._id}}, {.owner = &junkyard, .failed = bringBack});
+    sendRecycel({unit._id}, junkyard, bringBack);
     unit.Remove();
+}
+
+void JUNKYARD::sendRecycel(const std::vector<int>& unitIds, BuildingBase& junkyard, Action ifRefused) {
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_RECYCLE, &junkyard,
+                                              {.armyList = unitIds},
+                                              {.owner = &junkyard, .failed = std::move(ifRefused)});
 }

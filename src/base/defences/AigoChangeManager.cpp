@@ -2,6 +2,7 @@
 
 #include "base/defences/MineAndTowerExchanges.h"
 #include "base/defences/windows/Wnd_AigoChange.h"
+#include "buildings.pb.h"
 #include "buildings/kinds/Mortar.h"
 #include "core/global/Wealth.h"
 #include "core/tables/AssetManager.h"
@@ -78,15 +79,13 @@ void AigoChangeManager::attempt(Building20& tower, Currency currency) {
     CommunicateWatcher::requestRemake(tower, currency, isRepeating() ? &WaitIndicator::none : nullptr);
 }
 
-void AigoChangeManager::takeResult(Building20& tower, int level) {
-    const bool hasSucceeded = level > tower.changeLevel();
-    tower.setChangeLevel(level);
+void AigoChangeManager::rseRseBuildRemakeHanler(Building20& tower, const wire::RseBuildRemake& answer) {
+    if (answer.err() != 0)
+        return stopWith(refusalText("aigo_change_err_", answer.err()));
+    const bool hasSucceeded = answer.superlv() > tower.changeLevel();
+    tower.setChangeLevel(answer.superlv());
     if (Wnd_AigoChange* window = aigoChangeWindow())
         hasSucceeded ? window->showSuccess() : window->showFail();
-}
-
-void AigoChangeManager::takeRefusal(int error) {
-    stopWith(refusalText("aigo_change_err_", error));
 }
 
 // ---- The repeat ----

@@ -5,6 +5,10 @@
 
 #include <optional>
 
+namespace wire {
+class RseBuildRemake;
+}
+
 class Building20;
 
 /// Remakes mortar towers: one attempt, or one after the other until a chosen level is reached. The server decides each
@@ -30,9 +34,8 @@ public:
     void clearAutoChange();
     bool isRepeating() const { return _repeat.has_value(); }
 
-    // What the server has answered.
-    void takeResult(Building20& tower, int level);
-    void takeRefusal(int error);
+    /// What the server has answered to an attempt at this tower.
+    void rseRseBuildRemakeHanler(Building20& tower, const wire::RseBuildRemake& answer);
 
 private:
     struct Repeat {

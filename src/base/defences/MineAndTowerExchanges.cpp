@@ -206,8 +206,7 @@ void CommunicateWatcher::requestRemake(Building20& tower, remake::Currency curre
         request.set_bnewversion(true);
 
     const auto rseBuildRemake_hd = [&tower](const wire::RseBuildRemake& answer) {
-        AigoChangeManager& manager = AigoChangeManager::getInstance();
-        answer.err() == 0 ? manager.takeResult(tower, answer.superlv()) : manager.takeRefusal(answer.err());
+        AigoChangeManager::getInstance().rseRseBuildRemakeHanler(tower, answer);
     };
     const auto giveUp = [](PendingRequests::Failure) { AigoChangeManager::getInstance().clearAutoChange(); };
     PendingRequests::order<wire::RseBuildRemake>(

@@ -37,11 +37,9 @@ std::vector<const AigoChangeData*> getDatasUpLevel(const Levels& levels, int lev
     return higher;
 }
 
-int topLevel(const Levels& levels) {
-    int top = 0;
-    for (const AigoChangeData& row : levels.rows())
-        top = std::max(top, row.level);
-    return top;
+const AigoChangeData* getMaxLevelChangeData(const Levels& levels) {
+    const auto top = std::ranges::max_element(levels.rows(), {}, &AigoChangeData::level);
+    return top == levels.rows().end() ? nullptr : &*top;
 }
 
 int priceOf(const AigoChangeData& next, Currency currency) {

@@ -36,8 +36,8 @@ enum class Refusal { None, NoSuchTower, AtTopLevel, NoExploit, NoCredits, Unknow
 const AigoChangeData* getSkillDataByLevel(const Levels& levels, int level);
 int getAirDamageByLevel(const Levels& levels, int level);
 std::vector<const AigoChangeData*> getDatasUpLevel(const Levels& levels, int level);
-/// 0 for an empty table.
-int topLevel(const Levels& levels);
+/// The row of the highest level; null for an empty table.
+const AigoChangeData* getMaxLevelChangeData(const Levels& levels);
 
 int priceOf(const AigoChangeData& next, Currency currency);
 /// Whether an attempt at the row may be made. The balances are not asked.

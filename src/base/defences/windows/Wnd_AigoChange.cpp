@@ -67,8 +67,9 @@ void Wnd_AigoChange::updateInfo() {
 
 void Wnd_AigoChange::showEffect(const std::string& row, int remakeLevel) {
     const int figure = airFigureAt(remakeLevel);
+    const AigoChangeData* top = remake::getMaxLevelChangeData(AigoChangeManager::levels());
     field(row + ".figure_tf").setText(GLOBAL::FormatNumber(figure));
-    showShare(part<Bar>(row + ".bar"), figure, airFigureAt(remake::topLevel(AigoChangeManager::levels())));
+    showShare(part<Bar>(row + ".bar"), figure, top ? airFigureAt(top->level) : 0);
 }
 
 /// Without a row to try for, all three are refused.

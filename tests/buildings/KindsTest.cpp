@@ -19,6 +19,7 @@
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "features/store/Boosts.h"
+#include "features/world/WMBASE.h"
 
 using Harvesters = InTheYard;
 using Producers = InTheYard;
@@ -105,7 +106,9 @@ TEST_F(OtherKinds, GiveUpTheirShareOfWhatIsLeftWhenTheyFall) {
     GLOBAL::_mode = Mode::WmAttack;
     EXPECT_EQ(stockAfterFall(MetalStorage, {1000, 1000}), (MetalAndOil{900, 1000}));
     EXPECT_EQ(stockAfterFall(OilPump, {1000, 1000}), (MetalAndOil{1000, 1000})) << "it loses its own store";
+    EXPECT_FALSE(WMBASE::_destroyed);
     EXPECT_EQ(stockAfterFall(CommandCentre, {1000, 100'000'000}), (MetalAndOil{800, 90'000'000}));
+    EXPECT_TRUE(WMBASE::_destroyed);
     GLOBAL::techTax = 250;
     EXPECT_EQ(stockAfterFall(OilStorage, {1000, 1000}), (MetalAndOil{1000, 850}));
     EXPECT_EQ(BASE::_deltaResources.r1, -300);

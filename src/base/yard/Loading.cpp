@@ -150,6 +150,8 @@ void handToFeatures(const BaseRecord& record) {
     Academy::Data(record.academy);
     FX::SetupEffects(record.effects);
     WMBASE::Data(record.wmstatus);
+    if (isComputerBase(GLOBAL::_mode))
+        WMBASE::Setup();
     WMATTACK::Setup(record.aiattacks);
     takeStore(record);
 }

@@ -1,11 +1,20 @@
 #include "buildings/kinds/TownHall.h"
 
+#include "core/global/Modes.h"
+#include "core/global/Outposts.h"
 #include "core/text/Locales.h"
+#include "features/world/WMBASE.h"
 #include "ui/Dialogs.h"
 
 bool BuildingTownHall::RecycleC() {
     GLOBAL::Message(recycleWarning());
     return false;
+}
+
+void BuildingTownHall::Destroyed() {
+    BuildingStorage::Destroyed();
+    if (GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0)
+        WMBASE::_destroyed = true;
 }
 
 std::string Building14::Description() const {

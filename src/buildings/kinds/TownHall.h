@@ -11,6 +11,9 @@ public:
 
 protected:
     using BuildingStorage::BuildingStorage;
+
+private:
+    void Destroyed() override;
 };
 
 /// The command centre.

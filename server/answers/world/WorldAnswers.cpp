@@ -36,12 +36,12 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// The level of some stages' bases, which rises evenly between them: that at which a player comes there. Only the
-/// second and the third are ahead of him, since a base has no gun below level 3.
+/// The level of some stages' bases, which rises evenly between them: a little below that at which the slower players
+/// come there. Only the first with a gun are ahead of him, since a base has none below level 3.
 constexpr struct Milestone {
     int stage, level;
-} milestones[] = {{1, 1},  {2, 3},   {4, 3},   {5, 4},   {7, 5},   {10, 6},
-                  {20, 8}, {30, 11}, {45, 16}, {60, 22}, {75, 28}, {campaignStages, 36}};
+} milestones[] = {{1, 1},   {2, 3},   {5, 3},   {8, 6},   {10, 8},  {14, 10},
+                  {20, 12}, {30, 14}, {46, 15}, {58, 18}, {75, 25}, {campaignStages, 36}};
 
 int levelOfStage(int stage) {
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
@@ -53,8 +53,9 @@ int levelOfStage(int stage) {
 /// player of its level who lands well, there is another; tests/stress/balance shows whether all can be taken.
 std::int64_t seedOfStage(int stage) {
     constexpr int seedsOfADrawing = 1000;
-    static const std::map<int, int> drawings{{33, 5}, {37, 5}, {41, 5}, {43, 5}, {44, 3}, {47, 5},
-                                             {50, 5}, {52, 5}, {63, 5}, {65, 5}, {70, 5}, {76, 5}};
+    static const std::map<int, int> drawings{{13, 2}, {32, 2}, {33, 5}, {35, 2}, {37, 5}, {38, 6}, {41, 4},
+                                             {42, 2}, {43, 5}, {44, 3}, {47, 5}, {48, 2}, {52, 5}, {55, 7},
+                                             {63, 5}, {64, 2}, {76, 2}, {79, 3}, {80, 3}, {82, 2}, {90, 2}};
     const auto another = drawings.find(stage);
     return seedsOfADrawing * (another == drawings.end() ? 1 : another->second) + stage;
 }

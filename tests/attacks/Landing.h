@@ -4,10 +4,8 @@
 
 #include "base/GRID.h"
 #include "base/rules/Area.h"
-#include "base/yard/Buildings.h"
 #include "battle/attacks/AttackDeployment.h"
-#include "battle/paths/GridPoints.h"
-#include "buildings/kinds/BuildingTower.h"
+#include "battle/attacks/SidesOfBase.h"
 #include "core/Records.h"
 #include "core/global/Armies.h"
 #include "server/army/Army.h"
@@ -55,34 +53,7 @@ inline void landWholeArmy() {
     landAtTheFront();
 }
 
-/// The middles of a base's sides, clockwise from its front.
-inline std::array<platform::Point, 4> sidesOfBase() {
-    const platform::Point front = ATTACK::frontOfBase();
-    const double squash = 1.0 * GLOBAL::_mapHeight / GLOBAL::_mapWidth;
-    const platform::Point next =
-        front.x != 0 ? platform::Point{0, front.x * squash} : platform::Point{-front.y / squash, 0};
-    return {front, next, front * -1, next * -1};
-}
-
-inline int towersReaching(const BuildingBase& building) {
-    return static_cast<int>(std::ranges::count_if(BASE::_buildingsTowers, [&](const auto& entry) {
-        const auto* tower = dynamic_cast<const BuildingTower*>(&*entry.second);
-        return tower && PATHING::QuickDistance(building.footprintCentre(), tower->footprintCentre()) < tower->_range;
-    }));
-}
-/// The works on that side. The more towers reach one, the less it counts.
-inline double worthOfLandingAt(platform::Point side) {
-    double worth = 0;
-    for (const auto& [id, building] : BASE::_buildingsMain) {
-        const platform::Point place = fromIso(building->footprintCentre());
-        const bool isThere =
-            (place.x * side.x + place.y * side.y) * std::numbers::sqrt2 > place.length() * side.length();
-        if (isThere && building->_class != BuildingKind::Tower)
-            worth += 1.0 / (1 + towersReaching(*building));
-    }
-    return worth;
-}
 /// Where a look at the base tells to land.
 inline void landOnTheOpenFlank() {
-    landBefore(std::ranges::max(sidesOfBase(), {}, worthOfLandingAt));
+    landBefore(ATTACK::openSideOfBase());
 }

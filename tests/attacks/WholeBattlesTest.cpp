@@ -159,6 +159,29 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
     expectToComeHomeWith(0);
 }
 
+TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
+    setOutWith({{UNIT_FOOT_RIFLE, 40}, {UNIT_FOOT_RPG, 20}});
+    const auto lose = [&](int type, double shareOfRoom, Point (*side)()) {
+        scout();
+        attack();
+        GLOBAL::_attackerMaxCapacity = 100;
+        for (int housing = 0; housing < 100 * shareOfRoom; housing += UnitCatalogue::find(type)->storage)
+            ATTACK::BucketAdd(type);
+        ATTACK::Spawn(toIso(side() * 1.1));
+        charge();
+        killAttackers();
+        retreat();
+        waitForResult();
+        const std::string story = textOf("attackResultWindow.info");
+        returnHome();
+        return story;
+    };
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 0.25, ATTACK::openSideOfBase), HasSubstr("25 of 100 places"));
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
+    EXPECT_THAT(lose(UNIT_FOOT_RIFLE, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("strike again"));
+}
+
 TEST_F(WholeBattle, TheFallenLieWhereTheyFellForAnHour) {
     const auto bodies = [] {
         std::vector<BodyRecord> all;

@@ -52,7 +52,7 @@ protected:
     static void landBy(const std::string& habit) {
         constexpr const char* clockwise[] = {"camera", "left", "opposite", "right"};
         const auto side = std::ranges::find(clockwise, habit);
-        side == std::end(clockwise) ? landOnTheOpenFlank() : landBefore(sidesOfBase()[side - clockwise]);
+        side == std::end(clockwise) ? landOnTheOpenFlank() : landBefore(ATTACK::sidesOfBase()[side - clockwise]);
     }
 
     void fightForTheBase() {

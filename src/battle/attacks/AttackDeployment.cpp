@@ -35,6 +35,7 @@ namespace {
 std::vector<std::shared_ptr<Unit>> dropUnits; ///< not yet reported
 ByUnitType _flingerBucket;
 int _flingerCapacity = 0; ///< housing of what is in the bucket
+std::vector<ATTACK::Landing> _landings;
 Weak<DROPZONE> _dropZone;
 
 int countIn(const ByUnitType& counts, int type) {
@@ -139,6 +140,7 @@ void ATTACK::Spawn(Point dropPoint, double radius) {
     Units::Deselect();
     for (const auto& [type, count] : std::exchange(_flingerBucket, {})) {
         _AttackLogger.RegisterUnitsDeploy(type, count);
+        _landings.push_back({type, count, dropPoint});
         for (int i = 0; i < count; ++i)
             deployOneOf(type, scatteredAround(dropPoint, radius));
     }
@@ -183,5 +185,10 @@ void ATTACK::resetDeployment() {
     _flingerBucket.clear();
     _attackCapacity = _flingerCapacity = 0;
     dropUnits.clear();
+    _landings.clear();
     BucketUpdate();
+}
+
+const std::vector<ATTACK::Landing>& ATTACK::landings() {
+    return _landings;
 }

@@ -3,6 +3,8 @@
 #include "core/Records.h"
 #include "platform/foundation/Geometry.h"
 
+#include <vector>
+
 struct Obj_unitData;
 
 /// From the army onto the map.
@@ -31,6 +33,15 @@ Point frontOfBase();
 /// Reports the units that were deployed since it last did.
 void sendDropArmy();
 void resetDeployment();
+
+/// So many of a type were dropped there, at a point of the map as it is drawn.
+struct Landing {
+    int type = 0;
+    int count = 0;
+    Point place;
+};
+/// All of this attack.
+const std::vector<Landing>& landings();
 
 inline int _attackCapacity = 0; ///< housing deployed so far; none is ever given back
 inline Point lastFangbingPos;   ///< the latest drop point

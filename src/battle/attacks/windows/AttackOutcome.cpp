@@ -4,6 +4,7 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
+#include "battle/attacks/windows/AdviceAfterDefeat.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
@@ -40,19 +41,31 @@ std::string headlineOfAttack(ATTACK::Kind kind, bool isWon) {
     return GLOBAL::nowZhanyiName + Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
 }
 
-std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
-    if (!countsAsAttack(kind))
-        return Locales::Get("attack_not_begun");
-    if (ATTACK::_endedAsleep)
-        return Locales::Get("attackend_asleep");
-    if (kind == ATTACK::Kind::WorldBoss && !isWon)
-        return Locales::Get("attackend_siege_over");
+std::string verdictOnAttack(bool isWon) {
     const bool isAdvanced = GLOBAL::_advancedMap != 0;
     if (GLOBAL::_mode != Mode::WmAttack)
         return isAdvanced ? "" : Locales::getMsg(isWon ? "attackend_won" : "attackend_failed");
     if (isAdvanced)
         return isWon ? Locales::Get("newmap_des_wm1") : Locales::getMsg("attackend_advancedmap_wmattack_failed");
     return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
+}
+
+/// In the one line that is left below the verdict.
+std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
+    if (!isWon)
+        return adviceAfterDefeat();
+    return ATTACK::canLoseLoot() && gains != ATTACK::_loot ? Locales::Get("attackend_stores_full") : "";
+}
+
+std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gains) {
+    if (!countsAsAttack(kind))
+        return Locales::Get("attack_not_begun");
+    if (ATTACK::_endedAsleep)
+        return Locales::Get("attackend_asleep");
+    if (kind == ATTACK::Kind::WorldBoss && !isWon)
+        return Locales::Get("attackend_siege_over");
+    const std::string verdict = verdictOnAttack(isWon), remark = remarkOnAttack(isWon, gains);
+    return verdict + (verdict.empty() || remark.empty() ? "" : "<br/>") + remark;
 }
 
 } // namespace
@@ -66,7 +79,5 @@ AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,
             .headline = headlineOfAttack(kind, isWon),
-            .story = storyOfAttack(kind, isWon) + (ATTACK::canLoseLoot() && gains != ATTACK::_loot
-                                                       ? "<br/>" + Locales::Get("attackend_stores_full")
-                                                       : "")};
+            .story = storyOfAttack(kind, isWon, gains)};
 }

@@ -24,7 +24,8 @@ void showDefeat() {
     showResult({.damage = 31,
                 .gains = {12'400, 3'150},
                 .headline = "Hill 112" + Locales::Get("zhanyi_shibai"),
-                .story = Locales::getMsg("attackend_wmattack_failed")});
+                .story = Locales::getMsg("attackend_wmattack_failed") + "<br/>" +
+                         Locales::Get("attackend_advice_guns", positional(Locales::Get("southeast_dir")))});
 }
 
 void showGuildWarResult() {

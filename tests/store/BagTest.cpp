@@ -164,6 +164,15 @@ TEST_F(KitBag, LetsWhatDoesNotFitWaitUntilItIsWidened) {
     EXPECT_EQ(textOf("capacity"), "Slots: 21/30");
 }
 
+TEST_F(KitBag, TakesOutOfTheTemporaryBagAsManyAsThereIsRoomFor) {
+    openWith({{Loudhailer, 20 * 99 + 5}});
+    tap({slot(0), "throwBtn", "moreBtn", "okBtn"});
+    tap({"tab6", slot(0), "useBtn", "maxBtn", "okBtn"});
+    EXPECT_TRUE(isTold("3 of them found no room and still wait"));
+    expectInBag(Loudhailer, 20 * 99);
+    EXPECT_EQ(textOf(slot(0) + ".count"), "x3");
+}
+
 TEST_F(KitBag, ThrowsAwayOnlyWhatIsStillThere) {
     openWith({{Loudhailer, 5}});
     tap({slot(0), "throwBtn", "moreBtn", "okBtn"});

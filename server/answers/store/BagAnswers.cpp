@@ -106,23 +106,28 @@ void noteGains(wire::BagItemLog& line, const Goods& gains) {
     }
 }
 
-/// Of more than there is room for, the others stay in the bag.
-BagResult useItems(Session& session, int recordId, Counted used, wire::RseBagItemUse& answer) {
+/// What finds no room stays where it is.
+void tellHowManyStay(int asked, int taken, wire::RseBagItemUse& answer) {
+    if (taken < asked)
+        answer.add_costitemcnt(asked - taken);
+}
+
+BagResult useItems(Session& session, int recordId, const Counted& asked, wire::RseBagItemUse& answer) {
     Player& player = session.player();
-    const Item* item = table<Item>().find(&Item::id, used.id);
+    const Item* item = table<Item>().find(&Item::id, asked.id);
     if (!item)
         return BagResult::TableError;
-    if (used.count > couldUseNum(item))
+    if (asked.count > couldUseNum(item))
         return couldUseNum(item) == 0 ? BagResult::CannotBeDone : BagResult::BadCount;
-    if (whyNotUse(used.id, asItemUser(player)) != UseRefusal::None)
+    if (whyNotUse(asked.id, asItemUser(player)) != UseRefusal::None)
         return BagResult::ConditionNotMet;
 
-    const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, used.id);
+    const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, asked.id);
     const Goods gainsOfOne = raisedToProduction(player, effect.gives, effect.minutes);
     const Room room = roomForGains(player, gainsOfOne);
     if (room.count == 0)
         return room.lack;
-    const int asked = std::exchange(used.count, std::min(used.count, room.count));
+    const Counted used{asked.id, std::min(asked.count, room.count)};
     const Goods gains = gainsOfOne * used.count, needs = effect.needs * used.count;
     if (charge(session, needs) != Lack::Nothing) {
         for (const auto& [id, count] : needs.items) {
@@ -131,8 +136,7 @@ BagResult useItems(Session& session, int recordId, Counted used, wire::RseBagIte
         }
         return BagResult::NeedsOtherItems;
     }
-    if (used.count < asked)
-        answer.add_costitemcnt(asked - used.count);
+    tellHowManyStay(asked.count, used.count, answer);
     takeOut(*player.mutable_bag()->mutable_items(), recordId, used.count);
     if (used.id == ItemId::renameCard)
         player.mutable_bag()->clear_owes_rename_card();
@@ -140,6 +144,18 @@ BagResult useItems(Session& session, int recordId, Counted used, wire::RseBagIte
     noteGains(line, gains);
     *answer.add_baglog() = line;
     grant(session, gains);
+    return BagResult::Done;
+}
+
+/// Out of the temporary bag into the other.
+BagResult fetchItems(Player& player, int recordId, const Counted& asked, wire::RseBagItemUse& answer) {
+    const Counted fetched{asked.id, std::min(asked.count, roomFor(player, asked.id))};
+    if (fetched.count == 0)
+        return BagResult::BagFull;
+    tellHowManyStay(asked.count, fetched.count, answer);
+    takeOut(*player.mutable_bag()->mutable_temporary(), recordId, fetched.count);
+    putIntoBag(player, fetched);
+    logEvent(player, BagEvent::PutIntoBag, fetched);
     return BagResult::Done;
 }
 
@@ -159,12 +175,7 @@ BagResult handleItems(Session& session, const wire::RceBagItemUse& request, wire
     case BagOperation::UseCard:
         return useItems(session, request.id(), items, answer);
     case BagOperation::UseTempCard:
-        if (items.count > roomFor(player, items.id))
-            return BagResult::BagFull;
-        takeOut(records, request.id(), items.count);
-        putIntoBag(player, items);
-        logEvent(player, BagEvent::PutIntoBag, items);
-        return BagResult::Done;
+        return fetchItems(player, request.id(), items, answer);
     case BagOperation::ThrowCard:
     case BagOperation::ThrowTempCard:
         takeOut(records, request.id(), items.count);

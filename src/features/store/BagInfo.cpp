@@ -211,7 +211,8 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
             tips.addTip(platform::trim(BagLogData::GetUseItemTip(record)));
     }
     if (answer.costitemcnt_size() > 0)
-        tips.addTip(Locales::Get("noRoomForAll_bagItemUse", positional(answer.costitemcnt(0))));
+        tips.addTip(Locales::Get(wasUsed ? "noRoomForAll_bagItemUse" : "noRoomForAll_bagItemFetch",
+                                 positional(answer.costitemcnt(0))));
     refreshBagWindow();
 }
 

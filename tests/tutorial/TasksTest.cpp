@@ -151,6 +151,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card6");
     EXPECT_EQ(textOf("takeBtn.tf"), "Collected");
     tapAndWait("card0");
+    EXPECT_THAT(textOf("note"), HasSubstr("room for 3,000 metal and 3,000 oil. The rest goes to your kit bag"));
     tapAndWait("takeBtn", 2s);
     EXPECT_EQ(BASE::_resources.r1, 11'000) << "the rest has come as cards";
     EXPECT_THAT(tips(), HasSubstr("is in your kit bag"));

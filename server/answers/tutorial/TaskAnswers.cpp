@@ -37,15 +37,16 @@ const ItemEffect* cardOfUnit(int type) {
 }
 
 /// Overfull stores take neither a factory's output nor a campaign's loot. So what they have no room for comes as cards,
-/// the largest first.
+/// the largest first, as far as the stores could take one after their next upgrade, which doubles them.
 void packWhatOverflows(const Player& player, Goods& goods) {
-    const Goods fitting = whatFits(player, goods);
+    const Goods fitting = whatFits(player, goods), caps = storageCaps(player);
     const auto& cards = table<ItemEffect>().rows();
     for (const auto resource : {&Goods::metal, &Goods::oil}) {
         std::int64_t surplus = goods.*resource - fitting.*resource;
         for (auto card = cards.rbegin(); card != cards.rend(); ++card) {
             const std::int64_t worth = card->gives.*resource;
-            if (worth == 0 || card->gives.metal + card->gives.oil > worth || surplus < worth)
+            const bool isForThisAlone = worth > 0 && card->gives.metal + card->gives.oil == worth;
+            if (!isForThisAlone || surplus < worth || worth > 2 * (caps.*resource))
                 continue;
             goods.items.push_back({card->id, static_cast<int>(surplus / worth)});
             surplus %= worth;

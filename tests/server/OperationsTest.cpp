@@ -240,6 +240,22 @@ TEST_F(Operations, AScrapHeapTurnsUpEachDayAndIsPickedUpOnce) {
     EXPECT_EQ(refusalOf(pickUp), Refusal::NoSuchThing);
 }
 
+TEST_F(Operations, AScrapHeapIsHiddenByNoBuildingBeforeIt) {
+    const auto isHeap = [](const server::Building& each) { return server::typeOf(each) == BuildingType::ScrapHeap; };
+    auto& buildings = *player.mutable_base()->mutable_buildings();
+    for (int day = 0; day < 40; ++day) {
+        pass(24h);
+        const auto heap = std::ranges::find_if(buildings, isHeap);
+        ASSERT_NE(heap, buildings.end());
+        for (const server::Building& other : buildings) {
+            const Rect ground = server::propsOf(other).ground.footprint.moved({double(other.x()), double(other.y())});
+            for (double nearer = 45; nearer < 100; nearer += 10)
+                EXPECT_FALSE(ground.contains({heap->x() + nearer, heap->y() + nearer})) << "building " << other.id();
+        }
+        buildings.erase(heap);
+    }
+}
+
 TEST_F(Operations, NoRequestLeavesABaseThatCouldNotHaveBeenBuilt) {
     player.set_credits(5000);
     Random chance(7);

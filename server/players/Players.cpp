@@ -55,11 +55,18 @@ Player* Players::find(std::int64_t id) {
     return found == _players.end() ? nullptr : &found->second;
 }
 
-const Player* Players::named(std::string_view name) const {
-    const auto found = std::ranges::find_if(_players, [name = platform::toLower(name)](const auto& entry) {
-        return platform::toLower(entry.second.name()) == name;
-    });
-    return found == _players.end() ? nullptr : &found->second;
+const Player* Players::named(std::string_view name) {
+    const auto hasName = [name = platform::toLower(name)](const Player& player) {
+        return platform::toLower(player.name()) == name;
+    };
+    const auto found = std::ranges::find_if(_players, hasName, &std::map<std::int64_t, Player>::value_type::second);
+    if (found != _players.end())
+        return &found->second;
+    for (int number = 0; number < commanderCount; ++number) {
+        if (hasName(commanderWithoutBase(commanderId(number))))
+            return &commander(commanderId(number));
+    }
+    return nullptr;
 }
 
 std::vector<Player*> Players::everyone() {

@@ -20,8 +20,8 @@ public:
     static Player newcomer(std::int64_t id);
     /// Null if there is none.
     Player* find(std::int64_t id);
-    /// Among those who play. Upper and lower case count alike.
-    const Player* named(std::string_view name) const;
+    /// The prepared commanders too. Upper and lower case count alike.
+    const Player* named(std::string_view name);
     /// Those who play.
     const std::map<std::int64_t, Player>& all() const { return _players; }
     /// The prepared commanders too, who are all made for it.

@@ -87,6 +87,7 @@ TEST_F(AccountServer, NoTwoPlayersHaveTheSameName) {
     EXPECT_TRUE(renamed("1", "Monty")) << "the answer may have been lost";
     EXPECT_FALSE(renamed("2", "MONTY"));
     EXPECT_FALSE(renamed("1", "Monty", "1")) << "some rank lists join the realms";
+    EXPECT_FALSE(renamed("2", "tin helmet")) << "a prepared commander";
     EXPECT_TRUE(renamed("2", "Ike"));
     EXPECT_TRUE(renamed("1", "monty"));
 }

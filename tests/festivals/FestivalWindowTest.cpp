@@ -166,6 +166,17 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
     EXPECT_EQ(textOf("snowManPanel.stage"), "The Snow Sentry");
 }
 
+TEST_F(FestivalWindow, TurnsWithTheDayAndStaysOnItsTab) {
+    skip(12h - 30s);
+    reload();
+    tap({"newYearBtn", "tabBtn_2"});
+    const platform::Weak<Wnd_Base> yesterdays =
+        WindowManager::getInstance().getCurrentWindowOpened(WindowManager::FestivalActivityWindow);
+    player.wait(40s);
+    EXPECT_FALSE(yesterdays);
+    EXPECT_TRUE(player.sees("snowManPanel.giveSnow_btn"));
+}
+
 TEST_F(FestivalWindow, PaysAStageOfTheFestivalBefore) {
     server::openRun(record(), {.begin = 1}).add_unclaimed()->set_stage(1);
     tap({"newYearBtn", "tabBtn_2", "rewardBtn"});

@@ -4,6 +4,7 @@
 #include "features/ranks/rules/HighlightRoll.h"
 #include "platform/text/Markup.h"
 #include "ranks/InService.h"
+#include "server/Time.h"
 
 namespace {
 
@@ -145,6 +146,26 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
     openSkillPage();
     tap({"skillItem_0.filled.refreshBtn"});
     EXPECT_NO_THROW(player.tap("rollPanel.resetBtn"));
+}
+
+TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
+    const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
+    skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
+    server::addSlot(record(), 1, 15);
+    serveAs(2, 1'000);
+    openSkillPage();
+    tap({"skillItem_0.filled.refreshBtn"});
+    const std::vector<std::string> yesterdays = ring();
+    ASSERT_TRUE(player.waitUntil([&] { return server::unixTime() >= midnight - 1; }, 1min));
+    server.mischief.delay = 3s;
+    player.tap("rollPanel.refreshBtn");
+    player.waitFor("resultPanel", 15s);
+    const int rolled = slot(1).rolled();
+    server.mischief.delay = 0s;
+    tap({"replaceBtn"});
+    EXPECT_EQ(slot(1).skill(), rolled);
+    player.wait(2s);
+    EXPECT_NE(ring(), yesterdays) << "then comes the pool of the new day";
 }
 
 TEST(HighlightRolls, RunForTwoSecondsAndSlowDownOntoTheirTarget) {

@@ -82,6 +82,11 @@ void CommunicateWatcher::requestRoll(int slot, RankCurrency currency) {
     askAboutRoll(slot, RollOrder::Roll, currency);
 }
 
+bool CommunicateWatcher::awaitsRoll() {
+    return PendingRequests::awaits<wire::RseExtractReplaceSkill>() ||
+           PendingRequests::awaits<wire::RseGetPrestigeSkill>();
+}
+
 void CommunicateWatcher::requestTakeRolled(int slot) {
     askAboutRoll(slot, RollOrder::Take, RankCurrency{});
 }

@@ -15,6 +15,7 @@ void requestFeast(int kind);
 void requestOpenSlot(int slot);
 void requestPool(int slot, PoolOrder order);
 void requestRoll(int slot, RankCurrency currency);
+bool awaitsRoll();
 void requestTakeRolled(int slot);
 void requestNewCombination(int marshalSkill, RankCurrency currency);
 

@@ -98,16 +98,6 @@ void ArenaSystem::openMainWindow() {
     CommunicateWatcher::requestArenaOp(ArenaOp::MainInfo, {}, &PLEASEWAIT::spinner);
 }
 
-void ArenaSystem::openRanks() {
-    sendArenaOpt(ArenaOp::RankLists);
-    WindowManager::getInstance().openWindow(WindowManager::ARENA_RANK_WINDOW);
-}
-
-void ArenaSystem::openRewards() {
-    sendArenaOpt(ArenaOp::RewardInfo);
-    WindowManager::getInstance().openWindow(WindowManager::ARENA_REWARD_GET_WINDOW);
-}
-
 void ArenaSystem::sendArenaOpt(ArenaOp operation, const ArenaArguments& arguments) {
     CommunicateWatcher::requestArenaOp(operation, arguments);
 }

@@ -30,8 +30,6 @@ public:
     bool lockState() const { return arenaLock; }
 
     void openMainWindow();
-    void openRanks();
-    void openRewards();
     /// The player waits behind the spinner for those that charge, grant or challenge.
     void sendArenaOpt(ArenaOp operation, const ArenaArguments& arguments = {});
     void processArenaOpt(const wire::RseArenaOp& answer);

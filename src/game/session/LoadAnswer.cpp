@@ -22,11 +22,9 @@
 #include "features/activities/MonthCard.h"
 #include "features/activities/OnlineAward.h"
 #include "features/activities/TopUpRewards.h"
-#include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceEntry.h"
 #include "features/defence/Interact_DefenceDrawing.h"
 #include "features/festivals/FestivalActivitySystem.h"
-#include "features/festivals/FestivalExchanges.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "features/ranks/RankRecords.h"
@@ -37,14 +35,12 @@
 #include "features/weapons/FightPointSystem.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"
-#include "features/weapons/WeaponExchanges.h"
-#include "features/world/ArenaSystem.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldBoss.h"
 #include "game/Tavelk.h"
 #include "game/hud/MainUIs.h"
+#include "game/session/NewDay.h"
 #include "launcher/GlobalConfig.h"
-#include "ui/WindowManager.h"
 #include "ui/debug/ErrorWatch.h"
 
 namespace {
@@ -188,43 +184,12 @@ void reopenScreens() {
         WorldBoss::open(WorldBoss::current());
 }
 
-/// They show a day, a festival or an army group, and are filled as they open: by themselves, or by the answer to what
-/// opens them.
-constexpr struct {
-    WindowManager::Name name;
-    void (*open)() = nullptr;
-} windowsOfThePeriod[] = {
-    {WindowManager::ARENA_WINDOW, [] { ArenaSystem::getInstance().openMainWindow(); }},
-    {WindowManager::ARENA_RANK_WINDOW, [] { ArenaSystem::getInstance().openRanks(); }},
-    {WindowManager::ARENA_REWARD_GET_WINDOW, [] { ArenaSystem::getInstance().openRewards(); }},
-    {WindowManager::DefenceMainWindow, DefenceClass::enterFromHub},
-    {WindowManager::FestivalActivityWindow},
-    {WindowManager::FestivalSnowRankWindow, CommunicateWatcher::requestSnowballRanking},
-    {WindowManager::NPC_GROUP_WINDOW},
-    {WindowManager::ShengdanWindow},
-};
-
-void openAnew() {
-    WindowManager& windows = WindowManager::getInstance();
-    for (const auto& [name, open] : windowsOfThePeriod) {
-        if (!windows.getWindowLabel(name))
-            continue;
-        windows.closeWindow(name);
-        if (open)
-            open();
-        else
-            windows.openWindow(name);
-    }
-}
-
 } // namespace
 
 void applyCalendar(const wire::RseLoad& answer) {
     takeCalendar(answer);
     takeTimedRewards(answer);
-    InnerActivitySystem::showNewList();
-    openAnew();
-    CommunicateWatcher::renewWCBaseData();
+    showNewDay();
 }
 
 void applyLoadAnswer(const wire::RseLoad& answer) {

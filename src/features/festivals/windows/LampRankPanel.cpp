@@ -97,8 +97,8 @@ void offerRankReward(Sprite& page, int rewardId, const std::optional<RankClaim>&
 
 } // namespace
 
-LampRankPanel::LampRankPanel(Sprite& window) : LampPanel("SHENGDAN_PAIHANG", window) {
-    _tabs.choose(1);
+LampRankPanel::LampRankPanel(Sprite& window, int tab) : LampPanel("SHENGDAN_PAIHANG", window) {
+    _tabs.choose(tab);
     for (int tab = 1; tab <= std::ssize(lampPages); ++tab)
         _tabs.setEnabled(tab, false);
     CommunicateWatcher::rceRankDianliang();
@@ -113,7 +113,7 @@ void LampRankPanel::initPaihang(const wire::RseLoadLampRank& answer) {
     showDailyLampRewards(part<Sprite>("jiangliPage"), answer);
     for (int tab = 1; tab <= std::ssize(lampPages); ++tab)
         _tabs.setEnabled(tab, true);
-    _tabs.choose(1);
+    _tabs.choose(_tabs.chosen());
 }
 
 void LampRankPanel::switchPage(int tab) {

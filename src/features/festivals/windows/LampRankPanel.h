@@ -11,7 +11,9 @@ class RseLoadLampRank;
 /// when it opens, and shows no page until then.
 class LampRankPanel : public LampPanel {
 public:
-    explicit LampRankPanel(platform::Sprite& window);
+    explicit LampRankPanel(platform::Sprite& window, int tab = 1);
+
+    int tab() const { return _tabs.chosen(); }
 
     void initPaihang(const wire::RseLoadLampRank& answer);
 

@@ -8,6 +8,7 @@
 #include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/Notices.h"
+#include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;
@@ -40,6 +41,15 @@ std::string dateLine(const FestivalPeriod& period) {
 Wnd_FestivalActivityWindow::Wnd_FestivalActivityWindow()
     : Wnd_Base({.windowClassName = "FestivalActivityPanel", .isNeedBlock = true}) {}
 
+void Wnd_FestivalActivityWindow::openAnew() {
+    WindowManager& windows = WindowManager::getInstance();
+    const auto* window =
+        windows.getCurrentWindowOpened<Wnd_FestivalActivityWindow>(WindowManager::FestivalActivityWindow);
+    const int tab = window ? window->_tabs.chosen() : 0;
+    windows.closeWindow(WindowManager::FestivalActivityWindow);
+    windows.openWindow(WindowManager::FestivalActivityWindow, tab);
+}
+
 void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
     layOutTabs();
     onClick("giftBag.takeBtn", [] { CommunicateWatcher::requestRedPacket(); });
@@ -48,16 +58,18 @@ void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
 }
 
 void Wnd_FestivalActivityWindow::layOutTabs() {
+    std::vector<int> announced;
     for (int number = 1; const FestivalTab& tab : festivalTabs) {
         const FestivalPeriod period = FestivalActivitySystem::period(tab.type);
         field(tab.panel + ".dates").setText(dateLine(period));
-        if (!period.isAnnounced())
-            _tabs.hide(number);
-        else if (_tabs.chosen() == 0)
-            _tabs.choose(number);
+        period.isAnnounced() ? announced.push_back(number) : _tabs.hide(number);
         ++number;
     }
-    part("noFestival").setVisible(_tabs.chosen() == 0);
+    part("noFestival").setVisible(announced.empty());
+    if (announced.empty())
+        return;
+    const int wanted = arguments<int>();
+    _tabs.choose(std::ranges::count(announced, wanted) > 0 ? wanted : announced.front());
 }
 
 void Wnd_FestivalActivityWindow::showTab(int chosen) {

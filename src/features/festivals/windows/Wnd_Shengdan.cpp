@@ -9,6 +9,7 @@
 #include "launcher/operator/TalkingDataManager.h"
 #include "platform/foundation/Strings.h"
 #include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/Price.h"
 #include "ui/controls/TextFieldScroll.h"
@@ -55,6 +56,15 @@ void Wnd_Shengdan::excuteBeforeClose() {
     _stepTimer.stop();
     if (_panel)
         _panel->close();
+}
+
+void Wnd_Shengdan::renew() {
+    auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_Shengdan>(WindowManager::ShengdanWindow);
+    if (!window)
+        return;
+    if (const LampRankPanel* ranking = window->paihang_window())
+        window->_panel = std::make_unique<LampRankPanel>(window->material(), ranking->tab());
+    CommunicateWatcher::rceLoadCaiDeng();
 }
 
 void Wnd_Shengdan::init(int lampsLit, int freeCount, int secondsLeft) {

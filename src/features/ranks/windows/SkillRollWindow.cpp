@@ -67,9 +67,9 @@ void SkillRollWindow::updateInfo() {
     part("resultPanel").setVisible(false);
 }
 
-/// What was rolled and paid for goes with its pool.
+/// What is rolled and paid for goes with its pool, so the new one waits until the player has chosen.
 bool SkillRollWindow::isDecided() const {
-    return !_rolledSkill && part("rollPanel").visible();
+    return !CommunicateWatcher::awaitsRoll() && !_rolledSkill && part("rollPanel").visible();
 }
 
 std::optional<int> SkillRollWindow::placeOf(int skill) const {

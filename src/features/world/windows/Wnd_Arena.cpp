@@ -91,14 +91,19 @@ void explainArena() {
                                            LongTextArguments::Kind::Html);
 }
 
+void askAndOpen(ArenaOp operation, WindowManager::Name window) {
+    arena().sendArenaOpt(operation);
+    WindowManager::getInstance().openWindow(window);
+}
+
 } // namespace
 
 Wnd_Arena::Wnd_Arena() : Wnd_Base({.windowClassName = "arenaWindow", .isNeedBlock = true}) {}
 
 void Wnd_Arena::excuteBeforeOpen() {
     onClick("bangzhu_bt", [] { explainArena(); });
-    onClick("rankBtn", [] { arena().openRanks(); });
-    onClick("rewardBtn", [] { arena().openRewards(); });
+    onClick("rankBtn", [] { askAndOpen(ArenaOp::RankLists, WindowManager::ARENA_RANK_WINDOW); });
+    onClick("rewardBtn", [] { askAndOpen(ArenaOp::RewardInfo, WindowManager::ARENA_REWARD_GET_WINDOW); });
     onClick("buyBtn", [] { offerChallenge(); });
     onClick("unfreezeBtn", [] { offerToLiftFreeze(); });
     for (int slot = 0; slot < opponentSlots; ++slot)

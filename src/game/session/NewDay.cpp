@@ -1,0 +1,47 @@
+#include "game/session/NewDay.h"
+
+#include "features/activities/InnerActivitySystem.h"
+#include "features/defence/DefenceClass.h"
+#include "features/festivals/FestivalExchanges.h"
+#include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
+#include "features/festivals/windows/Wnd_Shengdan.h"
+#include "features/weapons/WeaponExchanges.h"
+#include "features/world/ArenaSystem.h"
+#include "ui/WindowManager.h"
+
+namespace {
+
+template <ArenaOp operation>
+void askArena() {
+    ArenaSystem::getInstance().sendArenaOpt(operation);
+}
+
+void openArmyGroupAnew() {
+    WindowManager::getInstance().closeWindow(WindowManager::NPC_GROUP_WINDOW);
+    WindowManager::getInstance().openWindow(WindowManager::NPC_GROUP_WINDOW);
+}
+
+/// The answer finds the window open, and fills it; or else it opens it anew.
+constexpr struct {
+    WindowManager::Name window;
+    void (*renew)();
+} windowsOfTheDay[] = {
+    {WindowManager::ARENA_WINDOW, askArena<ArenaOp::MainInfo>},
+    {WindowManager::ARENA_RANK_WINDOW, askArena<ArenaOp::RankLists>},
+    {WindowManager::ARENA_REWARD_GET_WINDOW, askArena<ArenaOp::RewardInfo>},
+    {WindowManager::DefenceMainWindow, DefenceClass::goOn},
+    {WindowManager::DYInnerActivityWindow, InnerActivitySystem::showNewList},
+    {WindowManager::FestivalActivityWindow, Wnd_FestivalActivityWindow::openAnew},
+    {WindowManager::FestivalSnowRankWindow, CommunicateWatcher::requestSnowballRanking},
+    {WindowManager::NPC_GROUP_WINDOW, openArmyGroupAnew},
+    {WindowManager::ShengdanWindow, Wnd_Shengdan::renew},
+};
+
+} // namespace
+
+void showNewDay() {
+    for (const auto& [window, renew] : windowsOfTheDay)
+        if (WindowManager::getInstance().getWindowLabel(window))
+            renew();
+    CommunicateWatcher::renewWCBaseData(); // the weapon centre is a sheet of its building's window
+}

@@ -97,6 +97,7 @@ void answerGuildOperation(Session& session, const wire::RceGuildOp& request) {
 void pushGuildAtLogin(Session& session) {
     Server& server = session.server();
     const std::int64_t id = session.player().id();
+    informReturning(server, id);
     pushGuildStanding(server, id);
     if (!server.guilds().appliedToBy(id).empty())
         sendGuildMessage(server, id, guildMessage(OPT_GUILD_INFO_UPDATE));

@@ -90,8 +90,10 @@ const Player& playerOrNobody(Server& server, std::int64_t id) {
 }
 
 std::int64_t lastSeen(Server& server, std::int64_t playerId) {
-    const bool isPresent = isCommander(playerId) || server.sessionOf(playerId);
-    return isPresent ? unixTime() : playerOrNobody(server, playerId).last_login();
+    if (isCommander(playerId) || server.sessionOf(playerId))
+        return unixTime();
+    const Player& player = playerOrNobody(server, playerId);
+    return std::max(player.last_login(), player.last_seen());
 }
 
 // ---- The records of the wire ----

@@ -284,8 +284,10 @@ bool Session::holdBack(const std::function<void()>& work) {
 /// Time that only counts down is not worth a write, which takes a frame: the record on the disk leads to the same.
 void Session::keepAndConfirm(OwnRecord own) {
     std::vector<const Player*> players(_othersChanged.begin(), _othersChanged.end());
-    if (own == OwnRecord::Changed)
+    if (own == OwnRecord::Changed) {
+        _player->set_last_seen(unixTime());
         players.push_back(_player);
+    }
     if (!_server.keep(players)) {
         takeBack();
         return turnAway(Verdict::RecordNotKept);

@@ -9,6 +9,7 @@
 #include "core/GameNews.h"
 #include "core/ViewControl.h"
 #include "core/sound/SOUNDS.h"
+#include "features/guild/GuildInfoManager.h"
 #include "features/social/DailyGifts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "game/Music.h"
@@ -56,6 +57,7 @@ constexpr struct {
 
     {ViewControl::LOADFAILED, endLoadingScreen},
     {ViewControl::HOMECOMING, POPUPS::welcomeHome},
+    {ViewControl::HOMECOMING, [] { GuildInfoManager::getInstance().tellNewsAtHome(); }},
     {ViewControl::HOMECOMING, POPUPS::offerDailyGift},
     {ViewControl::RAIDEND, POPUPS::ShowRepairPopup},
     {ViewControl::NEWLEVEL, [] { POPUPS::DisplayLevelUp(BASE::_baseLevel); }},

@@ -136,7 +136,9 @@ TEST_F(Applicant, IsRefusedAcceptedAndRelievesAnAbsentLeader) {
     server::Player& leader = rommy->player;
     rommy.reset();
     const auto leaderIsAwayFor = [&](int days) {
-        leader.set_last_login(server::unixTime() - days * server::secondsInADay - 60);
+        const std::int64_t then = server::unixTime() - days * server::secondsInADay - 60;
+        leader.set_last_login(then);
+        leader.set_last_seen(then);
         tellGuild();
     };
     leaderIsAwayFor(3);

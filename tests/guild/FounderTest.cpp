@@ -93,7 +93,9 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
     EXPECT_EQ(rommy.heard<wire::RseGuildInfo>().back().guildid(), 0);
 
     press({"label_0"});
-    tap({"exit_btn", "rightBtn"});
+    tap({"exit_btn"});
+    EXPECT_THAT(textOf("simpleInfo"), HasSubstr("without you it is disbanded"));
+    tap({"rightBtn"});
     EXPECT_FALSE(isOpen(WindowManager::GuildMainWindow));
     EXPECT_FALSE(rommy.order(OPT_SEARCH_GUILD, "guildname: 'Foxes'").has_guildinfo())
         << "the last to leave disbands it";

@@ -101,6 +101,54 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     EXPECT_EQ(leader.tries(OPT_ACCEPT_JOIN, outsider.asTarget()), GuildFull);
 }
 
+TEST(GuildAnswers, WhoeverComesOrHasToGoWhileAwayHearsOfItOnce) {
+    server::Server server(guildServerOptions());
+    Comrade leader(server, "Leader");
+    const std::string foxes =
+        "guildid: " +
+        std::to_string(leader.order(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1").guildinfo().guildid());
+    std::optional<Comrade> applicant(std::in_place, server, "Monty");
+    applicant->does(OPT_JOIN_GUILD, foxes);
+    server::Player& monty = applicant->player;
+    const std::string target = applicant->asTarget(), id = applicant->id();
+    applicant.reset();
+
+    const auto newsAtLogin = [&](GuildOperation operation) {
+        std::vector<wire::RseGuildOp> news = BareLine(server, monty).heard<wire::RseGuildOp>();
+        std::erase_if(news, [&](const wire::RseGuildOp& each) { return each.guildop() != operation; });
+        return news;
+    };
+    leader.does(OPT_ACCEPT_JOIN, target);
+    const std::vector<wire::RseGuildOp> admission = newsAtLogin(OPT_ACCEPT_JOIN);
+    ASSERT_THAT(admission, SizeIs(1));
+    EXPECT_EQ(admission[0].targetuid(), id);
+    EXPECT_EQ(admission[0].guildinfo().guildname(), "Foxes");
+    EXPECT_THAT(newsAtLogin(OPT_ACCEPT_JOIN), IsEmpty());
+
+    leader.does(OPT_KICK_MEMBER, target);
+    leader.does(OPT_EXIT_GUILD, leader.asTarget());
+    const std::vector<wire::RseGuildOp> removal = newsAtLogin(OPT_KICK_MEMBER);
+    ASSERT_THAT(removal, SizeIs(1)) << "though the guild is no more";
+    EXPECT_EQ(removal[0].guildinfo().member(0).userid(), id);
+    EXPECT_THAT(newsAtLogin(OPT_KICK_MEMBER), IsEmpty());
+}
+
+TEST(GuildAnswers, ALeadersAbsenceBeginsWhenHisLineEnds) {
+    server::Server server(guildServerOptions());
+    std::optional<Comrade> leader(std::in_place, server, "Leader");
+    leader->does(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1");
+    const std::string target = leader->asTarget();
+    Comrade member(server, "Member");
+    server::enrol(server.guilds().change(*server.guilds().guildOf(leader->player.id())), member.player.id());
+
+    const auto daysGoBy = [] { Clock::setDate(Clock::date() + 8 * 24h); };
+    daysGoBy();
+    leader.reset();
+    EXPECT_EQ(member.tries(OPT_GUILD_KICK_LEADER, target), GuildError::LeaderIsPresent) << "he has just played";
+    daysGoBy();
+    member.does(OPT_GUILD_KICK_LEADER, target);
+}
+
 TEST(GuildAnswers, GuildsOutlastTheServerAndNoneIsFoundedThatCannotBeKept) {
     std::optional<server::Server> server(std::in_place, guildServerOptions());
     for (const server::Guild* guild : server->guilds().all()) {

@@ -1,5 +1,7 @@
 // What the client makes of answers that are lost, refused, or come unasked.
 
+#include "base.pb.h"
+#include "base/yard/Switching.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Player.h"
 #include "features/social/chat/GuildChatInfoManager.h"
@@ -58,6 +60,22 @@ TEST_F(GuildNews, TheLastReportsAreToldAgainWhenTheGameStartsAnew) {
     EXPECT_THAT(lines(), SizeIs(1));
     reconnect();
     EXPECT_THAT(lines(), SizeIs(1)) << "this client has heard of it";
+}
+
+TEST_F(GuildNews, WhatBecameOfAMembershipIsToldAtOnceOrAtHome) {
+    const std::string toMe = "targetuid: '" + BASE::_loginID + "' ";
+    hear("guildop: 4 " + toMe + "guildinfo { guildid: 99 guildname: '<b>Fox' }");
+    EXPECT_TRUE(isTold("member of the guild <b>Fox"));
+
+    server.mischief.ignored = {wire::RceLoad::descriptor()};
+    BASE::LoadBase();
+    ASSERT_TRUE(player.waitUntil([] { return BASE::_loading; }, 5s));
+    hear("guildop: 8 " + toMe + "guildinfo { guildid: 99 member { userid: '" + BASE::_loginID + "' } }");
+    server.mischief.ignored.clear();
+    player.wait(20s);
+    readMessage(); // the base has not come, and is asked for again
+    waitForBase();
+    EXPECT_THAT(readMessage(), HasSubstr("removed from your guild"));
 }
 
 TEST_F(GuildNews, AnAmountCanBeTypedWithoutAClickIntoItsField) {

@@ -8,6 +8,7 @@
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildRequest.h"
 #include "features/social/chat/GuildChatInfoManager.h"
+#include "ui/AssistantPopup.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -163,12 +164,14 @@ void GuildInfoManager::dismissOfficer(const PositionInfo_Struct& slot) {
 
 // ---- What the server has agreed to ----
 
-void GuildInfoManager::agreeApplySuccess(const std::string& uid) {
+void GuildInfoManager::agreeApplySuccess(const std::string& uid, const std::string& guildName) {
     WindowManager::getInstance().closeWindow(WindowManager::QVGuildList);
     WindowManager::getInstance().closeWindow(WindowManager::GuildMemberApplyDealWindow);
     delMemberApply(uid);
-    if (isOwnId(uid))
-        clearReqestGuild();
+    if (!isOwnId(uid))
+        return;
+    clearReqestGuild();
+    tellPlayer(Locales::Get("takenIntoGuild", positional(PlayerName{guildName})));
 }
 
 void GuildInfoManager::rejectApplySuccess(const std::string& uid, int guildId) {
@@ -179,7 +182,7 @@ void GuildInfoManager::rejectApplySuccess(const std::string& uid, int guildId) {
 
 void GuildInfoManager::kickMemberSuccess(const std::string& uid) {
     if (isOwnId(uid)) {
-        TextTipManager::getInstance().addTip(Locales::Get("youAreKickedOff"));
+        tellPlayer(Locales::Get("youAreKickedOff"));
         return leaveGuild();
     }
     WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
@@ -188,6 +191,19 @@ void GuildInfoManager::kickMemberSuccess(const std::string& uid) {
 
 void GuildInfoManager::ExitGuildSuccess(const std::string& uid) {
     isOwnId(uid) ? leaveGuild() : removeMemByUID(uid);
+}
+
+/// Nobody sees a tip while a base is coming.
+void GuildInfoManager::tellPlayer(const std::string& news) {
+    if (BASE::_loading)
+        _newsForHome.push_back(news);
+    else
+        TextTipManager::getInstance().addTip(news);
+}
+
+void GuildInfoManager::tellNewsAtHome() {
+    for (const std::string& news : std::exchange(_newsForHome, {}))
+        POPUPS::DisplayZerlbot(Locales::Get("title_GuildMainWindow"), news);
 }
 
 void GuildInfoManager::leaveGuild() {

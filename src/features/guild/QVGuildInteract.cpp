@@ -138,7 +138,7 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
     model.updateGuildInfo(answer);
     switch (answer.guildop()) {
     case OPT_ACCEPT_JOIN:
-        model.agreeApplySuccess(answer.targetuid());
+        model.agreeApplySuccess(answer.targetuid(), answer.guildinfo().guildname());
         break;
     case OPT_REFUSE_JOIN:
         model.delRequestGuild(answer.guildinfo().guildid());

@@ -60,7 +60,8 @@ void exitIfAllowed() {
 void askToExit() {
     if (leadsOthers())
         return GLOBAL::Message(Locales::Get("sureExitGuild_1", positional(ownGuild().leaderDisappearTime())));
-    GLOBAL::confirm(Locales::Get("sureExitGuild"),
+    const bool isLast = ownGuild().getMembers().size() == 1;
+    GLOBAL::confirm(Locales::Get("sureExitGuild") + (isLast ? " " + Locales::Get("guildEndsWithYou") : ""),
                     {.ok = Locales::Get("btn_ok"), .cancel = Locales::Get("btn_quxiao"), .action = exitIfAllowed});
 }
 

@@ -124,7 +124,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
 
     press({"donateBtn"});
     const std::pair<std::string, std::string> refused[] = {
-        {"", "Enter an amount"}, {"199", "too little"}, {"100200", "more than you may"}};
+        {"", "Enter an amount"}, {"0", "too little"}, {"199", "too little"}, {"100200", "more than you may"}};
     for (const auto& [amount, tip] : refused) {
         write("item1.input_donate", amount);
         press({"item1.btn_donate"});

@@ -4,6 +4,7 @@
 #include "base/yard/Switching.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Player.h"
+#include "features/guild/QVGuildInteract.h"
 #include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/Items.h"
@@ -47,6 +48,19 @@ TEST_F(GuildNews, AWaitEndsWithItsOwnAnswerOrWithItsTime) {
     EXPECT_TRUE(isWaiting());
     player.wait(20s);
     EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(GuildNews, WhoeverWaitsForAnAnswerHearsOfItUnderItsNumber) {
+    std::vector<std::string> heard;
+    for (const std::string_view code : {"8", "28", "32"})
+        QVGuildInteract::dispatcher.addEventListener(
+            platform::EventType<QVGuildOpEvent>{code}, [&heard](const QVGuildOpEvent& event) {
+                heard.push_back(std::string(event.type()) + ": " + std::to_string(event.guildOp.err()));
+            });
+    hear("guildop: 8");
+    hear("guildop: 28");
+    hear("guildop: 32 err: 20");
+    EXPECT_THAT(heard, ElementsAre("28: 0", "32: 20"));
 }
 
 TEST_F(GuildNews, TheLastReportsAreToldAgainWhenTheGameStartsAnew) {

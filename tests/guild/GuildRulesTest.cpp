@@ -30,9 +30,9 @@ TEST(GuildRules, AChineseCharacterIsOneInANameAndTwoInAnAnnouncement) {
 TEST(GuildRules, TablesOfAnyShapeAreReadWithoutHarm) {
     const std::map<std::string_view, std::string> texts{
         {"Guild", "-\ns2 s3 s4\n1 0 1\n1 2 0\n3 2 2\n"},
-        {"GuildWelfare", "-\nid rewards\n1 7,1,8\n"},
+        {"GuildWelfare", "-\nid openlv rewards\n1 3 7,1,8\n2 4 \n3 3 \n"},
         {"GuildExtraFight", "-\nviplv\n1\n"},
-        {"GuildExtraFightPrice", "-\nid price\n1 10\n3 30\n4 40\n"},
+        {"GuildExtraFightPrice", "-\nid price\n1 10\n3 30\n4 40\n3 99\n"},
     };
     const GuildTables tables([&](std::string_view name) {
         return texts.contains(name)
@@ -45,7 +45,11 @@ TEST(GuildRules, TablesOfAnyShapeAreReadWithoutHarm) {
     EXPECT_EQ(tables.getGuildInfoByLv(0), nullptr);
     EXPECT_EQ(tables.getGuildInfoByLv(4), nullptr);
     EXPECT_THAT(tables.getWelfareByLv(1)->rewardsVec, ElementsAre(FieldsAre(7, 1)));
+    EXPECT_THAT(tables.getGiftsByLv(3),
+                ElementsAre(Field(&QVGuildWelfareCfgItem::giftLv, 1), Field(&QVGuildWelfareCfgItem::giftLv, 3)));
+    EXPECT_THAT(tables.getGiftsByLv(5), IsEmpty());
     EXPECT_EQ(tables.getLowPositionToUnlock(), LeaderPositionId);
+    EXPECT_EQ(tables.extraFightPrices().getItemsCount(), 3);
     EXPECT_EQ(tables.extraFightPrice(1), std::nullopt);
     EXPECT_EQ(tables.extraFightPrice(9), 30);
     EXPECT_EQ(tables.sharesAt(100).wonByAttacker(500), 0);

@@ -62,7 +62,24 @@ void GuildInfoManager::openGuildWindow() {
         return;
     if (hasGuild() && _isFirstRequestSimpleInfo)
         return initGuildInfo(Wait::Yes);
-    WindowManager::getInstance().openWindow(hasGuild() ? WindowManager::GuildMainWindow : WindowManager::QVGuildList);
+    hasGuild() ? openGuildMainWindow() : void(WindowManager::getInstance().openWindow(WindowManager::QVGuildList));
+}
+
+void GuildInfoManager::openGuildMainWindow() const {
+    if (hasGuild())
+        WindowManager::getInstance().openWindow(WindowManager::GuildMainWindow);
+}
+
+void GuildInfoManager::openOfficerWindow() {
+    WindowManager::getInstance().openWindow(WindowManager::OfficerUnlockWindow);
+}
+
+void GuildInfoManager::memberInfoCheck(const MemberInfo_Struct& member) {
+    WindowManager::getInstance().openWindow(WindowManager::GuildMemberDealWindow, member);
+}
+
+void GuildInfoManager::memberInfoCheck(const RequestInfo_Struct& request) {
+    WindowManager::getInstance().openWindow(WindowManager::GuildMemberApplyDealWindow, request);
 }
 
 const GuildPersonalInfo_Struct& GuildInfoManager::getRankListPersonalInfo() {
@@ -79,8 +96,7 @@ const GuildSimpleInfo_Struct& GuildInfoManager::getRankListGuildInfo() {
 void GuildInfoManager::initGuildInfo(Wait wait) {
     if (!hasGuild() || !std::exchange(_isFirstRequestSimpleInfo, false))
         return;
-    sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO),
-                     {.onFailure = [this] { _isFirstRequestSimpleInfo = true; }, .isSilent = wait == Wait::No});
+    requestGuildSimpleInfo({.onFailure = [this] { _isFirstRequestSimpleInfo = true; }, .isSilent = wait == Wait::No});
 }
 
 void GuildInfoManager::forgetLists() {
@@ -204,6 +220,10 @@ void GuildInfoManager::tellPlayer(const std::string& news) {
 void GuildInfoManager::tellNewsAtHome() {
     for (const std::string& news : std::exchange(_newsForHome, {}))
         POPUPS::DisplayZerlbot(Locales::Get("title_GuildMainWindow"), news);
+}
+
+void GuildInfoManager::AbdicateSuccess() {
+    WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
 }
 
 void GuildInfoManager::leaveGuild() {

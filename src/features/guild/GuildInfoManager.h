@@ -15,6 +15,11 @@ public:
     bool couldOpenGuild() const;
     /// The list of guilds, or the player's own.
     void openGuildWindow();
+    void openGuildMainWindow() const;
+    static void openOfficerWindow();
+    // The dialog about that player.
+    static void memberInfoCheck(const MemberInfo_Struct& member);
+    static void memberInfoCheck(const RequestInfo_Struct& request);
     // These two see to it that what is still unknown comes soon.
     const GuildPersonalInfo_Struct& getRankListPersonalInfo();
     const GuildSimpleInfo_Struct& getRankListGuildInfo();
@@ -56,6 +61,11 @@ private:
     void rejectApplySuccess(const std::string& uid, int guildId);
     void kickMemberSuccess(const std::string& uid);
     void ExitGuildSuccess(const std::string& uid);
+    void AbdicateSuccess();
+    // Of these three the windows hear in any case, as of every change to the guild.
+    void appiontOfficerSuccess() {}
+    void dismissOfficerSuccess() {}
+    void changeGuildAnnouncementSuccess() {}
     void leaveGuild();
     void tellPlayer(const std::string& news);
 

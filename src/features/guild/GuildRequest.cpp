@@ -52,3 +52,7 @@ void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender
     else
         PendingRequests::order(request, std::move(record));
 }
+
+void requestGuildSimpleInfo(const GuildSender& sender) {
+    sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO), sender);
+}

@@ -20,3 +20,5 @@ struct GuildSender {
 
 wire::RceGuildOp guildRequest(GuildOperation operation);
 void sendGuildRequest(const wire::RceGuildOp& request, const GuildSender& sender = {});
+/// The whole of the player's guild, or what a player without one has applied to.
+void requestGuildSimpleInfo(const GuildSender& sender);

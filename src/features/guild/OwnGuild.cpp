@@ -118,8 +118,7 @@ void OwnGuild::updateGuildInfo(const wire::RseGuildOp& answer) {
     if (!hasGuild() && !answer.requestlist().empty()) {
         _records.appliedGuilds.clear();
         for (const wire::GuildSimpleInfo& guild : answer.requestlist())
-            _records.appliedGuilds.insert(guild.guildid());
-        _records.appliedGuilds.erase(0);
+            addRequestGuild(guild.guildid());
     }
     if (answer.cfg().has_donatecfg())
         _records.donations.fillWithData(answer.cfg().donatecfg());
@@ -150,16 +149,24 @@ void OwnGuild::updateSummary(const wire::GuildSimpleInfo& guild) {
     for (const wire::GuildInfoMember& member : guild.member())
         insertMemInfo(member);
     sortMembers();
+    if (!guild.member().empty())
+        updateMemberInfoPanel();
     if (!guild.requestinfo().empty())
-        _records.requests = recordsOf<RequestInfo_Struct>(guild.requestinfo());
-    if (!guild.guildallrankstatus().empty()) {
-        _records.slots = recordsOf<GuildRankStatus_Struct>(guild.guildallrankstatus());
-        std::ranges::stable_sort(_records.slots, [](const auto& one, const auto& other) {
-            return std::tie(one.rank, other.status) < std::tie(other.rank, one.status);
-        });
-    }
-    if (!guild.member().empty() || !guild.requestinfo().empty())
-        dispatchEvent(listsChanged);
+        setApplyInfoArray(recordsOf<RequestInfo_Struct>(guild.requestinfo()));
+    if (!guild.guildallrankstatus().empty())
+        setGuildRankStatusArray(recordsOf<GuildRankStatus_Struct>(guild.guildallrankstatus()));
+}
+
+void OwnGuild::setApplyInfoArray(std::vector<RequestInfo_Struct> requests) {
+    _records.requests = std::move(requests);
+    updateMemberInfoPanel();
+}
+
+void OwnGuild::setGuildRankStatusArray(std::vector<GuildRankStatus_Struct> slots) {
+    _records.slots = std::move(slots);
+    std::ranges::stable_sort(_records.slots, [](const auto& one, const auto& other) {
+        return std::tie(one.rank, other.status) < std::tie(other.rank, one.status);
+    });
 }
 
 void OwnGuild::insertMemInfo(const wire::GuildInfoMember& told) {
@@ -181,7 +188,7 @@ void OwnGuild::sortMembers() {
 void OwnGuild::removeMemByUID(const std::string& uid) {
     std::erase_if(_records.members, [&](const MemberInfo_Struct& member) { return member.uid == uid; });
     setLeaderPosion();
-    dispatchEvent(listsChanged);
+    updateMemberInfoPanel();
 }
 
 /// The answer that removes a leader may name the successor in the summary alone.
@@ -197,7 +204,12 @@ void OwnGuild::setLeaderPosion() {
 
 void OwnGuild::delMemberApply(const std::string& uid) {
     std::erase_if(_records.requests, [&](const RequestInfo_Struct& request) { return request.uid == uid; });
-    dispatchEvent(listsChanged);
+    updateMemberInfoPanel();
+}
+
+void OwnGuild::addRequestGuild(int guildId) {
+    if (guildId != 0)
+        _records.appliedGuilds.insert(guildId);
 }
 
 void OwnGuild::delRequestGuild(int guildId) {

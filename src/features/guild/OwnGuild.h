@@ -33,13 +33,17 @@ public:
     const GuildDonateInfo_Struct& donateInfo() const { return _records.donations; }
     /// The leader first; within a position by recent honour, all honour and fight points.
     const std::vector<MemberInfo_Struct>& getMembers() const { return _records.members; }
+    int getMemSize() const { return static_cast<int>(_records.members.size()); }
     const MemberInfo_Struct* getMemberById(const std::string& uid) const;
+    bool hasMem(const std::string& uid) const { return getMemberById(uid) != nullptr; }
     const MemberInfo_Struct* getLeaderMemberInfo() const;
     std::int64_t getGuildTotalFightPoint() const;
     const std::vector<RequestInfo_Struct>& applyInfoArray() const { return _records.requests; }
 
     // ---- Its officer slots ----
 
+    /// Their states, by position, and then the most advanced first.
+    const std::vector<GuildRankStatus_Struct>& guildRankStatusArray() const { return _records.slots; }
     std::vector<PositionInfo_Struct> getPositionListInfo() const;
     int getCouldUnlockPositionNum() const;
     std::vector<MemberInfo_Struct> getMembersCanAppiont(int posLv) const;
@@ -69,6 +73,9 @@ protected:
     void updatePersonalInfo(const wire::RseGuildInfo& push);
     void updateGuildInfo(const wire::RseGuildOp& answer);
     void updateFightInfo(const wire::RseGuildOp& answer);
+    void setApplyInfoArray(std::vector<RequestInfo_Struct> requests);
+    void setGuildRankStatusArray(std::vector<GuildRankStatus_Struct> slots);
+    void addRequestGuild(int guildId);
     void removeMemByUID(const std::string& uid);
     void delMemberApply(const std::string& uid);
     void clearReqestGuild();
@@ -87,12 +94,14 @@ private:
         GuildDonateInfo_Struct donations;
         std::vector<MemberInfo_Struct> members;
         std::vector<RequestInfo_Struct> requests;
-        std::vector<GuildRankStatus_Struct> slots; ///< by position, and then the most advanced first
+        std::vector<GuildRankStatus_Struct> slots;
         std::set<int> appliedGuilds;
     };
 
     void updateFightTimes(const wire::RseGuildOp& answer);
     void updateSummary(const wire::GuildSimpleInfo& guild);
+    /// Tells whoever shows the members and the join requests.
+    void updateMemberInfoPanel() { dispatchEvent(listsChanged); }
     void insertMemInfo(const wire::GuildInfoMember& told);
     void sortMembers();
     void setLeaderPosion();

@@ -59,15 +59,10 @@ constexpr struct AnswerKindRow {
     {OPT_GUILD_CHANGE_ENEMY, AnswerKind::Enemy},
 };
 
-/// Both are asked for behind the player's back.
-bool isSilent(int operation) {
-    return operation == OPT_GUILD_DETAIL_INFO || operation == OPT_UNLOCK_END;
-}
-
 void tellGuildRefusal(const wire::RseGuildOp& answer) {
     if (answer.guildop() == OPT_Abdicate)
         TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(answer.err()));
-    else if (!isSilent(answer.guildop()))
+    else if (answer.guildop() != OPT_GUILD_DETAIL_INFO) // which is asked for behind the player's back
         GlobalFunction::showErrMsg(answer.err());
 }
 
@@ -114,7 +109,7 @@ void QVGuildInteract::rseGuildInfo_hd(const wire::RseGuildInfo& push) {
         model.leaveGuild();
     model.updatePersonalInfo(push);
     model.initGuildInfo();
-    dispatcher.dispatchEvent(EVENT_GUILDINFO);
+    dispatcher.dispatchEvent(EVENT_GUILDINFO, QVGuildInfoEvent(push));
 }
 
 void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
@@ -124,11 +119,15 @@ void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
     const bool isDone = answer.err() == 0;
     if (row->kind == AnswerKind::Fights) {
         GuildInfoManager::getInstance().updateFightInfo(answer);
-        dispatcher.dispatchEvent(EVENT_UPDATE);
+        dispatcher.dispatchEvent(EVENT_UPDATE, QVGuildOpEvent(answer));
     } else if (row->kind == AnswerKind::Enemy && isDone)
         onDetectEnemy(answer);
     else if (row->kind == AnswerKind::Report || isDone)
         updateGuildInfo(answer);
+    if (row->kind == AnswerKind::Report || row->kind == AnswerKind::Fights) {
+        const std::string code = std::to_string(answer.guildop());
+        dispatcher.dispatchEvent(platform::EventType<QVGuildOpEvent>{code}, QVGuildOpEvent(answer));
+    }
     if (!isDone)
         tellGuildRefusal(answer);
 }
@@ -153,10 +152,19 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
         model.ExitGuildSuccess(answer.targetuid());
         break;
     case OPT_Abdicate:
-        WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
+        model.AbdicateSuccess();
+        break;
+    case OPT_PROMOTE:
+        model.appiontOfficerSuccess();
+        break;
+    case OPT_DISMISS_POSITION:
+        model.dismissOfficerSuccess();
+        break;
+    case OPT_ALTER_ANNOUNCEMENT:
+        model.changeGuildAnnouncementSuccess();
         break;
     }
-    dispatcher.dispatchEvent(EVENT_UPDATE);
+    dispatcher.dispatchEvent(EVENT_UPDATE, QVGuildOpEvent(answer));
 }
 
 void QVGuildInteract::onDetectEnemy(const wire::RseGuildOp& answer) {

@@ -7,13 +7,25 @@ class RseGuildInfo;
 class RseGuildOp;
 } // namespace wire
 
+/// An answer, which has been put into the model.
+struct QVGuildOpEvent : platform::Event {
+    explicit QVGuildOpEvent(const wire::RseGuildOp& answer) : guildOp(answer) {}
+    const wire::RseGuildOp& guildOp;
+};
+
+/// The same of the player's own record.
+struct QVGuildInfoEvent : platform::Event {
+    explicit QVGuildInfoEvent(const wire::RseGuildInfo& push) : guildInfo(push) {}
+    const wire::RseGuildInfo& guildInfo;
+};
+
 /// Takes every guild answer and push, asked for or not, to `GuildInfoManager`, and tells the open windows.
 class QVGuildInteract {
 public:
-    /// An answer has been put into the model.
-    static constexpr platform::EventType<> EVENT_UPDATE{"UPDATE"};
-    /// The player's own record has.
-    static constexpr platform::EventType<> EVENT_GUILDINFO{"GUILDINFO"};
+    /// What the windows of a guild ask for themselves, and what the server says unasked, is told once more under the
+    /// number of its operation, such as "28".
+    static constexpr platform::EventType<QVGuildOpEvent> EVENT_UPDATE{"UPDATE"};
+    static constexpr platform::EventType<QVGuildInfoEvent> EVENT_GUILDINFO{"GUILDINFO"};
     static inline platform::EventDispatcher dispatcher;
 
     static void registerProtocol();

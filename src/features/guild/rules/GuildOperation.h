@@ -22,7 +22,8 @@ enum GuildOperation {
     OPT_GUILD_LEVELUP = 24,
     OPT_GUILD_CANCEL_JOIN = 26,
     OPT_GUILD_DETAIL_INFO = 27,
-    OPT_GUILD_INFO_UPDATE = 28, ///< only the server sends it, unasked
+    OPT_GUILD_INFO_UPDATE = 28,  ///< only the server sends it, unasked
+    OPT_GUILD_DETECT_ENEMY = 30, ///< neither side uses it
     OPT_GUILD_BUY_FIGHT_TIMES = 31,
     OPT_GUILD_FIGHT_INFO = 32,
     OPT_GUILD_CHANGE_ENEMY = 33, ///< a server's other name for the answer to `OPT_DETECT_ENEMY`

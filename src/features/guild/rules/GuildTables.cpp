@@ -43,15 +43,15 @@ int QVGuildCfgItem::seatsOf(int position) const {
     return position >= LeaderPositionId && position <= MaxPosLv ? seats[position - 1] : 0;
 }
 
-const QVGuildCfgItem* GuildTables::getGuildInfoByLv(int level) const {
+const QVGuildCfgItem* QVGuildCfg::getGuildInfoByLv(int level) const {
     return rowNumber(level, _levels);
 }
 
-QVGuildCfgItem GuildTables::levelOrNothing(int level) const {
+QVGuildCfgItem QVGuildCfg::levelOrNothing(int level) const {
     return orNothing(getGuildInfoByLv(level));
 }
 
-std::vector<GuildTables::Slot> GuildTables::getPosCfgArray() const {
+std::vector<QVGuildCfg::Slot> QVGuildCfg::getPosCfgArray() const {
     std::vector<Slot> slots;
     for (int position = LeaderPositionId; position <= MaxPosLv; ++position) {
         for (int level = 1; level <= getMaxGuildLv(); ++level) {
@@ -64,15 +64,15 @@ std::vector<GuildTables::Slot> GuildTables::getPosCfgArray() const {
 
 // ---- Positions, gifts and founding ----
 
-const QVGuildPositionCfgItem* GuildTables::getPosition(int position) const {
+const QVGuildPositionCfgItem* QVGuildPositionCfg::getPosition(int position) const {
     return rowNumber(position, _positions);
 }
 
-QVGuildPositionCfgItem GuildTables::rightsOf(int position) const {
+QVGuildPositionCfgItem QVGuildPositionCfg::rightsOf(int position) const {
     return orNothing(getPosition(position));
 }
 
-int GuildTables::getLowPositionToUnlock() const {
+int QVGuildPositionCfg::getLowPositionToUnlock() const {
     for (int position = getPosCnt(); position > LeaderPositionId; --position) {
         if (rightsOf(position).canUnlockWelfare)
             return position;
@@ -80,8 +80,15 @@ int GuildTables::getLowPositionToUnlock() const {
     return LeaderPositionId;
 }
 
-const QVGuildWelfareCfgItem* GuildTables::getWelfareByLv(int giftLv) const {
+const QVGuildWelfareCfgItem* QVGuildWelfareCfg::getWelfareByLv(int giftLv) const {
     return rowNumber(giftLv, _gifts);
+}
+
+std::vector<QVGuildWelfareCfgItem> QVGuildWelfareCfg::getGiftsByLv(int guildLevel) const {
+    std::vector<QVGuildWelfareCfgItem> opening;
+    std::ranges::copy_if(gifts(), std::back_inserter(opening),
+                         [guildLevel](const QVGuildWelfareCfgItem& gift) { return gift.openLv == guildLevel; });
+    return opening;
 }
 
 GuildCreateLimitCfg GuildTables::createLimit() const {
@@ -95,13 +102,12 @@ const GuildExtraFightCfg* GuildTables::extraFights() const {
 }
 
 std::optional<int> GuildTables::extraFightPrice(int purchasesMade) const {
-    const int ordinal = std::min(purchasesMade, static_cast<int>(_extraFightPrices.rows().size()) - 1) + 1;
-    const auto* row = _extraFightPrices.find(&GuildExtraFightPriceCfgItem::id, ordinal);
+    const auto* row = _extraFightPrices.getItemById(std::min(purchasesMade + 1, _extraFightPrices.getItemsCount()));
     return row && extraFights() ? std::optional(row->price) : std::nullopt;
 }
 
 GuildCombatShares GuildTables::sharesAt(int percentDamaged) const {
-    return orNothing(_shares.find(&GuildCombatRewardPunishCfgItem::id, damageBracket(percentDamaged)));
+    return orNothing(_shares.getItemById(damageBracket(percentDamaged)));
 }
 
 // ---- The columns ----
@@ -174,6 +180,7 @@ Columns<GuildCombatRewardPunishCfgItem> GuildCombatRewardPunishCfgItem::columns(
     using Row = GuildCombatRewardPunishCfgItem;
     using Percent = int Row::*;
     return {{"id", &Row::id},
+            {"destroyPct", &Row::destroyPct},
             {"attackerPunishPct", Percent(&Row::attackerPunishPct)},
             {"attackerRewardPct", Percent(&Row::attackerRewardPct)},
             {"defenserPunishPct", Percent(&Row::defenserPunishPct)},

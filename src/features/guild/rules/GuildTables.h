@@ -94,23 +94,22 @@ struct GuildExtraFightPriceCfgItem {
 };
 
 struct GuildCombatRewardPunishCfgItem : GuildCombatShares {
-    int id = 0; ///< a `damageBracket`
+    int id = 0;         ///< a `damageBracket`
+    int destroyPct = 0; ///< where it begins
 
     static constexpr std::string_view table = "GuildCombatRewardPunish";
     static Columns<GuildCombatRewardPunishCfgItem> columns();
 };
 
-/// The seven tables of the guilds. Row n is level, position or gift n; a lookup without a row gives null.
-class GuildTables {
+// The readers of the tables. Row n is level, position or gift n; a lookup without a row gives null.
+
+class QVGuildCfg {
 public:
     struct Slot {
         int posLv = 0;
         int unLockLv = 0; ///< the guild level that adds it
-
         bool operator==(const Slot&) const = default;
     };
-
-    explicit GuildTables(const std::function<std::string(std::string_view table)>& textOf);
 
     int getMaxGuildLv() const { return static_cast<int>(_levels.rows().size()); }
     const QVGuildCfgItem* getGuildInfoByLv(int level) const;
@@ -119,27 +118,63 @@ public:
     /// Every officer slot up to the top level, by position and then by the level that adds it.
     std::vector<Slot> getPosCfgArray() const;
 
+protected:
+    Table<QVGuildCfgItem> _levels;
+};
+
+class QVGuildPositionCfg {
+public:
     int getPosCnt() const { return static_cast<int>(_positions.rows().size()); }
     const QVGuildPositionCfgItem* getPosition(int position) const;
     /// No right and no gift for a position without a row.
     QVGuildPositionCfgItem rightsOf(int position) const;
     int getLowPositionToUnlock() const;
 
+protected:
+    Table<QVGuildPositionCfgItem> _positions;
+};
+
+class QVGuildWelfareCfg {
+public:
     const std::vector<QVGuildWelfareCfgItem>& gifts() const { return _gifts.rows(); }
+    int getGiftsMaxLv() const { return static_cast<int>(gifts().size()); }
     const QVGuildWelfareCfgItem* getWelfareByLv(int giftLv) const;
+    /// Those that open when the guild reaches the level.
+    std::vector<QVGuildWelfareCfgItem> getGiftsByLv(int guildLevel) const;
+
+protected:
+    Table<QVGuildWelfareCfgItem> _gifts;
+};
+
+/// Of several rows with one id the first counts.
+template <class Row>
+struct GuildFightTable : Table<Row> {
+    const Row* getItemById(int id) const { return this->find(&Row::id, id); }
+    int getItemsCount() const {
+        return static_cast<int>(
+            std::ranges::count_if(this->rows(), [this](const Row& row) { return getItemById(row.id) == &row; }));
+    }
+};
+using GuildExtraFightPriceCfg = GuildFightTable<GuildExtraFightPriceCfgItem>;
+using GuildCombatRewardPunishCfg = GuildFightTable<GuildCombatRewardPunishCfgItem>;
+
+/// The seven tables of the guilds.
+class GuildTables : public QVGuildCfg, public QVGuildPositionCfg, public QVGuildWelfareCfg {
+public:
+    explicit GuildTables(const std::function<std::string(std::string_view table)>& textOf);
 
     GuildCreateLimitCfg createLimit() const;
+
     const GuildExtraFightCfg* extraFights() const;
+    const GuildExtraFightPriceCfg& extraFightPrices() const { return _extraFightPrices; }
     /// Of the next purchase of the day. Those after the last row cost as much as it does.
     std::optional<int> extraFightPrice(int purchasesMade) const;
+    const GuildCombatRewardPunishCfg& shares() const { return _shares; }
     GuildCombatShares sharesAt(int percentDamaged) const;
 
 private:
-    Table<QVGuildCfgItem> _levels;
     Table<GuildCreateLimitCfg> _createLimit;
-    Table<QVGuildPositionCfgItem> _positions;
-    Table<QVGuildWelfareCfgItem> _gifts;
     Table<GuildExtraFightCfg> _extraFights;
-    Table<GuildExtraFightPriceCfgItem> _extraFightPrices;
-    Table<GuildCombatRewardPunishCfgItem> _shares;
+    GuildExtraFightPriceCfg _extraFightPrices;
+    GuildCombatRewardPunishCfg _shares;
 };

@@ -15,9 +15,8 @@ using namespace platform;
 
 namespace {
 
-void showNumberedPicture(Holder& holder, const std::string& kind, int number, int count) {
-    RemotePicture::show(holder,
-                        number >= 1 && number <= count ? "ui/guild/" + kind + std::to_string(number) + ".png" : "");
+std::string numberedPicture(const std::string& kind, int number, int count) {
+    return number >= 1 && number <= count ? "ui/guild/" + kind + std::to_string(number) + ".png" : "";
 }
 
 } // namespace
@@ -33,16 +32,24 @@ void showGuildTip(const std::string& text) {
     TextTipManager::getInstance().addTip(text);
 }
 
+std::string GuildUtils::getGuildFlag(int flag) {
+    return numberedPicture("flag", flag, guildFlagCount);
+}
+
+void GuildUtils::dispatchUpdateRedNumEvent() {
+    GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_UPDATE_RED_NUM);
+}
+
 void showGuildFlag(Holder& holder, int flag) {
-    showNumberedPicture(holder, "flag", flag, guildFlagCount);
+    RemotePicture::show(holder, GuildUtils::getGuildFlag(flag));
 }
 
 void showOfficeBadge(Holder& holder, int position) {
-    showNumberedPicture(holder, "position", position, MaxPosLv);
+    RemotePicture::show(holder, numberedPicture("position", position, MaxPosLv));
 }
 
 void showGuildGift(Holder& holder, int giftLv) {
-    showNumberedPicture(holder, "gift", giftLv, static_cast<int>(guildCfg().gifts().size()));
+    RemotePicture::show(holder, numberedPicture("gift", giftLv, guildCfg().getGiftsMaxLv()));
 }
 
 void showNameWithRank(TextField& field, const std::string& name, int militaryRank) {
@@ -78,5 +85,5 @@ void GuildWorkWindow::countDownToReset(std::function<void()> onReset) {
 }
 
 void GuildWorkWindow::excuteAfterClose() {
-    GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_UPDATE_RED_NUM);
+    GuildUtils::dispatchUpdateRedNumEvent();
 }

@@ -5,7 +5,7 @@
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildInfoManager.h"
 #include "platform/layout/Controls.h"
-#include "ui/Wnd_Base.h"
+#include "ui/WindowManager.h"
 
 inline GuildInfoManager& ownGuild() {
     return GuildInfoManager::getInstance();
@@ -14,6 +14,13 @@ inline GuildInfoManager& ownGuild() {
 /// Tells the player with the tip if the own position lacks the right. A position without a row has none, and no tip.
 bool checkGuildRight(bool QVGuildPositionCfgItem::*right, std::string_view refusalKey);
 void showGuildTip(const std::string& text);
+
+namespace GuildUtils {
+/// Its picture; empty if there is no such flag.
+std::string getGuildFlag(int flag);
+/// Has the own guild's panel count its badges again.
+void dispatchUpdateRedNumEvent();
+} // namespace GuildUtils
 
 /// Each shows nothing for a number that has no picture.
 void showGuildFlag(platform::Holder& holder, int flag);

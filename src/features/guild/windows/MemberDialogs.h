@@ -4,7 +4,7 @@
 
 #include "core/Action.h"
 #include "features/guild/GuildRecords.h"
-#include "ui/Wnd_Base.h"
+#include "ui/WindowManager.h"
 
 /// A picture, up to five facts and up to three buttons.
 class GuildPlayerDialog : public Wnd_Base {
@@ -31,6 +31,7 @@ protected:
 class Wnd_GuildMemberDeal : public GuildPlayerDialog {
 public:
     Wnd_GuildMemberDeal() : GuildPlayerDialog("title_GuildMemberDealWindow") {}
+    static void closeWnd() { WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow); }
 
 private:
     void excuteBeforeOpen() override;

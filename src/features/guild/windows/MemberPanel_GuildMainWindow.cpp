@@ -40,7 +40,6 @@ void fillRosterRow(MovieClip& row, const RequestInfo_Struct& request) {
 void MemberPanel_GuildMainWindow::registerEvent() {
     _rows.turnWith(part<Button>("left_btn"), part<Button>("right_btn"));
     _rows.showPageIn(field("pageNum_txt"));
-    addTargetEvent(ownGuild(), GuildInfoManager::listsChanged, &MemberPanel_GuildMainWindow::updateShow);
 }
 
 void MemberPanel_GuildMainWindow::setShow() {
@@ -55,21 +54,20 @@ void MemberPanel_GuildMainWindow::updateShow() {
     part("applyHeader").setVisible(!showsMembers);
     part("noRequests").setVisible(!showsMembers && requests.empty());
     if (showsMembers)
-        showRows(ownGuild().getMembers(), "MemberChannel_Item", WindowManager::GuildMemberDealWindow);
+        showRows(ownGuild().getMembers(), "MemberChannel_Item");
     else
-        showRows(requests, "ApplyMemberChannel_Item", WindowManager::GuildMemberApplyDealWindow);
+        showRows(requests, "ApplyMemberChannel_Item");
     _rows.showPage(1);
 }
 
 /// The rows keep copies: a page is only made when it comes into view.
 template <class Record>
-void MemberPanel_GuildMainWindow::showRows(const std::vector<Record>& records, std::string symbol,
-                                           std::string_view dialog) {
-    const auto connect = [this, records, dialog](MovieClip& row, int index) {
-        addTargetEvent(row, MouseEvent::click, [record = records[index], dialog] {
+void MemberPanel_GuildMainWindow::showRows(const std::vector<Record>& records, std::string symbol) {
+    const auto connect = [this, records](MovieClip& row, int index) {
+        addTargetEvent(row, MouseEvent::click, [record = records[index]] {
             if (GuildInfoManager::isOwnId(record.uid))
                 return showGuildTip(Locales::Get("cannotCheckYouself"));
-            WindowManager::getInstance().openWindow(dialog, record);
+            GuildInfoManager::memberInfoCheck(record);
         });
     };
     _rows.setCards({.symbol = std::move(symbol),

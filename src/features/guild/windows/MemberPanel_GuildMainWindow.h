@@ -9,13 +9,15 @@ class MemberPanel_GuildMainWindow : public BasePanel {
 public:
     MemberPanel_GuildMainWindow() : BasePanel("MemberPanel_GuildMain") {}
 
+    /// From the first page.
+    void updateShow();
+
 private:
     void registerEvent() override;
     void setShow() override;
 
-    void updateShow();
     template <class Record>
-    void showRows(const std::vector<Record>& records, std::string symbol, std::string_view dialog);
+    void showRows(const std::vector<Record>& records, std::string symbol);
 
     Tabs _channels{material(), {"curMember_btn", "applyMember_btn"}, [this](int) { updateShow(); }};
     PagedStrip& _rows = PagedStrip::Init(part("rows"));

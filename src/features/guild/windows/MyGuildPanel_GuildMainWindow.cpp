@@ -40,7 +40,7 @@ bool mayAnnounce() {
 }
 
 bool leadsOthers() {
-    return ownGuild().isLeader() && ownGuild().getMembers().size() > 1;
+    return ownGuild().isLeader() && ownGuild().getMemSize() > 1;
 }
 
 /// Members may have joined while the question stood.
@@ -75,7 +75,6 @@ void MyGuildPanel_GuildMainWindow::registerEvent() {
     onClick("announcement", &Panel::beginEditing);
     onClick("changeBtn", &Panel::sendAnnouncement);
     addTargetEvent(field("announcement"), TextField::textInput, &Panel::limitInput);
-    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Panel::update);
     addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_UPDATE_RED_NUM, &Panel::update);
 }
 

@@ -7,11 +7,12 @@ class MyGuildPanel_GuildMainWindow : public BasePanel {
 public:
     MyGuildPanel_GuildMainWindow() : BasePanel("MyGuildPanel") {}
 
+    void update();
+
 private:
     void registerEvent() override;
     void setShow() override { update(); }
 
-    void update();
     void showBadges();
 
     void beginEditing();

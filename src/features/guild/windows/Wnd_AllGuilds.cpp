@@ -21,7 +21,7 @@ constexpr int listTab = 1;
 void askForApplicationsOnce() {
     static bool isAsked = false;
     if (!std::exchange(isAsked, true))
-        sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO), {.onFailure = [] { isAsked = false; }, .isSilent = true});
+        requestGuildSimpleInfo({.onFailure = [] { isAsked = false; }, .isSilent = true});
 }
 
 std::string rowPath(int row) {
@@ -68,8 +68,8 @@ void Wnd_AllGuilds::excuteBeforeOpen() {
         if (press.key == Key::Enter)
             search();
     });
-    for (const EventType<> news : {QVGuildInteract::EVENT_UPDATE, QVGuildInteract::EVENT_GUILDINFO})
-        addTargetEvent(QVGuildInteract::dispatcher, news, &Wnd_AllGuilds::showApplications);
+    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_AllGuilds::showApplications);
+    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_GUILDINFO, &Wnd_AllGuilds::showApplications);
 
     _tabs.choose(listTab);
     wantPage(0);

@@ -108,7 +108,7 @@ void Wnd_GuildDonate::onDonateNumChange(Donated kind) {
 
 /// The stock and the day's amounts change when the server's pushes bring them.
 void Wnd_GuildDonate::onClickDonate(Donated kind) {
-    if (typedAmount(kind) == 0)
+    if (fieldOf(kind, "input_donate").text().empty())
         return showGuildTip(Locales::Get("qv_guild_donateinputdefault"));
     const std::int64_t amount = ownGuild().donateInfo()[kind].rounded(typedAmount(kind));
     if (const std::string refusal = whyNotDonate(kind, amount); !refusal.empty())

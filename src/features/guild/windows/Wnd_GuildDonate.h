@@ -9,6 +9,7 @@ public:
 
     /// Of how many the player may still give today.
     static int getRedTopNum();
+    static void closeWnd() { WindowManager::getInstance().closeWindow(WindowManager::QVGuildDonate); }
 
 private:
     void excuteBeforeOpen() override;

@@ -9,6 +9,7 @@ public:
     Wnd_GuildFight() : GuildWorkWindow("QVGuildFightPanel") {}
 
     static int getRedTopNum() { return ownGuild().personalInfo().leftFightTimes; }
+    static void closeWnd() { WindowManager::getInstance().closeWindow(WindowManager::QVGuildFight); }
 
 private:
     void excuteBeforeOpen() override;

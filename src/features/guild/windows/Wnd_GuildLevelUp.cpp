@@ -151,9 +151,8 @@ void Wnd_GuildLevelUp::showWhatOpens(int level) {
     for (int line = 0; line < nextPositionLines; ++line)
         field("next.txt_nextpos" + std::to_string(line)).setText(seats[line]);
 
-    int giftLv = 0;
-    for (const QVGuildWelfareCfgItem& gift : guildCfg().gifts())
-        giftLv = gift.openLv == level ? gift.giftLv : giftLv;
+    const std::vector<QVGuildWelfareCfgItem> gifts = guildCfg().getGiftsByLv(level);
+    const int giftLv = gifts.empty() ? 0 : gifts.back().giftLv;
     field("next.txt_nextgift0").setText(giftLv == 0 ? "" : GlobalFunction::getGuildGiftName(giftLv));
     showGuildGift(part<Holder>("next.gift"), giftLv);
 }

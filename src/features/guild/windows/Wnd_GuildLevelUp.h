@@ -10,6 +10,7 @@ public:
 
     /// 1 if the guild has what its next level takes, whoever the player is.
     static int getRedTopNum();
+    static void closeWnd() { WindowManager::getInstance().closeWindow(WindowManager::QVGuildLevelUp); }
 
 private:
     void excuteBeforeOpen() override;

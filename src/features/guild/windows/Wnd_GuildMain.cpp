@@ -1,6 +1,7 @@
 #include "features/guild/windows/Wnd_GuildMain.h"
 
 #include "features/guild/GuildRequest.h"
+#include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildParts.h"
 #include "features/guild/windows/MemberPanel_GuildMainWindow.h"
 #include "features/guild/windows/MyGuildPanel_GuildMainWindow.h"
@@ -13,44 +14,63 @@ namespace {
 
 enum GuildTab { MyGuildTab = 1, MembersTab, ChatTab };
 
-std::unique_ptr<BasePanel> makeGuildPanel(int tab) {
-    if (tab == MyGuildTab)
-        return BasePanel::make<MyGuildPanel_GuildMainWindow>();
-    if (tab == MembersTab)
-        return BasePanel::make<MemberPanel_GuildMainWindow>();
-    return BasePanel::make<ChatPanel_GuildMainWindow>();
+template <class Panel>
+BasePanel& madeOnce(std::unique_ptr<Panel>& panel) {
+    if (!panel)
+        panel = BasePanel::make<Panel>();
+    return *panel;
 }
 
 } // namespace
 
 Wnd_GuildMain::Wnd_GuildMain() : Wnd_Base({.windowClassName = "GUILDMAINMATERIAL", .isNeedBlock = true}) {}
+Wnd_GuildMain::~Wnd_GuildMain() = default;
 
 void Wnd_GuildMain::excuteBeforeOpen() {
+    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_GuildMain::updateMyPanel);
+    addTargetEvent(ownGuild(), GuildInfoManager::listsChanged, &Wnd_GuildMain::updateMemberPanel);
     addTargetEvent(GuildChatInfoManager::getInstance(), GuildChatInfoManager::lineArrived,
-                   &Wnd_GuildMain::lightChatLabel);
+                   &Wnd_GuildMain::updateChatPanel);
     _tabs.choose(MyGuildTab);
     // What the members order is pushed, but not what they become.
-    sendGuildRequest(guildRequest(OPT_GUILD_DETAIL_INFO), {.isSilent = true});
+    requestGuildSimpleInfo({.isSilent = true});
 }
 
 void Wnd_GuildMain::excuteBeforeClose() {
-    for (const auto& [tab, panel] : _panels)
-        panel->clear();
+    for (BasePanel* panel : std::initializer_list<BasePanel*>{_myPanel.get(), _memberPanel.get(), _chatPanel.get()})
+        if (panel)
+            panel->clear();
 }
+
+// ---- News ----
+
+void Wnd_GuildMain::updateMyPanel() {
+    if (_myPanel)
+        _myPanel->update();
+}
+
+void Wnd_GuildMain::updateMemberPanel() {
+    if (_memberPanel)
+        _memberPanel->updateShow();
+}
+
+void Wnd_GuildMain::updateChatPanel() {
+    showAttention(field("chatLabel"), GuildChatInfoManager::getInstance().newChatInfo);
+}
+
+// ---- Tabs ----
 
 void Wnd_GuildMain::showTab(int tab) {
     if (tab == ChatTab)
         GuildChatInfoManager::getInstance().newChatInfo = false;
-    lightChatLabel();
+    updateChatPanel();
 
-    std::unique_ptr<BasePanel>& panel = _panels[tab];
-    if (!panel)
-        panel = makeGuildPanel(tab);
+    const BasePanel& panel = panelOf(tab);
     Holder& area = part<Holder>("maskMc");
     area.removeChildren();
-    area.addChild(panel->panelContainer()).setY((area.size().height - panel->material().height()) / 2);
+    area.addChild(panel.panelContainer()).setY((area.size().height - panel.material().height()) / 2);
 }
 
-void Wnd_GuildMain::lightChatLabel() {
-    showAttention(field("chatLabel"), GuildChatInfoManager::getInstance().newChatInfo);
+BasePanel& Wnd_GuildMain::panelOf(int tab) {
+    return tab == MyGuildTab ? madeOnce(_myPanel) : tab == MembersTab ? madeOnce(_memberPanel) : madeOnce(_chatPanel);
 }

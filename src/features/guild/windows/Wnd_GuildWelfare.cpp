@@ -109,7 +109,7 @@ void Wnd_GuildWelfare::excuteBeforeOpen() {
     _gifts.turnWith(part<Button>("btn_pagedown"), part<Button>("btn_pageup"));
     _gifts.showPageIn(field("txt_page"));
     _gifts.setCards({.symbol = "QVGuildGiftItem",
-                     .count = static_cast<int>(guildCfg().gifts().size()),
+                     .count = guildCfg().getGiftsMaxLv(),
                      .fill = fillGiftCard,
                      .connect = std::bind_front(&Wnd_GuildWelfare::connectGift, this)});
     if (guildCfg().gifts().empty())
@@ -121,8 +121,8 @@ void Wnd_GuildWelfare::excuteBeforeOpen() {
         if (ownGuild().endGiftUnlockIfDue())
             redraw();
     });
-    for (const EventType<> news : {QVGuildInteract::EVENT_UPDATE, QVGuildInteract::EVENT_GUILDINFO})
-        addTargetEvent(QVGuildInteract::dispatcher, news, &Wnd_GuildWelfare::redraw);
+    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_GuildWelfare::redraw);
+    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_GUILDINFO, &Wnd_GuildWelfare::redraw);
     QVGuildInteract::requestUpdateInfo();
 }
 

@@ -10,6 +10,7 @@ public:
 
     /// The gifts that the player may still draw today.
     static int getRedTopNum();
+    static void closeWnd() { WindowManager::getInstance().closeWindow(WindowManager::QVGuildWelfare); }
 
 private:
     void excuteBeforeOpen() override;

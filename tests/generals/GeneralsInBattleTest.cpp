@@ -6,9 +6,11 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralSkillSystem.h"
+#include "features/weapons/BookSystem.h"
 #include "features/world/RankListManager.h"
 #include "generals/WithGenerals.h"
 #include "platform/foundation/Strings.h"
+#include "weapons.pb.h"
 
 namespace {
 
@@ -79,6 +81,18 @@ TEST_F(GeneralsInBattle, APostedGeneralChangesTheSameFight) {
     const Fight resisted = fightWith({}, {Pennock});
     EXPECT_EQ(resisted.riflemansHealth, alone.riflemansHealth);
     EXPECT_NEAR(resisted.sappersBlow, alone.sappersBlow * (1 - 1.2 * (20 + 23) / 71), 3);
+}
+
+TEST_F(GeneralsInBattle, AGeneralIsWorthLessAgainstSomeTargets) {
+    BookSystem::processEmblemInUse({}, "0");
+    AdmiralSystem::processAdmiralData(
+        "0", make<wire::AdmiralInuse>("admiral { admiralId: 1 useType: 1 finalAtk: 200 } "
+                                      "admiral { admiralId: 2 useType: 1 finalAtk: 101 finalHP: 10 }"));
+    // Both count for 90 percent against infantry, and for 75 and 70 against aircraft.
+    const auto worth = AdmiralSystem::getAbilityAddInUse();
+    EXPECT_DOUBLE_EQ(worth[0][AdmiralTypes::ABILITY_ATK], 180 + 90.9);
+    EXPECT_DOUBLE_EQ(worth[2][AdmiralTypes::ABILITY_ATK], 150 + 70.7);
+    EXPECT_DOUBLE_EQ(worth[0][AdmiralTypes::ABILITY_HP], 9);
 }
 
 TEST_F(GeneralsInBattle, OfOneGroupTheTwoBestSkillsCount) {

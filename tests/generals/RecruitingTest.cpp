@@ -2,6 +2,7 @@
 #include "core/global/Wealth.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"
+#include "features/generals/GeneralExchanges.h"
 #include "generals/WithGenerals.h"
 
 using namespace std::chrono_literals;
@@ -157,6 +158,22 @@ TEST_F(Recruiting, OneWhoServesAlreadyIsTrainedOrSendsSoul) {
 
     tap({"OKBtn", "exchangePanel.btn"});
     EXPECT_TRUE(isTold("not have enough spirit"));
+}
+
+TEST_F(Recruiting, FiguresThatComeUnaskedOpenTheirWindowAndThoseOfAWindowThatHasGoneDoNot) {
+    serveWith({Valcarro});
+    EXPECT_THAT(std::pair(AdmiralSystem::getVisitCurCountByIndex(0), AdmiralSystem::getVisitFinishTimeByIndex(0)),
+                Pair(1, 100))
+        << "the server has told nothing yet";
+    push(make<wire::RseAdmiralOpen>("type: 1"));
+    EXPECT_TRUE(isOpen(WindowManager::GENERAL_CENTER_WINDOW));
+    push(make<wire::RseAdmiralOpen>("type: 0"));
+    EXPECT_TRUE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
+
+    WindowManager::getInstance().closeWindow(WindowManager::GENERAL_MAIN_WINDW);
+    CommunicateWatcher::renewOwnGenerals();
+    player.wait(1s);
+    EXPECT_FALSE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
 }
 
 TEST_F(Recruiting, AVisitWithoutAnAnswerDoesNotBarTheNext) {

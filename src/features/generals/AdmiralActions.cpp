@@ -9,10 +9,13 @@
 #include "features/generals/GeneralExchanges.h"
 #include "features/generals/windows/GeneralAttackPanel.h"
 #include "features/generals/windows/GeneralParts.h"
+#include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
+#include "features/generals/windows/roster/Wnd_GeneralMyGenrals.h"
 #include "features/store/BagInfo.h"
 
 namespace {
 
+std::optional<AdmiralOptData> currentOptAdmiral;
 platform::Weak<GeneralAttackPanel> attackPanel;
 
 /// If not, the player is told.
@@ -48,10 +51,29 @@ void AdmiralSystem::openAdmiralCenterWindow() {
         CommunicateWatcher::requestCommandCentre();
 }
 
+void AdmiralSystem::openAdmiralAddWindow(const AdmiralOptData& general, BattleAbility ability) {
+    generals::open(WindowManager::GENERAL_ADD_PROPERTY_WINDOW, Wnd_GeneralAddProperty::Arguments{general, ability});
+}
+
+void AdmiralSystem::openAdmiralAddEXPWindow(const AdmiralOptData& general) {
+    generals::open(WindowManager::GENERAL_ADDEXP_WINDOW, general);
+}
+
 void AdmiralSystem::openAdmiralDelWindow(const AdmiralOptData& general) {
     if (getAdmiralCount() <= AdmiralTypes::smallestStaff)
         return generals::tell("general_txt_28");
     generals::open(WindowManager::GENERAL_BANISH_WINDOW, general);
+}
+
+const std::optional<AdmiralOptData>& AdmiralSystem::getCurrentOptAdmiral() {
+    return currentOptAdmiral;
+}
+
+void AdmiralSystem::selectCurrentAdmiral(const AdmiralOptData& general) {
+    currentOptAdmiral = general;
+    if (auto* window =
+            WindowManager::getInstance().getCurrentWindowOpened<Wnd_GeneralMyGenrals>(Wnd_GeneralMyGenrals::name))
+        window->showChosen();
 }
 
 // ---- Recruiting ----
@@ -77,17 +99,13 @@ void AdmiralSystem::chargeAdmiral() {
 
 // ---- Operations ----
 
-void AdmiralSystem::post(const AdmiralOptData& general) {
-    CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::Post, general.id()});
-}
-
-void AdmiralSystem::takeOff(const AdmiralOptData& general) {
-    CommunicateWatcher::sendAdmiralOpt({AdmiralOpt::TakeOff, general.id()});
+void AdmiralSystem::admiralPosition(const AdmiralOptData& general, AdmiralOpt postOrTakeOff) {
+    CommunicateWatcher::sendAdmiralOpt({postOrTakeOff, general.id()});
 }
 
 void AdmiralSystem::admiralChangeOrPos(const AdmiralOptData& general, const std::optional<AdmiralOptData>& onTheSlot) {
     if (!onTheSlot)
-        return post(general);
+        return admiralPosition(general, AdmiralOpt::Post);
     CommunicateWatcher::sendAdmiralOpt({.type = AdmiralOpt::Swap, .id = general.id(), .otherID = onTheSlot->id()});
 }
 

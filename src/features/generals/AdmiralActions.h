@@ -9,14 +9,19 @@ namespace AdmiralSystem {
 
 void opeAdmiralWindow();
 void openAdmiralCenterWindow();
+void openAdmiralAddWindow(const AdmiralOptData& general, BattleAbility ability);
+void openAdmiralAddEXPWindow(const AdmiralOptData& general);
 void openAdmiralDelWindow(const AdmiralOptData& general);
+
+/// The one whom the window of the own generals shows, also after it has closed.
+const std::optional<AdmiralOptData>& getCurrentOptAdmiral();
+void selectCurrentAdmiral(const AdmiralOptData& general);
 
 /// These two do nothing while one of them waits for its answer.
 void exploreAdmiral(int scene);
 void chargeAdmiral();
 
-void post(const AdmiralOptData& general);
-void takeOff(const AdmiralOptData& general);
+void admiralPosition(const AdmiralOptData& general, AdmiralOpt postOrTakeOff);
 void admiralChangeOrPos(const AdmiralOptData& general, const std::optional<AdmiralOptData>& onTheSlot);
 void admiralDel(const AdmiralOptData& general);
 void transAdniral(const AdmiralOptData& giver, const AdmiralOptData& receiver);

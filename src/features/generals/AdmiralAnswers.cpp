@@ -6,6 +6,7 @@
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
+#include "features/generals/GeneralExchanges.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/generals/windows/Wnd_GeneralCenter.h"
 #include "features/generals/windows/Wnd_GeneralGet.h"
@@ -52,6 +53,15 @@ void showObtained(const wire::AdmiralData& record, const Wnd_GeneralGet::Instead
         generals::open(Wnd_GeneralGet::name, Wnd_GeneralGet::Arguments{*general, instead});
 }
 
+/// Whoever has asked for them has opened the hub already, and may have left it.
+void showOwnGenerals() {
+    const bool isShown = refresh(&Wnd_GeneralVisit::updateVisitState) ||
+                         refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList) ||
+                         WindowManager::getInstance().getWindowLabel(WindowManager::GENERAL_LIST_WINDOW);
+    if (!isShown && !PendingRequests::isAnswering() && !CommunicateWatcher::renewalOfGenerals.mayBeAnswered())
+        generals::open(WindowManager::GENERAL_MAIN_WINDW);
+}
+
 void tellOfExperience(const wire::AdmiralData& after) {
     if (const auto before = AdmiralSystem::getAdmiralOptDataByGeneralId(after.admiralid()))
         generals::tip("general_txt_36", after.exp() - before->exp());
@@ -85,10 +95,8 @@ void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
 
     if (type == AdmiralOpen::OwnGenerals) {
         takeVisitCounts(answer);
-        refresh(&Wnd_GeneralVisit::updateVisitState);
-        refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList);
-    } else if (type == AdmiralOpen::CommandCentre && !refresh(&Wnd_GeneralCenter::updateList) &&
-               PendingRequests::isAnswering()) {
+        showOwnGenerals();
+    } else if (type == AdmiralOpen::CommandCentre && !refresh(&Wnd_GeneralCenter::updateList)) {
         generals::open(Wnd_GeneralCenter::name);
     }
     if (const auto present =
@@ -117,9 +125,9 @@ void AdmiralSystem::processAdmiralVisit(const wire::RseAdmiralVisit& answer) {
         showObtained(answer.admiral(), {answer.soulcnt(), GlobalFunction::getCardNameByID(answer.itemid()),
                                         answer.itemcnt(), answer.trainexp()});
         if (arrival == Arrival::Joined)
-            append(answer.admiral());
+            changeAdniralList(ListChange::Append, answer.admiral());
         else if (arrival == Arrival::Trained)
-            merge(answer.admiral());
+            changeAdniralList(ListChange::Merge, answer.admiral());
     } else if (arrival == Arrival::Joined) {
         generals::tell("admiralVisitError4");
     }
@@ -150,7 +158,8 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
     if (type == AdmiralOpt::AddExp && namesGeneral)
         tellOfExperience(answer.admiral(0));
 
-    std::ranges::for_each(answer.admiral(), merge);
+    for (const wire::AdmiralData& record : answer.admiral())
+        changeAdniralList(ListChange::Merge, record);
     std::ranges::for_each(answer.delid(), remove);
     showOperation(type);
 }
@@ -161,7 +170,8 @@ void AdmiralSystem::processAdmiralSkillOpt(const wire::RseAdmiralSkillOp& answer
     if (answer.err() != 0) {
         generals::tip(refusalKey("general_skillUpErr_", answer.err()));
     } else {
-        std::ranges::for_each(answer.data(), merge);
+        for (const wire::AdmiralData& record : answer.data())
+            changeAdniralList(ListChange::Merge, record);
         refresh(&Wnd_GeneralMyGenrals::updateGeneralInfo);
         if (SkillOpt{answer.type()} == SkillOpt::LevelUp)
             generals::tip("general_skillUpSuccess");

@@ -27,7 +27,7 @@ AdmiralSystem::Records sharedCopies(const auto& records) {
 
 void AdmiralSystem::processAdmiralData(const std::string& userId, const wire::AdmiralInuse& lineUp) {
     const Records& posted = admiralInUse[userId] = sharedCopies(lineUp.admiral());
-    generalAbilityAdd = {};
+    clearAbilityAddData();
     AdmiralSkillSystem::processSkillData(userId, known(&posted));
     AllTechLogic::updateBufProperties();
 }
@@ -95,6 +95,10 @@ ByAbility AdmiralSystem::getAllAdmiralAbility() {
     return sums;
 }
 
+void AdmiralSystem::clearAbilityAddData() {
+    generalAbilityAdd = {};
+}
+
 double AdmiralSystem::calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind target, Side side) {
     auto& balance = generalAbilityAdd[static_cast<int>(target)];
     if (balance)
@@ -107,7 +111,7 @@ double AdmiralSystem::calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind t
             ByAbility values{};
             for (const BattleAbility which : AdmiralTypes::abilities)
                 values[which] = getFinalAbility(general, which, user);
-            balance->add(each, values, general.dataBase->antiAbilities()[static_cast<int>(target)]);
+            balance->add(each, values, getAdmiralAntiAbility(target, general));
         }
     }
     return balance->factor(ability, side);

@@ -39,5 +39,6 @@ ByAbility getAllAdmiralAbility();
 /// The share by which that side's posted generals outdo the other's; 0 or more. It is worked out anew only after a
 /// line-up has come.
 double calcuAdmiralAbilityAdd(BattleAbility ability, TargetKind target, Side side);
+void clearAbilityAddData();
 
 } // namespace AdmiralSystem

@@ -4,6 +4,15 @@
 #include "features/generals/rules/AdmiralRules.h"
 #include "generals.pb.h"
 
+std::optional<AdmiralSkillOptData> AdmiralSkillOptData::getSkillOptByIdAndServerData(int skillId,
+                                                                                     const wire::AdmiralSkill* record) {
+    const SkillInfoData* row = admiralTables().getSkillDataById(skillId);
+    if (!row)
+        return std::nullopt;
+    return record ? AdmiralSkillOptData{row, record->id(), soundCount(record->level()), record->initskill()}
+                  : AdmiralSkillOptData{.dataBase = row};
+}
+
 std::optional<AdmiralOptData> AdmiralOptData::processData(int admiralId, Record record) {
     const AdmiralBaseData* row = AdmiralBaseData::getAdmriaDataById(admiralId);
     if (!row)
@@ -32,16 +41,17 @@ ByAbility AdmiralOptData::abilities() const {
 }
 
 std::vector<AdmiralSkillOptData> AdmiralOptData::skillData() const {
-    const AdmiralTables& tables = admiralTables();
     std::vector<AdmiralSkillOptData> skills;
-    if (serverData) {
-        for (const wire::AdmiralSkill& skill : serverData->skill())
-            skills.push_back(
-                {tables.getSkillDataById(skill.skillid()), skill.id(), soundCount(skill.level()), skill.initskill()});
-    } else {
-        skills.push_back({.dataBase = tables.getSkillDataById(dataBase->skillId)});
+    const auto add = [&skills](const std::optional<AdmiralSkillOptData>& skill) {
+        if (skill)
+            skills.push_back(*skill);
+    };
+    if (!serverData) {
+        add(AdmiralSkillOptData::getSkillOptByIdAndServerData(dataBase->skillId));
+        return skills;
     }
-    std::erase_if(skills, [](const AdmiralSkillOptData& skill) { return !skill.dataBase; });
+    for (const wire::AdmiralSkill& skill : serverData->skill())
+        add(AdmiralSkillOptData::getSkillOptByIdAndServerData(skill.skillid(), &skill));
     return skills;
 }
 

@@ -6,10 +6,15 @@
 
 namespace wire {
 class AdmiralData;
+class AdmiralSkill;
 }
 
 /// One skill of a general.
 struct AdmiralSkillOptData {
+    /// Nothing if the table lacks the id. Without a record it is at its first level.
+    static std::optional<AdmiralSkillOptData> getSkillOptByIdAndServerData(int skillId,
+                                                                           const wire::AdmiralSkill* record = nullptr);
+
     const SkillInfoData* dataBase = nullptr; ///< never null
     int id = 0;                              ///< by which requests name it
     int level = 1;

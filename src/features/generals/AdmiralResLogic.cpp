@@ -2,6 +2,7 @@
 
 #include "core/global/Qualities.h"
 #include "core/text/Locales.h"
+#include "features/generals/AdmiralValues.h"
 #include "features/generals/rules/AdmiralRules.h"
 #include "features/weapons/BookSystem.h"
 #include "platform/layout/Controls.h"
@@ -66,7 +67,7 @@ std::string AdmiralResLogic::getAbilityTip(BattleAbility ability, const std::str
 
 void AdmiralResLogic::showPortrait(Holder& holder, const AdmiralOptData* general) {
     RemotePicture::show(holder, general ? general->dataBase->portrait() : "");
-    setGlow(holder, general ? general->shownQuality() : 0);
+    general ? processHeadFilter(holder, *general) : setGlow(holder, 0);
 }
 
 void AdmiralResLogic::setGlow(DisplayObject& object, int quality) {
@@ -82,6 +83,11 @@ void AdmiralResLogic::processAbilityContent(Sprite& artwork, const AdmiralOptDat
         artwork.get<TextField>("abilityName" + number).setText(Locales::Get("admiralAbility" + number, positional("")));
         artwork.get<TextField>("abilityValue" + number).setHtmlText(std::to_string(general.abilities()[ability]) + add);
     }
+}
+
+void AdmiralResLogic::processAntiAbilityTextContent(Sprite& artwork, const AdmiralOptData& general) {
+    for (int target = 0; target < AdmiralTypes::targetKinds; ++target)
+        artwork.get<TextField>("toAbility" + std::to_string(target)).setHtmlText(getAntiAbilityText(general, target));
 }
 
 void AdmiralResLogic::processSkillContent(Sprite& artwork, const AdmiralOptData& general) {
@@ -107,6 +113,6 @@ void AdmiralResLogic::processSkillIcon(Sprite& slot, const SkillInfoData* skill,
 }
 
 void AdmiralResLogic::processTrainPanel(Sprite& badge, const AdmiralOptData& general) {
-    badge.setVisible(general.serverData && general.dataBase->canTrain());
+    badge.setVisible(general.serverData && AdmiralSystem::checkHasTrain(general));
     badge.get<TextField>("level_txt").setText(std::to_string(general.trainLevel()));
 }

@@ -30,6 +30,9 @@ public:
 
     /// With its glow. Null empties the holder.
     static void showPortrait(platform::Holder& holder, const AdmiralOptData* general);
+    static void processHeadFilter(platform::DisplayObject& portrait, const AdmiralOptData& general) {
+        setGlow(portrait, general.shownQuality());
+    }
     /// A quality that does not exist takes the glow away.
     static void setGlow(platform::DisplayObject& object, int quality);
 
@@ -38,6 +41,8 @@ public:
     /// Fills `abilityName0` and `abilityValue0`, and so on.
     static void processAbilityContent(platform::Sprite& artwork, const AdmiralOptData& general,
                                       const BooksOf& books = "");
+    /// Fills `toAbility0` to `toAbility3`.
+    static void processAntiAbilityTextContent(platform::Sprite& artwork, const AdmiralOptData& general);
     /// Fills as many of `skillLite0` to `skillLite4` as the general has slots, and hides the others.
     static void processSkillContent(platform::Sprite& artwork, const AdmiralOptData& general);
     /// Null shows an empty slot.
@@ -51,4 +56,9 @@ public:
                                    const BooksOf& books = "");
     static void showSkillInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general,
                                  const AdmiralSkillOptData& skill);
+    static void hideAdmiralInfoTip();
+    static void hideSkillInfoTip();
+    /// In words: what the ability does, or how far the general's training is.
+    static void showAbilityInfoTip(platform::DisplayObject& anchor, BattleAbility ability);
+    static void showAbilityInfoTip(platform::DisplayObject& anchor, const AdmiralOptData& general);
 };

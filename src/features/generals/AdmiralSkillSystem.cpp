@@ -39,8 +39,12 @@ void AdmiralSkillSystem::processSkillData(const std::string& userId, const Gener
     countingSkills[userId] = skillsThatCount(std::move(all));
 }
 
+const std::vector<PostedSkill>& AdmiralSkillSystem::getSkillListById(const std::string& userId) {
+    return countingSkills.of(userId);
+}
+
 double AdmiralSkillSystem::getSkillAdd(const BonusQuery& query) {
-    return addOfSkills(countingSkills.of(getCurrentUser(query.side)), query);
+    return addOfSkills(getSkillListById(getCurrentUser(query.side)), query);
 }
 
 const std::string& AdmiralSkillSystem::getCurrentUser(Side side) {

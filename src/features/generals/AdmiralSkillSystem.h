@@ -2,12 +2,15 @@
 
 #include "battle/rules/Bonus.h"
 #include "features/generals/AdmiralOptData.h"
+#include "features/generals/rules/AdmiralRules.h"
 
 /// The skills of the posted generals: what they add to units and buildings, and what is said of them.
 class AdmiralSkillSystem {
 public:
     /// Chooses the skills that count for that player from now on: of each group the two with the highest score.
     static void processSkillData(const std::string& userId, const Generals& posted);
+    /// Those that count for that player.
+    static const std::vector<PostedSkill>& getSkillListById(const std::string& userId);
     /// An amount to add; the first step of the stats of units and buildings.
     static double getSkillAdd(const BonusQuery& query);
     /// Whose generals lead that side. Who attacks the own base has none.

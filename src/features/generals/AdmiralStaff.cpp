@@ -27,6 +27,15 @@ void synAdmiralData(const AdmiralSystem::Records& records, const wire::AdmiralDa
         **held = received;
 }
 
+void merge(const wire::AdmiralData& record) {
+    synAdmiralData(_own, record);
+    if (!AdmiralSystem::checkHasPostion(record.admiralid()))
+        return;
+    synAdmiralData(*AdmiralSystem::getMyAdmiralData(), record);
+    AdmiralSkillSystem::processSkillData(BASE::_loginID, AdmiralSystem::known(AdmiralSystem::getMyAdmiralData()));
+    AllTechLogic::updateBufProperties();
+}
+
 } // namespace
 
 // ---- Lists ----
@@ -59,23 +68,31 @@ std::optional<AdmiralOptData> AdmiralSystem::getAdmiralOptDataByGeneralId(int id
     return general == generals.end() ? std::nullopt : std::optional(*general);
 }
 
-Generals AdmiralSystem::getCollectList() {
+Generals AdmiralSystem::getAllAdmiralList() {
     Generals generals;
     for (const AdmiralBaseData& row : AdmiralBaseData::getAllAdmiralList()) {
         if (row.enable)
-            generals.push_back({.dataBase = &row, .isOpen = std::ranges::count(_collectLst, row.id) > 0});
+            generals.push_back({.dataBase = &row});
     }
+    return generals;
+}
+
+Generals AdmiralSystem::getCollectList() {
+    Generals generals = getAllAdmiralList();
+    for (AdmiralOptData& general : generals)
+        general.isOpen = std::ranges::count(_collectLst, general.id()) > 0;
     return generals;
 }
 
 // ---- Visits ----
 
 int AdmiralSystem::getVisitCurCountByIndex(int scene) {
-    return entryOfScene(_visits.freeVisitCnt, scene);
+    return _isLoaded ? entryOfScene(_visits.freeVisitCnt, scene) : 1;
 }
 
 std::int64_t AdmiralSystem::getVisitFinishTimeByIndex(int scene) {
-    return entryOfScene(_visits.finishVisitTime, scene);
+    constexpr int longAgo = 100;
+    return _isLoaded ? entryOfScene(_visits.finishVisitTime, scene) : longAgo;
 }
 
 bool AdmiralSystem::getScene3HasCreditExplore() {
@@ -105,19 +122,18 @@ void AdmiralSystem::startCollection(int admiralId) {
     _collectLst = {admiralId};
 }
 
-void AdmiralSystem::append(const wire::AdmiralData& record) {
-    _own.push_back(std::make_shared<wire::AdmiralData>(record));
-    if (std::ranges::count(_collectLst, record.admiralid()) == 0)
-        _collectLst.push_back(record.admiralid());
+void AdmiralSystem::processCollectList(int admiralId) {
+    if (std::ranges::count(_collectLst, admiralId) == 0)
+        _collectLst.push_back(admiralId);
 }
 
-void AdmiralSystem::merge(const wire::AdmiralData& record) {
-    synAdmiralData(_own, record);
-    if (!checkHasPostion(record.admiralid()))
-        return;
-    synAdmiralData(*getMyAdmiralData(), record);
-    AdmiralSkillSystem::processSkillData(BASE::_loginID, known(getMyAdmiralData()));
-    AllTechLogic::updateBufProperties();
+void AdmiralSystem::changeAdniralList(ListChange change, const wire::AdmiralData& record) {
+    if (change == ListChange::Merge)
+        return merge(record);
+    if (change == ListChange::Remove)
+        return remove(record.admiralid());
+    _own.push_back(std::make_shared<wire::AdmiralData>(record));
+    processCollectList(record.admiralid());
 }
 
 void AdmiralSystem::remove(int admiralId) {

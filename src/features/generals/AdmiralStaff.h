@@ -21,9 +21,12 @@ int getAdmiralCount();
 Generals getAdmiralList();
 Generals getAdmiralListWithOutPos();
 std::optional<AdmiralOptData> getAdmiralOptDataByGeneralId(int id);
-/// All of the table, without records; those whom the player has ever had are open.
+/// All of the table, without records.
+Generals getAllAdmiralList();
+/// The same; those whom the player has ever had are open.
 Generals getCollectList();
 
+/// One, until the server has told.
 int getVisitCurCountByIndex(int scene);
 /// By the server's clock.
 std::int64_t getVisitFinishTimeByIndex(int scene);
@@ -45,9 +48,10 @@ void storeVisits(Visits visits);
 void storeOwnGenerals(const wire::RseAdmiralOpen& answer);
 /// The very first general.
 void startCollection(int admiralId);
-void append(const wire::AdmiralData& record);
-/// Into the own list and the own line-up, where they hold that general.
-void merge(const wire::AdmiralData& record);
+void processCollectList(int admiralId);
+enum class ListChange { Remove = -1, Merge = 0, Append = 1 };
+/// A record is merged into the own list and the own line-up, where they hold that general.
+void changeAdniralList(ListChange change, const wire::AdmiralData& record);
 void remove(int admiralId);
 
 } // namespace AdmiralSystem

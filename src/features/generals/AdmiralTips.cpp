@@ -1,10 +1,12 @@
 #include "features/generals/AdmiralResLogic.h"
 
 #include "core/global/Screen.h"
+#include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/windows/GeneralTips.h"
 #include "platform/display/Stage.h"
 #include "ui/Layers.h"
 #include "ui/ScaleManager.h"
+#include "ui/controls/TipAt.h"
 
 using namespace platform;
 
@@ -46,12 +48,28 @@ Tip& showBeside(DisplayObject& anchor, const auto&... arguments) {
 } // namespace
 
 void AdmiralResLogic::showAdmiralInfoTip(DisplayObject& anchor, const AdmiralOptData& general, const BooksOf& books) {
-    takeAway(generalTip);
+    hideAdmiralInfoTip();
     generalTip = &showBeside<GeneralToolTip>(anchor, general, books);
 }
 
 void AdmiralResLogic::showSkillInfoTip(DisplayObject& anchor, const AdmiralOptData& general,
                                        const AdmiralSkillOptData& skill) {
-    takeAway(skillTip);
+    hideSkillInfoTip();
     skillTip = &showBeside<GeneralSkillInfoTip>(anchor, general, skill);
+}
+
+void AdmiralResLogic::hideAdmiralInfoTip() {
+    takeAway(generalTip);
+}
+
+void AdmiralResLogic::hideSkillInfoTip() {
+    takeAway(skillTip);
+}
+
+void AdmiralResLogic::showAbilityInfoTip(DisplayObject& anchor, BattleAbility ability) {
+    showTipAt(anchor, getAbilityTip(ability, "<br/>"));
+}
+
+void AdmiralResLogic::showAbilityInfoTip(DisplayObject& anchor, const AdmiralOptData& general) {
+    showTipAt(anchor, AdmiralSkillSystem::processTrainTip(general));
 }

@@ -11,8 +11,33 @@ std::int64_t AdmiralSystem::getFinalAbility(const AdmiralOptData& general, Battl
     return general.abilities()[ability] + (general.isPosted() ? BookSystem::getAbilityAdd(userId)[ability] : 0);
 }
 
+int AdmiralSystem::getAdmiralAntiAbility(TargetKind target, const AdmiralOptData& general) {
+    return general.dataBase->antiAbilities()[static_cast<int>(target)];
+}
+
+double AdmiralSystem::getAbilityAddValue(const AdmiralOptData& general, BattleAbility ability, TargetKind target,
+                                         std::int64_t add) {
+    return pointsAgainst(general.abilities()[ability] + add, getAdmiralAntiAbility(target, general));
+}
+
+std::array<std::array<double, 4>, AdmiralTypes::targetKinds> AdmiralSystem::getAbilityAddInUse() {
+    std::array<std::array<double, 4>, AdmiralTypes::targetKinds> sums{};
+    const ByAbility books = BookSystem::getAbilityAdd("");
+    for (const AdmiralOptData& general : known(getMyAdmiralData())) {
+        for (int target = 0; target < AdmiralTypes::targetKinds; ++target) {
+            for (const BattleAbility ability : AdmiralTypes::abilities)
+                sums[target][ability] += getAbilityAddValue(general, ability, TargetKind{target}, books[ability]);
+        }
+    }
+    return sums;
+}
+
 int AdmiralSystem::getAddAbility(const AdmiralOptData& general, BattleAbility ability) {
     return general.serverData ? addedAbilities(*general.serverData)[ability] : 0;
+}
+
+bool AdmiralSystem::checkHasTrain(const AdmiralOptData& general) {
+    return general.dataBase->canTrain();
 }
 
 bool AdmiralSystem::checkSoulCost(int already, int count) {

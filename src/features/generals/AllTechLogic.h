@@ -6,3 +6,9 @@ struct AllTechLogic {
     /// All that stands on the own base takes up the present bonuses and keeps its wounds, and the server hears of it.
     static void updateBufProperties();
 };
+
+namespace AdmiralSystem {
+inline void updateProperties() {
+    AllTechLogic::updateBufProperties();
+}
+} // namespace AdmiralSystem

@@ -19,6 +19,11 @@ void askForGenerals(AdmiralOpen what, const WaitIndicator* wait, const std::stri
         request, {.wait = wait, .fits = [type](const wire::RseAdmiralOpen& answer) { return answer.type() == type; }});
 }
 
+constexpr auto rseAdmiralOpen_hd = AdmiralSystem::processAdmiralOpen;
+constexpr auto rseAdmiralOpt_hd = AdmiralSystem::processAdmiralOpt;
+constexpr auto rseAdmiralVisit_hd = AdmiralSystem::processAdmiralVisit;
+constexpr auto rseAdmiralSkillOp_hd = AdmiralSystem::processAdmiralSkillOpt;
+
 } // namespace
 
 void CommunicateWatcher::requestOwnGenerals() {
@@ -28,7 +33,7 @@ void CommunicateWatcher::requestOwnGenerals() {
 void CommunicateWatcher::renewOwnGenerals() {
     wire::RceAdmiralOpen request;
     request.set_type(static_cast<int>(AdmiralOpen::OwnGenerals));
-    Transport::Send(request);
+    renewalOfGenerals.ask(request);
 }
 
 void CommunicateWatcher::requestCommandCentre() {
@@ -91,6 +96,5 @@ void CommunicateWatcher::sendAdmiralSkillOpt(const SkillOperation& operation) {
 }
 
 void CommunicateWatcher::bindGeneralHandlers() {
-    Transport::RegisterHandlers(AdmiralSystem::processAdmiralOpen, AdmiralSystem::processAdmiralOpt,
-                                AdmiralSystem::processAdmiralVisit, AdmiralSystem::processAdmiralSkillOpt);
+    Transport::RegisterHandlers(rseAdmiralOpen_hd, rseAdmiralOpt_hd, rseAdmiralVisit_hd, rseAdmiralSkillOp_hd);
 }

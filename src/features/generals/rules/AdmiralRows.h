@@ -84,8 +84,18 @@ struct AdmiralTrainUpgradeData {
 /// A skill raises one stat of one type of unit or building by a fixed amount.
 struct SkillInfoData {
     enum Effect { SKILL_EFF_ARMY = 1, SKILL_EFF_BUIL = 2, SKILL_EFF_ALL = 3 };
-    /// Higher numbers have a name and a text, but no effect.
-    enum Stat { SKILL_HP = 1, SKILL_ATKRANGE = 2, SKILL_DAMAGE = 3, SKILL_SPEED = 4 };
+    /// Those after the speed have a name and a text, but no effect.
+    enum Stat {
+        SKILL_HP = 1,
+        SKILL_ATKRANGE,
+        SKILL_DAMAGE,
+        SKILL_SPEED,
+        SKILL_TURN,
+        SKILL_TO_AIR,
+        SKILL_TO_TANK,
+        SKILL_TO_BUILDING,
+        SKILL_TO_ARMY
+    };
 
     int id = 0;
     int quality = 0;

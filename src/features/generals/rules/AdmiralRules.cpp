@@ -14,22 +14,6 @@ double sumOf(const auto& values) {
     return std::accumulate(values.begin(), values.end(), 0.0);
 }
 
-/// 0 for what no skill raises.
-int skillStatFor(Ability ability) {
-    switch (ability) {
-    case Ability::Health:
-        return SkillInfoData::SKILL_HP;
-    case Ability::Range:
-        return SkillInfoData::SKILL_ATKRANGE;
-    case Ability::Damage:
-        return SkillInfoData::SKILL_DAMAGE;
-    case Ability::Speed:
-        return SkillInfoData::SKILL_SPEED;
-    default:
-        return 0;
-    }
-}
-
 } // namespace
 
 ByAbility finalAbilities(const wire::AdmiralData& record) {
@@ -105,8 +89,23 @@ std::vector<PostedSkill> skillsThatCount(std::vector<PostedSkill> all) {
     return all;
 }
 
+int transPropertyNameToType(Ability ability) {
+    switch (ability) {
+    case Ability::Health:
+        return SkillInfoData::SKILL_HP;
+    case Ability::Range:
+        return SkillInfoData::SKILL_ATKRANGE;
+    case Ability::Damage:
+        return SkillInfoData::SKILL_DAMAGE;
+    case Ability::Speed:
+        return SkillInfoData::SKILL_SPEED;
+    default:
+        return 0;
+    }
+}
+
 double addOfSkills(const std::vector<PostedSkill>& counting, const BonusQuery& query) {
-    const int stat = skillStatFor(query.ability);
+    const int stat = transPropertyNameToType(query.ability);
     const int effect =
         query.group == BonusQuery::GROUP_BUILDING ? SkillInfoData::SKILL_EFF_BUIL : SkillInfoData::SKILL_EFF_ARMY;
     double sum = 0;
@@ -120,7 +119,7 @@ double addOfSkills(const std::vector<PostedSkill>& counting, const BonusQuery& q
 void GeneralsBalance::add(Side side, const ByAbility& abilities, int percent) {
     auto& sums = side == Side::Attacker ? _attacking : _defending;
     for (const BattleAbility ability : AdmiralTypes::abilities)
-        sums[ability] += double(abilities[ability]) * percent / 100;
+        sums[ability] += pointsAgainst(abilities[ability], percent);
 }
 
 double GeneralsBalance::factor(BattleAbility ability, Side side) const {

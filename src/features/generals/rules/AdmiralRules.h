@@ -56,8 +56,15 @@ struct PostedSkill {
 };
 /// Of all that the posted generals have: of each group the two with the highest score.
 std::vector<PostedSkill> skillsThatCount(std::vector<PostedSkill> all);
+/// The `SkillInfoData::Stat` that raises it; 0 for what no skill raises.
+int transPropertyNameToType(Ability ability);
 /// What these skills add to the stat of one type.
 double addOfSkills(const std::vector<PostedSkill>& counting, const BonusQuery& query);
+
+/// Of so many points of an ability, so many percent count against a kind of target.
+constexpr double pointsAgainst(std::int64_t points, int percent) {
+    return double(points) * percent / 100;
+}
 
 /// What the posted generals of both sides bring to bear on one kind of target.
 class GeneralsBalance {

@@ -19,9 +19,7 @@ GeneralToolTip::GeneralToolTip(const AdmiralOptData& general, const AdmiralResLo
     GlobalFunction::setHtmlTextByKey(&get<TextField>("score_tf"), "general_InfoTipScore",
                                      AdmiralSystem::calcuScore(general));
     AdmiralResLogic::processAbilityContent(*this, general, books);
-    for (int target = 0; target < AdmiralTypes::targetKinds; ++target)
-        get<TextField>(generals::numbered("toAbility", target))
-            .setHtmlText(AdmiralResLogic::getAntiAbilityText(general, target));
+    AdmiralResLogic::processAntiAbilityTextContent(*this, general);
     AdmiralResLogic::processSkillContent(*this, general);
     AdmiralResLogic::processTrainPanel(get<Sprite>("trainLevel"), general);
 }

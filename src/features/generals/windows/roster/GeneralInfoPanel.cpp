@@ -4,9 +4,7 @@
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralResLogic.h"
-#include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralValues.h"
-#include "features/generals/windows/roster/Wnd_GeneralAddProperty.h"
 #include "features/generals/windows/skills/Wnd_GeneralSkillBookSelect.h"
 #include "ui/controls/TipAt.h"
 
@@ -31,12 +29,11 @@ void GeneralInfoPanel::showGeneral(const AdmiralOptData& general) {
 
 void GeneralInfoPanel::registerEvent() {
     for (const BattleAbility ability : AdmiralTypes::abilities) {
-        offerTip(numbered("abilityTip", ability),
-                 [ability] { return AdmiralResLogic::getAbilityTip(ability, "<br/>"); });
-        onClick(numbered("abilityAddBtn", ability), [this, ability] {
-            generals::open(WindowManager::GENERAL_ADD_PROPERTY_WINDOW,
-                           Wnd_GeneralAddProperty::Arguments{_general, ability});
-        });
+        DisplayObject& caption = part(numbered("abilityTip", ability));
+        addTargetEvent(caption, MouseEvent::click,
+                       [&caption, ability] { AdmiralResLogic::showAbilityInfoTip(caption, ability); });
+        onClick(numbered("abilityAddBtn", ability),
+                [this, ability] { AdmiralSystem::openAdmiralAddWindow(_general, ability); });
     }
     for (int target = 0; target < AdmiralTypes::targetKinds; ++target)
         offerTip(numbered("mcIcon", target),
@@ -45,9 +42,9 @@ void GeneralInfoPanel::registerEvent() {
         DisplayObject& slot = part(numbered("skillLite", index));
         addTargetEvent(slot, MouseEvent::click, [this, &slot, index] { onSkillSlot(slot, index); });
     }
-    offerTip("trainLevel", [this] { return AdmiralSkillSystem::processTrainTip(_general); });
+    onClick("trainLevel", [this] { AdmiralResLogic::showAbilityInfoTip(part("trainLevel"), _general); });
     offerTip("imgContainer", [this] { return _general.dataBase->getDesc(); });
-    onClick("expAddBtn", [this] { generals::open(WindowManager::GENERAL_ADDEXP_WINDOW, _general); });
+    onClick("expAddBtn", [this] { AdmiralSystem::openAdmiralAddEXPWindow(_general); });
     onClick("btn_1", &GeneralInfoPanel::postOrShowCentre);
     onClick("btn_2", &GeneralInfoPanel::takeOffOrBanish);
 }
@@ -71,14 +68,14 @@ void GeneralInfoPanel::postOrShowCentre() {
     else if (AdmiralSystem::getPosAdmiralCount() >= AdmiralSystem::getAllowedPosCount())
         generals::tell("general_err_11");
     else
-        AdmiralSystem::post(_general);
+        AdmiralSystem::admiralPosition(_general, AdmiralOpt::Post);
 }
 
 void GeneralInfoPanel::takeOffOrBanish() {
     if (!isInLineUp())
         AdmiralSystem::openAdmiralDelWindow(_general);
     else if (_general.isPosted())
-        AdmiralSystem::takeOff(_general);
+        AdmiralSystem::admiralPosition(_general, AdmiralOpt::TakeOff);
 }
 
 bool GeneralInfoPanel::isInLineUp() const {

@@ -64,10 +64,10 @@ void Wnd_GeneralMyGenrals::updateMyGeneralsList() {
     part("listBtn").setVisible(allowed < AdmiralTypes::postingSlots);
 
     _generals = AdmiralSystem::getAdmiralList();
-    _chosen = 0;
     part("empty_txt").setVisible(_generals.empty());
     const auto connect = [this](MovieClip& row, int index) {
-        addTargetEvent(row, MouseEvent::click, [this, index] { select(index); });
+        addTargetEvent(row, MouseEvent::click,
+                       [this, index] { AdmiralSystem::selectCurrentAdmiral(_generals[index]); });
     };
     _list.setCards({.symbol = "General_MyGeneralListItem",
                     .count = int(_generals.size()),
@@ -75,14 +75,17 @@ void Wnd_GeneralMyGenrals::updateMyGeneralsList() {
                     .fill = [this](MovieClip& row, int index) { fillRow(row, index); },
                     .connect = connect});
     _list.ScrollTo(0);
-    updateGeneralInfo();
+    if (_generals.empty())
+        updateGeneralInfo();
+    else
+        AdmiralSystem::selectCurrentAdmiral(_generals.front());
     Stage::current().input().endClick(); // the buttons under the finger are another general's now
 }
 
 void Wnd_GeneralMyGenrals::updateGeneralInfo() {
     _info->material().setVisible(!_generals.empty());
     if (!_generals.empty())
-        _info->showGeneral(_generals[_chosen]);
+        _info->showGeneral(*AdmiralSystem::getCurrentOptAdmiral());
 }
 
 void Wnd_GeneralMyGenrals::updateCurrentSoul() {
@@ -99,11 +102,11 @@ void Wnd_GeneralMyGenrals::fillRow(MovieClip& row, int index) const {
     generals::showHead(row, general);
     row.get<TextField>("level_txt").setText(generals::levelLabel(general));
     row.get("mark").setVisible(AdmiralSystem::checkHasPostion(general.id()));
-    row.get("bg").setVisible(index == _chosen);
+    const std::optional<AdmiralOptData>& chosen = AdmiralSystem::getCurrentOptAdmiral();
+    row.get("bg").setVisible(chosen && chosen->id() == general.id());
 }
 
-void Wnd_GeneralMyGenrals::select(int index) {
-    _chosen = index;
+void Wnd_GeneralMyGenrals::showChosen() {
     _list.refresh();
     updateGeneralInfo();
 }

@@ -17,7 +17,9 @@ public:
 
     /// Reads the list anew, and chooses its first.
     void updateMyGeneralsList();
-    /// Shows the chosen general anew.
+    /// After another general was chosen.
+    void showChosen();
+    /// Shows the chosen one anew.
     void updateGeneralInfo();
     void updateCurrentSoul();
     void resetBanishTab() { _banish->resetPanel(); }
@@ -29,11 +31,9 @@ private:
     void showTab(int tab);
     void showWhoMayCome();
     void fillRow(platform::MovieClip& row, int index) const;
-    void select(int index);
     void showNextPosting();
 
     Generals _generals;
-    int _chosen = 0;
     ScrollSet& _list = ScrollSet::Init(part("listContainer"));
     std::unique_ptr<GeneralInfoPanel> _info = BasePanel::make<GeneralInfoPanel>();
     std::unique_ptr<GeneralTeachPanel> _teach = BasePanel::make<GeneralTeachPanel>();

@@ -59,7 +59,7 @@ int fullHealth(const Player& owner, const Soldier& unit) {
     const UnitKind& kind = *UnitCatalogue::find(unit.type());
     BonusSources sources = bonusesOf(owner);
     sources.weapons = [&](auto& query, double value) {
-        const int position = WeaponPositions::ofComponentsFor(kind.group);
+        const int position = WeaponPositions::getPositionByArmyGroup(kind.group);
         return withComponents(value, query.ability, weaponsInUse(owner, WeaponKind::Component, position));
     };
     const double health = kind[UnitStat::MaxHealth].at(researchLevel(owner, kind.id));

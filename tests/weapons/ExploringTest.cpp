@@ -94,6 +94,11 @@ TEST_F(Exploring, AFreeOneThatIsDueIsAskedForUntilAnAnswerComesAndOpensNoWindow)
     EXPECT_FALSE(player.sees("leftCount_tf"));
 }
 
+TEST_F(Exploring, FiguresThatComeUnaskedOpenTheWindow) {
+    push(make<wire::RseWPCBaseOpen>("sceneID: 10001 leftFreeCnt: 4 leftTime: 9"));
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 4/5");
+}
+
 TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     leaveOnly(factoryPass, 3);
     openCentre();

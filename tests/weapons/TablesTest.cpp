@@ -113,8 +113,8 @@ TEST(WeaponTables, AnswerByGroupAndByExperience) {
         EXPECT_EQ(tables.getEmblemIdByExp(1, exp), id) << exp;
     EXPECT_THAT(std::pair(tables.getEmblemIdByExp(99, 50), tables.getMaxExpByGroup(99)), Pair(0, 0));
 
-    EXPECT_EQ(tables.rowsInGroup(WeaponKind::Book, 1), 5);
-    EXPECT_TRUE(tables.findInGroup(WeaponKind::Book, 3012, 1) && !tables.findInGroup(WeaponKind::Book, 3012, 2));
+    EXPECT_EQ(tables.getBookMaxLvByGroup(1), 5);
+    EXPECT_TRUE(tables.getBookDataByIdAndGroup(3012, 1) && !tables.getBookDataByIdAndGroup(3012, 2));
     EXPECT_THAT(std::pair(tables.getIndexBySceneId(10003), tables.getIndexBySceneId(5)), Pair(2, -1));
 }
 

@@ -3,6 +3,7 @@
 #include "core/util/ByPlayer.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponRecords.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
 
@@ -13,9 +14,12 @@ ByPlayer<GeneralAdds> abilityAdd;
 } // namespace
 
 void BookSystem::processEmblemInUse(const wire::WeaponBookInuse& lineUp, const std::string& playerId) {
-    WeaponBag& books = WeaponBag::of(WeaponKind::Book);
-    books.setLineUp(playerId, {{{}, copiesOf(lineUp.book())}});
-    abilityAdd[playerId] = addsOfBooks(books.getInUseOptData(playerId, WeaponPositions::POSITION_BOOKS));
+    WeaponBag::of(WeaponKind::Book).setLineUp(playerId, {{{}, copiesOf(lineUp.book())}});
+    calcuBookInUse(playerId);
+}
+
+void BookSystem::openBook() {
+    CommunicateWatcher::requestWPCBookOpen();
 }
 
 void BookSystem::processBookOpen(const wire::RseWPCBookOpen& answer) {
@@ -23,6 +27,11 @@ void BookSystem::processBookOpen(const wire::RseWPCBookOpen& answer) {
     WeaponBag::of(WeaponKind::Book).setOpenSlots({0, answer.canequipcnt()});
     if (WeaponCenterSystem::popups)
         WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Books);
+}
+
+void BookSystem::calcuBookInUse(const std::string& playerId) {
+    abilityAdd[playerId] =
+        addsOfBooks(WeaponBag::of(WeaponKind::Book).getInUseOptData(playerId, WeaponPositions::POSITION_BOOKS));
 }
 
 GeneralAdds BookSystem::getAbilityAdd(const std::string& playerId) {

@@ -13,8 +13,12 @@ class WeaponBookInuse;
 class BookSystem {
 public:
     static void processEmblemInUse(const wire::WeaponBookInuse& lineUp, const std::string& playerId);
+    /// Its tab has been chosen.
+    static void openBook();
     static void processBookOpen(const wire::RseWPCBookOpen& answer);
 
+    /// Works out anew what that player's line-up does.
+    static void calcuBookInUse(const std::string& playerId);
     /// What each posted general gains in attack, critical hits, defence and health. Without an id, the own generals.
     static std::array<std::int64_t, 4> getAbilityAdd(const std::string& playerId = {});
 };

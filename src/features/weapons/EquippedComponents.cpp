@@ -8,6 +8,7 @@
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponRecords.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
 
@@ -22,6 +23,10 @@ void WeaponCenterSystem::setUserInUse(const std::string& playerId, const wire::W
                                copiesOf(lineUp.planecom())}});
 }
 
+void WeaponCenterSystem::openComponent() {
+    CommunicateWatcher::requestWCComponentData();
+}
+
 void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer) {
     setUserInUse(BASE::_loginID, answer.cominuse());
     if (GLOBAL::_drelkWenhuashu && isHome())
@@ -33,10 +38,13 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
         popups->changePanel(WeaponCenterPanel::Components);
 }
 
+double WeaponCenterSystem::calcuComInUse(const std::string& playerId, int position, Ability ability, double value) {
+    return withComponents(value, ability, WeaponBag::of(WeaponKind::Component).getInUseOptData(playerId, position));
+}
+
 double WeaponCenterSystem::getAddAblityResult(const BonusQuery& query, double value) {
-    const int position = WeaponPositions::ofComponentsFor(query.group);
-    return withComponents(value, query.ability,
-                          WeaponBag::of(WeaponKind::Component).getInUseOptData(bonusOwner(query.side), position));
+    return calcuComInUse(bonusOwner(query.side), WeaponPositions::getPositionByArmyGroup(query.group), query.ability,
+                         value);
 }
 
 std::string WeaponCenterSystem::getComponentName(int id) {

@@ -13,9 +13,12 @@ class WeaponComInUse;
 namespace WeaponCenterSystem {
 
 void setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineUp);
+/// Its tab has been chosen.
+void openComponent();
 void processComponentData(const wire::RseWPCComOpen& answer);
 
-/// A unit's value with the bonus of the components that its side has equipped.
+/// A unit's value with the bonus of the components that a player, or the unit's side, has equipped.
+double calcuComInUse(const std::string& playerId, int position, Ability ability, double value);
 double getAddAblityResult(const BonusQuery& query, double value);
 
 /// The name of a component, plain and with the colour of its quality. Empty for an id that the table lacks.

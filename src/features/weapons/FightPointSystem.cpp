@@ -18,8 +18,7 @@ namespace {
 
 ByPlayer<std::uint32_t> fightPoints;
 
-/// Beside the head bar and before the titles of windows: it covers nothing that the player reads. A further rise takes
-/// the place of the one that shows.
+/// A further rise takes the place of the one that shows.
 void showUpEffect(std::uint32_t from, std::uint32_t to) {
     static Weak<MovieClip> shown;
     if (shown)
@@ -29,7 +28,7 @@ void showUpEffect(std::uint32_t from, std::uint32_t to) {
     effect.setMouseEnabled(false);
     effect.setMouseChildren(false);
     ScaleManager::getInstance().keepShape(effect);
-    effect.setPosition({222, 4});
+    ScaleManager::getInstance().centre(effect, {effect.width(), effect.height()});
 
     TextField& number = effect.get<TextField>("txt_2");
     number.setText(GLOBAL::FormatNumber(from));

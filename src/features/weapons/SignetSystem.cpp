@@ -4,6 +4,7 @@
 #include "core/global/Player.h"
 #include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponCenterSystem.h"
+#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/WeaponRecords.h"
 #include "features/weapons/windows/WeaponCenterPanel.h"
 
@@ -30,6 +31,10 @@ void SignetSystem::processEmblemInUse(const wire::WeaponEmblemInuse& lineUp, con
                                copiesOf(lineUp.earthtoweremblem()),
                                copiesOf(lineUp.airtoweremblem()),
                                copiesOf(lineUp.otheremblem())}});
+}
+
+void SignetSystem::openSignet() {
+    CommunicateWatcher::requestWPCEmblemOpen();
 }
 
 void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {

@@ -27,6 +27,8 @@ public:
     };
 
     static void processEmblemInUse(const wire::WeaponEmblemInuse& lineUp, const std::string& playerId);
+    /// Its tab has been chosen.
+    static void openSignet();
     static void processSignetOpen(const wire::RseWPCEmblemOpen& answer);
 
     /// What they add to a building's health or range.

@@ -20,16 +20,16 @@ std::string nameOfUnitType(int type) {
 TechResLogic::TechResLogic(const TechRow& tech)
     : _tech(tech), _level(TechSystem::getInstance().getTechLevel(BASE::_loginID, tech.ID)) {}
 
-std::string TechResLogic::getUpgradeCondition() const {
-    const int next = _level + 1;
+std::string TechResLogic::getUpgradeCondition(int level) const {
+    const TechRow::Obstacles obstacles = obstaclesTo(level);
     std::string lines;
-    if (obstacles().rank) {
-        const std::string rank = Locales::Get("military_rank_name_" + std::to_string(_tech.getNeedRankLevel(next)));
+    if (obstacles.rank) {
+        const std::string rank = Locales::Get("military_rank_name_" + std::to_string(_tech.getNeedRankLevel(level)));
         lines += Locales::Get("tech_needRank", positional(rank)) + "\n";
     }
-    if (obstacles().research) {
-        lines += Locales::Get("tech_needArmy", {{"unitName", nameOfUnitType(_tech.getNeedArmyType(next))},
-                                                {"unitLevel", _tech.getNeedArmyLevel(next)}}) +
+    if (obstacles.research) {
+        lines += Locales::Get("tech_needArmy", {{"unitName", nameOfUnitType(_tech.getNeedArmyType(level))},
+                                                {"unitLevel", _tech.getNeedArmyLevel(level)}}) +
                  "\n";
     }
     return lines;
@@ -60,6 +60,6 @@ std::string TechResLogic::getTotalDesc(int level) const {
     return lines;
 }
 
-TechRow::Obstacles TechResLogic::obstacles() const {
-    return _tech.obstaclesTo(_level + 1, MilitaryRankManager::ownRank(), Academy::levelOf);
+TechRow::Obstacles TechResLogic::obstaclesTo(int level) const {
+    return _tech.obstaclesTo(level, MilitaryRankManager::ownRank(), Academy::levelOf);
 }

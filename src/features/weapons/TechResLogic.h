@@ -9,10 +9,12 @@ public:
 
     int level() const { return _level; }
     bool isAtMaxLevel() const { return _level >= _tech.maxLevel; }
-    /// Whether rank and research allow the next level. Its price is not asked.
-    bool checkIfCanUpgrade() const { return !obstacles().any(); }
-    /// A line for each condition of the next level that is not met.
-    std::string getUpgradeCondition() const;
+    /// Whether rank and research allow the level, or else the next. Its price is not asked.
+    bool checkIfCanUpgrade(int level) const { return !obstaclesTo(level).any(); }
+    bool checkIfCanUpgrade() const { return checkIfCanUpgrade(_level + 1); }
+    /// A line for each of its conditions that is not met.
+    std::string getUpgradeCondition(int level) const;
+    std::string getUpgradeCondition() const { return getUpgradeCondition(_level + 1); }
 
     std::string name() const;
     /// What a level does; nothing for level 0. The second also tells what a production tech adds to the price.
@@ -20,7 +22,7 @@ public:
     std::string getTotalDesc(int level) const;
 
 private:
-    TechRow::Obstacles obstacles() const;
+    TechRow::Obstacles obstaclesTo(int level) const;
 
     const TechRow& _tech;
     int _level = 0;

@@ -46,15 +46,19 @@ double TechSystem::getAddAblityResult(Tech type, double value, Side side) {
 
 double TechSystem::netBonus(Tech type, Side side) const {
     const Side opponent = side == Side::Attacker ? Side::Defender : Side::Attacker;
-    return getAddValue(type, side) - (type == TECH_UNIT_ATTACK ? 0 : getAddValue(type, opponent));
+    const double lost = type == TECH_UNIT_ATTACK ? 0 : getAddValue(type, bonusOwner(opponent), opponent);
+    return getAddValue(type, bonusOwner(side), side) - lost;
 }
 
-double TechSystem::getAddValue(Tech type, Side side) const {
-    for (const TechRow* tech : getTechDatasByGroup(side == Side::Attacker ? TechRow::Attacking : TechRow::Defending)) {
-        if (tech->addType == type)
-            return tech->getAddValue(getTechLevel(bonusOwner(side), tech->ID));
-    }
-    return 0;
+double TechSystem::getAddValueByTypeAndLevel(int type, int group, int level) const {
+    const TechRow* tech = getTechDataByType(type, group);
+    return tech ? tech->getAddValue(level) : 0;
+}
+
+double TechSystem::getAddValue(Tech type, const std::string& playerId, Side side) const {
+    const int group = side == Side::Attacker ? TechRow::Attacking : TechRow::Defending;
+    const TechRow* tech = getTechDataByType(type, group);
+    return tech ? getAddValueByTypeAndLevel(type, group, getTechLevel(playerId, tech->ID)) : 0;
 }
 
 // ---- In production ----
@@ -98,6 +102,26 @@ std::vector<const TechRow*> TechSystem::getTechDatasByGroup(int group) const {
     return techs;
 }
 
+const TechRow* TechSystem::getTechDataByID(int techId) const {
+    for (const int group : {TechRow::Attacking, TechRow::Defending, TechRow::Production}) {
+        for (const TechRow* tech : getTechDatasByGroup(group)) {
+            if (tech->ID == techId)
+                return tech;
+        }
+    }
+    return nullptr;
+}
+
+const TechRow* TechSystem::getTechDataByType(int type, int group) const {
+    const std::vector<const TechRow*> techs = getTechDatasByGroup(group);
+    const auto tech = std::ranges::find(techs, type, &TechRow::addType);
+    return tech == techs.end() ? nullptr : *tech;
+}
+
+const TechRow* TechSystem::getProduceDataByUnitType(int unitType) const {
+    return getTechDataByType(unitType, TechRow::Production);
+}
+
 void TechSystem::upgradeTech(int techId) {
     ++techInfoMap[BASE::_loginID][techId];
     putIntoForce();
@@ -105,6 +129,6 @@ void TechSystem::upgradeTech(int techId) {
 }
 
 void TechSystem::putIntoForce() {
-    _techAbilityCache.clear();
+    clearTechAbilityCache();
     AllTechLogic::updateBufProperties();
 }

@@ -31,6 +31,12 @@ public:
     /// An amount to add to the damage. Towers and mines lose by the attacker's tech, so it may be negative.
     double getAddAblityResult(Tech type, double value, Side side);
 
+    // In hundredths of a percent: what a level of a battle tech is worth, and what that player has of it.
+    double getAddValueByTypeAndLevel(int type, int group, int level) const;
+    double getAddValue(Tech type, const std::string& playerId, Side side) const;
+    /// For whoever has changed a level, or whose bonuses count.
+    void clearTechAbilityCache() { _techAbilityCache.clear(); }
+
     // The own production tech makes a unit type quicker and dearer.
     int getProduceUnitTimeLess(int unitType) const;
     int getProduceUnitExtraMedal(int unitType) const;
@@ -41,13 +47,15 @@ public:
     void showTechWindow();
     /// In the order of the tables.
     std::vector<const TechRow*> getTechDatasByGroup(int group) const;
+    // Null if there is none.
+    const TechRow* getTechDataByID(int techId) const;
+    const TechRow* getTechDataByType(int type, int group) const;
+    const TechRow* getProduceDataByUnitType(int unitType) const;
     /// The server has granted the next level.
     void upgradeTech(int techId);
 
 private:
-    /// In hundredths of a percent.
     double netBonus(Tech type, Side side) const;
-    double getAddValue(Tech type, Side side) const;
     ProductionChange changeFor(int unitType) const;
     void putIntoForce();
 

@@ -13,10 +13,8 @@
 
 namespace {
 
-using LineUp = ByPosition<std::vector<WeaponItemEntry>>;
-
-ByPlayer<LineUp>& lineUpsOf(WeaponKind kind) {
-    static ByPlayer<LineUp> lineUps[std::size(weaponKinds)];
+ByPlayer<WeaponBag::LineUp>& lineUpsOf(WeaponKind kind) {
+    static ByPlayer<WeaponBag::LineUp> lineUps[std::size(weaponKinds)];
     return lineUps[static_cast<int>(kind)];
 }
 
@@ -55,8 +53,13 @@ void WeaponBag::setBag(const Copies& copies) {
     dispatchEvent(changed);
 }
 
+const WeaponBag::LineUp* WeaponBag::getInUseById(const std::string& playerId) const {
+    return lineUpsOf(_kind).find(playerId);
+}
+
 WeaponEntries WeaponBag::getInUseOptData(const std::string& playerId, int position) const {
-    return isPosition(position) ? WeaponEntries(lineUpsOf(_kind).of(playerId)[position]) : WeaponEntries();
+    const LineUp* lineUp = getInUseById(playerId);
+    return lineUp && isPosition(position) ? WeaponEntries((*lineUp)[position]) : WeaponEntries();
 }
 
 std::optional<int> WeaponBag::getCurrentComCount() const {

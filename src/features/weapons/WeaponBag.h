@@ -41,6 +41,9 @@ public:
 
     // ---- What there is ----
 
+    using LineUp = ByPosition<std::vector<WeaponItemEntry>>;
+    /// Null for a player who is unknown.
+    const LineUp* getInUseById(const std::string& playerId) const;
     /// In the order of their slots; none for a player or a position that is unknown.
     WeaponEntries getInUseOptData(const std::string& playerId, int position) const;
     /// The best first. Nothing until the server has listed it for the window that is open.

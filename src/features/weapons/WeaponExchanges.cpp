@@ -39,7 +39,7 @@ void CommunicateWatcher::requestWCBaseData() {
 }
 
 void CommunicateWatcher::renewWCBaseData() {
-    Transport::Send(wire::RceWPCBaseOpen());
+    renewalOfBaseData.ask(wire::RceWPCBaseOpen());
 }
 
 void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
@@ -60,29 +60,34 @@ void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const E
     PendingRequests::order<wire::RseWPCExplore>(request, {.then = then});
 }
 
-void CommunicateWatcher::requestTab(WeaponKind kind) {
-    switch (kind) {
-    case WeaponKind::Component:
-        return PendingRequests::send<wire::RseWPCComOpen>(wire::RceWPCComOpen(), {.wait = &PLEASEWAIT::spinner});
-    case WeaponKind::Signet:
-        return PendingRequests::send<wire::RseWPCEmblemOpen>(wire::RceWPCEmblemOpen(), {.wait = &PLEASEWAIT::spinner});
-    case WeaponKind::Book:
-        return PendingRequests::send<wire::RseWPCBookOpen>(wire::RceWPCBookOpen(), {.wait = &PLEASEWAIT::spinner});
-    }
+void CommunicateWatcher::requestWCComponentData() {
+    PendingRequests::send<wire::RseWPCComOpen>(wire::RceWPCComOpen(), {.wait = &PLEASEWAIT::spinner});
+}
+
+void CommunicateWatcher::requestWPCEmblemOpen() {
+    PendingRequests::send<wire::RseWPCEmblemOpen>(wire::RceWPCEmblemOpen(), {.wait = &PLEASEWAIT::spinner});
+}
+
+void CommunicateWatcher::requestWPCBookOpen() {
+    PendingRequests::send<wire::RseWPCBookOpen>(wire::RceWPCBookOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::requestOperation(WeaponKind kind, const WeaponOperation& operation, Action ifUnanswered) {
-    switch (kind) {
-    case WeaponKind::Component:
-        return sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation,
-                                                       std::move(ifUnanswered));
-    case WeaponKind::Signet:
-        return sendWeaponOperation<wire::RseWPCEmblemOpt>(&wire::RceWPCEmblemOpt::set_id, operation,
-                                                          std::move(ifUnanswered));
-    case WeaponKind::Book:
-        return sendWeaponOperation<wire::RseWPCBookOpt>(&wire::RceWPCBookOpt::set_id, operation,
-                                                        std::move(ifUnanswered));
-    }
+    constexpr void (*requests[])(const WeaponOperation&, Action) = {requestWCComponentOpt, requestWCEmblemOpt,
+                                                                    requestWCBookOpt};
+    requests[static_cast<int>(kind)](operation, std::move(ifUnanswered));
+}
+
+void CommunicateWatcher::requestWCComponentOpt(const WeaponOperation& operation, Action ifUnanswered) {
+    sendWeaponOperation<wire::RseWPCComOpt>(&wire::RceWPCComOpt::set_comid, operation, std::move(ifUnanswered));
+}
+
+void CommunicateWatcher::requestWCEmblemOpt(const WeaponOperation& operation, Action ifUnanswered) {
+    sendWeaponOperation<wire::RseWPCEmblemOpt>(&wire::RceWPCEmblemOpt::set_id, operation, std::move(ifUnanswered));
+}
+
+void CommunicateWatcher::requestWCBookOpt(const WeaponOperation& operation, Action ifUnanswered) {
+    sendWeaponOperation<wire::RseWPCBookOpt>(&wire::RceWPCBookOpt::set_id, operation, std::move(ifUnanswered));
 }
 
 void CommunicateWatcher::sendTechOpt(int techId, int credits) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Action.h"
+#include "net/QuietQuestion.h"
 
 enum class ExploreType;
 enum class WeaponKind;
@@ -12,8 +13,15 @@ namespace CommunicateWatcher {
 void requestWCBaseData();
 /// The same for a window that is open: the player does not wait for it.
 void renewWCBaseData();
+inline QuietQuestion renewalOfBaseData;
 /// `ifDone` follows the answer to this very request.
 void requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId, Action ifDone);
+
+// What one kind of weapon shows in its tab: the server answers with the line-up and then the bag, as it does again
+// after each operation that succeeds.
+void requestWCComponentData();
+void requestWPCEmblemOpen();
+void requestWPCBookOpen();
 
 struct WeaponOperation {
     int type = 0;
@@ -22,8 +30,10 @@ struct WeaponOperation {
     int fittingsID = 0; ///< the second part, if any
 };
 
-/// The server answers with the line-up and then the bag, as it does again after each operation that succeeds.
-void requestTab(WeaponKind kind);
+void requestWCComponentOpt(const WeaponOperation& operation, Action ifUnanswered);
+void requestWCEmblemOpt(const WeaponOperation& operation, Action ifUnanswered);
+void requestWCBookOpt(const WeaponOperation& operation, Action ifUnanswered);
+/// Whichever of the three it takes.
 void requestOperation(WeaponKind kind, const WeaponOperation& operation, Action ifUnanswered);
 
 /// The next level, for metal and oil if no credits are named.

@@ -18,6 +18,7 @@
 #include "features/weapons/windows/WeaponCenterPanel.h"
 #include "features/weapons/windows/Wnd_WeaponAwardPanel.h"
 #include "launcher/operator/TalkingDataManager.h"
+#include "net/PendingRequests.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 #include "weapons.pb.h"
@@ -90,6 +91,10 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
         exploreData[answer.sceneid(index)] = freeWith(answer.leftfreecnt(index), answer.lefttime(index));
     takeExploreTotals(answer);
     changeSceneByIndex(currentSceneIndex);
+    // Whoever has asked for the figures knows whether the player waits for the window.
+    if (!PendingRequests::isAnswering() && !PendingRequests::isTooLate() &&
+        !CommunicateWatcher::renewalOfBaseData.mayBeAnswered())
+        showExploreTab();
 }
 
 void WeaponCenterSystem::showExploreTab() {
@@ -127,13 +132,21 @@ bool WeaponCenterSystem::areAllFree(const WeaponSearchSceneData& scene) {
     return getSceneLeftExploreCount(scene.id) >= scene.maxCount;
 }
 
+int WeaponCenterSystem::getCurrentSceneLeftExploreCount() {
+    return currentSceneData() ? getSceneLeftExploreCount(currentSceneData()->id) : 0;
+}
+
+std::int64_t WeaponCenterSystem::getCurrentSceneFreeCountLeftTime() {
+    return currentSceneData() ? secondsToNextFree(currentSceneData()->id) : 0;
+}
+
 std::int64_t WeaponCenterSystem::secondsToNextFree(int sceneId) {
     const auto free = exploreData.find(sceneId);
     const std::int64_t nextAt = free == exploreData.end() ? 0 : free->second.nextAt;
     return std::max<std::int64_t>(nextAt - GlobalFunction::getServerSecond(), 0);
 }
 
-bool* WeaponCenterSystem::cardPreference() {
+const bool* WeaponCenterSystem::cardPreference() {
     const int sceneId = currentSceneData() ? currentSceneData()->id : 0;
     if (sceneId == WeaponSearchSceneData::Factory)
         return &isUseFactoryCardFirst;

@@ -14,7 +14,7 @@ struct WeaponSearchSceneData;
 namespace WeaponCenterSystem {
 
 void processBaseData(const wire::RseWPCBaseOpen& answer);
-/// The player has asked for the weapon centre, and its figures have come.
+/// Opens the weapon centre, if it is closed.
 void showExploreTab();
 /// Counts down to the next free exploration.
 void tick();
@@ -25,8 +25,11 @@ const WeaponSearchSceneData* currentSceneData();
 int getSceneLeftExploreCount(int sceneId);
 bool areAllFree(const WeaponSearchSceneData& scene);
 std::int64_t secondsToNextFree(int sceneId);
+// The same two of the current scene.
+int getCurrentSceneLeftExploreCount();
+std::int64_t getCurrentSceneFreeCountLeftTime();
 /// The switch by which the current scene's cards are spent before credits; null for a scene without cards.
-bool* cardPreference();
+const bool* cardPreference();
 
 /// In the current scene. `option` is which of its three offers is paid for.
 void exploreOpt(int option, ExploreType type);
@@ -35,6 +38,12 @@ void processExplore(const wire::RseWPCExplore& answer);
 inline int currentSceneIndex = 0;
 inline bool isUseFactoryCardFirst = true;
 inline bool isUseLabelCardFirst = true;
+inline void setUseFactoryCardFirst() {
+    isUseFactoryCardFirst = !isUseFactoryCardFirst;
+}
+inline void setUseLabelCardFirst() {
+    isUseLabelCardFirst = !isUseLabelCardFirst;
+}
 void forgetFinds();
 
 } // namespace WeaponCenterSystem

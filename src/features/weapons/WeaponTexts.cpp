@@ -7,6 +7,7 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/weapons/ClientWeaponTables.h"
+#include "features/weapons/WeaponExploring.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "ui/AssistantPopup.h"
@@ -57,21 +58,6 @@ std::string effectsAt(const WeaponItemEntry& entry, int level) {
     return linesOf(weaponTables().getLevelDataByGroupAndLevel(entry.dropItem->group, level));
 }
 
-/// Items and exploit are not listed.
-std::string contentsOf(const WeaponDropData& bundle) {
-    const auto unitName = [](int type) { return type != 0 && Units::dataOf(type) ? Units::dataOf(type)->name : ""; };
-    const std::pair<std::string, int> contents[] = {
-        {Locales::Get("metal_label"), bundle.metel},    {Locales::Get("oil_label"), bundle.oil},
-        {Locales::Get("credits_label"), bundle.credit}, {Locales::Get("honor_label"), bundle.honor},
-        {unitName(bundle.army1), bundle.count1},        {unitName(bundle.army2), bundle.count2}};
-    std::vector<std::string> lines;
-    for (const auto& [label, amount] : contents) {
-        if (!label.empty() && amount != 0)
-            lines.push_back(Locales::Get("activityGiftDesc", positional(label, amount)));
-    }
-    return join(lines, "<br>");
-}
-
 } // namespace
 
 void WeaponTexts::tell(const std::string& key, Action onOk) {
@@ -108,7 +94,7 @@ std::string WeaponTexts::withTwoDecimals(double number) {
     return error == std::errc() ? std::string(digits, end) : toText(number);
 }
 
-std::string WeaponTexts::tipOf(const WeaponItemEntry& entry) {
+std::string WeaponTexts::processComTip(const WeaponItemEntry& entry) {
     const WeaponRow& row = *entry.dropItem;
     const bool isAtTop = entry.isAtMaxLevel();
     const int aim = isAtTop ? entry.level() : entry.level() + 1;
@@ -124,12 +110,31 @@ std::string WeaponTexts::tipOf(const WeaponItemEntry& entry) {
     return tip + Locales::Get("weaponComTipNextLv") + "<font color='#b8c0c0'>" + effectsAt(entry, aim) + "</font>";
 }
 
-std::string WeaponTexts::tipOf(const WeaponDropConfigData& drop) {
+std::string WeaponTexts::processItemTip(const WeaponDropConfigData& drop) {
     if (drop.bundle)
-        return contentsOf(*drop.bundle);
+        return getString(*drop.bundle);
     if (drop.example->kind != WeaponKind::Component)
         return {};
     return Locales::Get("weaponComDescInfo", positional(Locales::Get("weaponQuality" + std::to_string(drop.quality))));
+}
+
+std::string WeaponTexts::getItemTip(int index) {
+    const WeaponSearchSceneData* scene = WeaponCenterSystem::currentSceneData();
+    return scene && index < std::ssize(scene->dropConfig) ? processItemTip(scene->dropConfig[index]) : "";
+}
+
+std::string WeaponTexts::getString(const WeaponDropData& bundle) {
+    const auto unitName = [](int type) { return type != 0 && Units::dataOf(type) ? Units::dataOf(type)->name : ""; };
+    const std::pair<std::string, int> contents[] = {
+        {Locales::Get("metal_label"), bundle.metel},    {Locales::Get("oil_label"), bundle.oil},
+        {Locales::Get("credits_label"), bundle.credit}, {Locales::Get("honor_label"), bundle.honor},
+        {unitName(bundle.army1), bundle.count1},        {unitName(bundle.army2), bundle.count2}};
+    std::vector<std::string> lines;
+    for (const auto& [label, amount] : contents) {
+        if (!label.empty() && amount != 0)
+            lines.push_back(Locales::Get("activityGiftDesc", positional(label, amount)));
+    }
+    return join(lines, "<br>");
 }
 
 std::string WeaponTexts::composed(const WeaponRow& main, const WeaponItemEntry& second) {

@@ -22,9 +22,16 @@ std::string nameWithAmount(const WeaponFind& find);
 std::string withTwoDecimals(double number);
 
 /// Name, level, experience, and what the weapon does now and at its next level.
-std::string tipOf(const WeaponItemEntry& entry);
+std::string processComTip(const WeaponItemEntry& entry);
+inline std::string processEmblemTip(const WeaponItemEntry& entry) {
+    return processComTip(entry);
+}
 /// What a possible drop of a scene stands for; empty for signets and books.
-std::string tipOf(const WeaponDropConfigData& drop);
+std::string processItemTip(const WeaponDropConfigData& drop);
+/// The same of the current scene's drop at that place; empty beyond the last.
+std::string getItemTip(int index);
+/// The contents of a bundle, a line each. Items and exploit are not listed.
+std::string getString(const WeaponDropData& bundle);
 
 /// The results of composing, for the main part as it was before.
 std::string composed(const WeaponRow& main, const WeaponItemEntry& second);

@@ -14,6 +14,11 @@ constexpr WeaponKind weaponKinds[] = {WeaponKind::Component, WeaponKind::Signet,
 /// Qualities run from white to orange.
 constexpr int topQuality = 5;
 
+/// Signets have levels, and all look like the best.
+constexpr int emblemLevelToQulity(int /*level*/ = 1) {
+    return topQuality;
+}
+
 /// The entry of a list that has one for each level from 1; 0 for a level that it lacks.
 template <class Number>
 Number atLevel(const std::vector<Number>& list, int level) {
@@ -36,9 +41,9 @@ struct WeaponFind {
     std::string picture; ///< a path of the `ImageCache`
     int quality = 0;
 
-    bool ranksByLevel = false; ///< as signets do, which all look like the best
+    bool ranksByLevel = false; ///< as signets do
 
-    int shownQuality() const { return ranksByLevel ? topQuality : quality; }
+    int shownQuality() const { return ranksByLevel ? emblemLevelToQulity() : quality; }
 
 protected:
     template <class Row>
@@ -77,6 +82,10 @@ struct ComponentRow : WeaponRow {
 
     /// The flat value if it has such, else the percentage; nothing if it lacks the ability.
     std::optional<Value> valueOf(const ComponentAbility& ability, int ofLevel) const;
+    /// The amount alone; 0 without the ability.
+    double getComponentAbilityValueByIdAndLv(const ComponentAbility& ability, int ofLevel) const {
+        return valueOf(ability, ofLevel).value_or(Value{}).amount;
+    }
 
     static constexpr std::string_view table = "WeaponComponentData", icons = "weaponDropIcons/";
     static Columns<ComponentRow> columns();

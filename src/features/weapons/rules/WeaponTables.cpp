@@ -99,6 +99,14 @@ const WeaponFind* WeaponTables::findDrop(int id) const {
     return bundle ? bundle : findWeapon(id);
 }
 
+const ComponentRow* WeaponTables::getComponentByQuality(int quality) const {
+    return firstOf(_components, [=](const ComponentRow& row) { return row.quality == quality; });
+}
+
+const BookRow* WeaponTables::getNextLevelDataByGroupAndQuality(int group, int quality) const {
+    return firstOf(_books, [=](const BookRow& row) { return row.group == group && row.quality == quality; });
+}
+
 const SignetRow* WeaponTables::getLevelDataByGroupAndLevel(int group, int level) const {
     return firstOf(_signets, [=](const SignetRow& row) { return row.group == group && row.level == level; });
 }
@@ -114,7 +122,7 @@ int WeaponTables::getEmblemIdByExp(int group, int exp) const {
 }
 
 int WeaponTables::getMaxExpByGroup(int group) const {
-    const SignetRow* top = getLevelDataByGroupAndLevel(group, rowsInGroup(WeaponKind::Signet, group));
+    const SignetRow* top = getLevelDataByGroupAndLevel(group, getEmblemMaxLvByGroup(group));
     return top ? top->exp : 0;
 }
 
@@ -145,6 +153,11 @@ const WeaponSearchSceneData* WeaponTables::getSceneDataBySceneId(int id) const {
 int WeaponTables::getIndexBySceneId(int id) const {
     const WeaponSearchSceneData* scene = getSceneDataBySceneId(id);
     return scene ? int(scene - _scenes.data()) : -1;
+}
+
+const std::vector<WeaponDropConfigData>* WeaponTables::getDropConfigBySceneId(int id) const {
+    const WeaponSearchSceneData* scene = getSceneDataBySceneId(id);
+    return scene ? &scene->dropConfig : nullptr;
 }
 
 // ---- What no column says ----
@@ -180,17 +193,12 @@ void WeaponTables::resolve(WeaponDropConfigData& drop, std::string_view field) c
         drop.bundle = bundle;
         drop.example = example;
     };
-    const auto isItsComponent = [&](const ComponentRow& row) { return row.quality == drop.quality; };
-    const auto isItsBook = [&](const BookRow& row) {
-        return row.group == exampleBookGroup && row.quality == drop.bookQuality;
-    };
-
     if (field == "dropId" && drop.dropType == WeaponDropConfigData::bundleType)
         take(getDropDataById(drop.dropId), nullptr);
     else if (field == "quality" && drop.quality > 0)
-        take(nullptr, firstOf(_components, isItsComponent));
+        take(nullptr, getComponentByQuality(drop.quality));
     else if (field == "emblemlvl" && drop.emblemlvl > 0)
         take(nullptr, getLevelDataByGroupAndLevel(exampleSignetGroup, drop.emblemlvl));
     else if (field == "bookQuality" && drop.bookQuality > 0)
-        take(nullptr, firstOf(_books, isItsBook));
+        take(nullptr, getNextLevelDataByGroupAndQuality(exampleBookGroup, drop.bookQuality));
 }

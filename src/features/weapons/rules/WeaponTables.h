@@ -15,16 +15,30 @@ public:
     /// In the order of the table.
     const std::vector<const WeaponRow*>& rowsOf(WeaponKind kind) const { return _rows[static_cast<int>(kind)]; }
     const WeaponRow* find(WeaponKind kind, int id) const;
-    const WeaponRow* findInGroup(WeaponKind kind, int id, int group) const;
+    const WeaponRow* getComponentDataById(int id) const { return find(WeaponKind::Component, id); }
+    const WeaponRow* getEmblemDataById(int id) const { return find(WeaponKind::Signet, id); }
+    const WeaponRow* getBookDataById(int id) const { return find(WeaponKind::Book, id); }
+    const WeaponRow* getEmblemDataByIdAndGroup(int id, int group) const {
+        return findInGroup(WeaponKind::Signet, id, group);
+    }
+    const WeaponRow* getBookDataByIdAndGroup(int id, int group) const {
+        return findInGroup(WeaponKind::Book, id, group);
+    }
     /// Of whichever kind; a book goes before a signet, a signet before a component.
     const WeaponRow* findWeapon(int id) const;
     const WeaponDropData* getDropDataById(int id) const;
     /// A bundle, or else a weapon.
     const WeaponFind* findDrop(int id) const;
+    const ComponentRow* getComponentByQuality(int quality) const;
     const SignetRow* getLevelDataByGroupAndLevel(int group, int level) const;
+    const SignetRow* getNextLevelDataByGroupAndLevel(int group, int level) const {
+        return getLevelDataByGroupAndLevel(group, level + 1);
+    }
+    const BookRow* getNextLevelDataByGroupAndQuality(int group, int quality) const;
 
-    /// The levels of a group of signets, or the qualities of a group of books.
-    int rowsInGroup(WeaponKind kind, int group) const;
+    int getEmblemMaxLvByGroup(int group) const { return rowsInGroup(WeaponKind::Signet, group); }
+    /// Each quality is a row.
+    int getBookMaxLvByGroup(int group) const { return rowsInGroup(WeaponKind::Book, group); }
     /// The signet of the group that the experience makes; 0 once it has reached the top.
     int getEmblemIdByExp(int group, int exp) const;
     int getMaxExpByGroup(int group) const;
@@ -34,12 +48,17 @@ public:
     int getLevelByExp(const WeaponRow& row, int exp) const;
 
     const std::vector<WeaponSearchSceneData>& scenes() const { return _scenes; }
+    int getSceneCount() const { return static_cast<int>(_scenes.size()); }
     const WeaponSearchSceneData* getSceneDataByIndex(int index) const;
     const WeaponSearchSceneData* getSceneDataBySceneId(int id) const;
     /// -1 if there is none.
     int getIndexBySceneId(int id) const;
+    const std::vector<WeaponDropConfigData>* getDropConfigBySceneId(int id) const;
 
 private:
+    const WeaponRow* findInGroup(WeaponKind kind, int id, int group) const;
+    int rowsInGroup(WeaponKind kind, int group) const;
+
     template <class Row>
     void enlist(WeaponKind kind, std::vector<Row>& rows);
     void handOutDrops(const TableCells& cells);

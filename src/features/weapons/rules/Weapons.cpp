@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-int WeaponPositions::ofComponentsFor(int unitGroup) {
+int WeaponPositions::getPositionByArmyGroup(int unitGroup) {
     switch (unitGroup) {
     case UnitTypes::GROUP_FOOT:
         return POSITION_ARMY;
@@ -122,7 +122,7 @@ GeneralAdds addsOfBooks(WeaponEntries books) {
 std::vector<int> fightPointsOf(const ComponentRow& component, int level, const Table<CombatPowerRow>& weights) {
     std::vector<int> points;
     for (const ComponentAbility& ability : componentAbilities) {
-        const int amount = wholePartInt(component.valueOf(ability, level).value_or(ComponentRow::Value{}).amount);
+        const int amount = wholePartInt(component.getComponentAbilityValueByIdAndLv(ability, level));
         if (amount != 0)
             points.push_back(getFightPointAdd(ability.weight, amount, weights));
     }

@@ -39,7 +39,7 @@ struct WeaponPositions {
     enum OfSignets { POSITION_GUN = 1, POSITION_MISSILE, POSITION_OTHER };
 
     /// What lies in the bag has no effect: that is where groups without components and walls are sent.
-    static int ofComponentsFor(int unitGroup);
+    static int getPositionByArmyGroup(int unitGroup);
     static int ofSignetsFor(BuildingType building);
     static constexpr int POSITION_BOOKS = 1;
 };

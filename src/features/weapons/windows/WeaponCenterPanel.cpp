@@ -2,8 +2,10 @@
 
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
+#include "features/weapons/BookSystem.h"
+#include "features/weapons/EquippedComponents.h"
+#include "features/weapons/SignetSystem.h"
 #include "features/weapons/WeaponCenterSystem.h"
-#include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/windows/WeaponExplorePanel.h"
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 #include "ui/Notices.h"
@@ -44,8 +46,12 @@ void WeaponCenterPanel::changePanel(Tab tab) {
 /// The window is built from an answer, so its first page needs no other.
 void WeaponCenterPanel::onTabChosen(Tab tab) {
     changePanel(tab);
-    if (tab != Explore)
-        CommunicateWatcher::requestTab(weaponKinds[tab - Components]);
+    if (tab == Components)
+        WeaponCenterSystem::openComponent();
+    else if (tab == Signets)
+        SignetSystem::openSignet();
+    else if (tab == Books)
+        BookSystem::openBook();
     else if (_isBuilt)
         WeaponCenterSystem::openWeaponCenter();
 }

@@ -45,10 +45,10 @@ void WeaponExplorePanel::registerEvent() {
         onClick(numbered("exploreBtnGroup.explorebtn", option + 1),
                 [option] { WeaponCenterSystem::exploreOpt(option, ExploreType::Paid); });
     onClick("useCard_Btn", [this] {
-        if (bool* isOn = WeaponCenterSystem::cardPreference()) {
-            *isOn = !*isOn;
-            setUseCardFirstLabel(*WeaponCenterSystem::currentSceneData());
-        }
+        const WeaponSearchSceneData& scene = *WeaponCenterSystem::currentSceneData();
+        scene.id == WeaponSearchSceneData::Factory ? WeaponCenterSystem::setUseFactoryCardFirst()
+                                                   : WeaponCenterSystem::setUseLabelCardFirst();
+        setUseCardFirstLabel(scene);
     });
 }
 
@@ -109,10 +109,7 @@ void WeaponExplorePanel::changeDropItemList(const WeaponSearchSceneData& scene) 
 }
 
 void WeaponExplorePanel::showDropTip(int slot) {
-    const WeaponSearchSceneData* scene = WeaponCenterSystem::currentSceneData();
-    if (!scene || slot >= std::ssize(scene->dropConfig))
-        return;
-    if (const std::string tip = WeaponTexts::tipOf(scene->dropConfig[slot]); !tip.empty())
+    if (const std::string tip = WeaponTexts::getItemTip(slot); !tip.empty())
         showTipAt(part(numbered("item", slot)), tip);
 }
 

@@ -25,8 +25,8 @@ void WeaponExplorePanelnew::initModule() {
         exploreOnce();
     });
     onClick("useCard_Btn", [this] {
-        WeaponCenterSystem::isUseFactoryCardFirst = !WeaponCenterSystem::isUseFactoryCardFirst;
-        WeaponCenterSystem::isUseLabelCardFirst = !WeaponCenterSystem::isUseLabelCardFirst;
+        WeaponCenterSystem::setUseFactoryCardFirst();
+        WeaponCenterSystem::setUseLabelCardFirst();
         showCardMark();
     });
     field("useCard_Btn.useCard_name").setText(Locales::Get("weaponCenterNewUseCardDes"));

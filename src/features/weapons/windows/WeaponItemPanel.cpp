@@ -181,7 +181,7 @@ void WeaponItemPanel::updateAbilityDesc() {
 
 void WeaponItemPanel::showPartTip(const Grid& grid) {
     TextField& text = field("partTip.contenttf");
-    text.setHtmlText(WeaponTexts::tipOf(*grid.data()));
+    text.setHtmlText(WeaponTexts::processComTip(*grid.data()));
     part("partTip.plate").setHeight(text.height() + text.y()); // its last line is empty
 
     DisplayObject& tip = part("partTip");

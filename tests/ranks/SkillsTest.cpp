@@ -50,7 +50,7 @@ TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     tap({"rollPanel.refreshBtn", "rollPanel.resetBtn"}); // neither counts while the light runs
     player.waitFor("resultPanel", 8s);
     expectMeans(300, 1'000);
-    const std::string rolled = plain(MilitaryRankSkillData::cardOf(slot(1).rolled())->name);
+    const std::string rolled = plain(MilitaryRankSkillData::cardOf(slot(1).rolled())->nameWithColor);
     EXPECT_EQ(textOf("rolled.name"), rolled);
     const auto place = std::ranges::find(slot(1).pool(), slot(1).rolled()) - slot(1).pool().begin();
     EXPECT_TRUE(player.sees("skillRollWindow.skillItem_" + std::to_string(place) + ".mark"));

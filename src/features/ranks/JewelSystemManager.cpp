@@ -38,8 +38,12 @@ double JewelSystemManager::getAddAblityResult(const BonusQuery& query, double va
 }
 
 int JewelSystemManager::bonusOf(Gem gem) {
-    const GemBuffRow* row = AssetManager::table<GemBuffRow>().find(&GemBuffRow::level, gem.level);
+    const GemBuffRow* row = JewelBuff::getBufDataByLevel(gem.level);
     return row ? row->amountOf(gem.type) : 0;
+}
+
+const GemBuffRow* JewelBuff::getBufDataByLevel(int level) {
+    return AssetManager::table<GemBuffRow>().find(&GemBuffRow::level, level);
 }
 
 const GemSettingRow* GemUtilCfg::getValByKey(const std::string& key) {

@@ -21,6 +21,13 @@ public:
     static int bonusOf(Gem gem);
 };
 
+/// What the gems of each level give.
+class JewelBuff {
+public:
+    /// Null if there is no such level.
+    static const GemBuffRow* getBufDataByLevel(int level);
+};
+
 /// The named numbers of the gem system.
 class GemUtilCfg {
 public:

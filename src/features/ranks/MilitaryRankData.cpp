@@ -31,3 +31,11 @@ const MilitaryRankData* MilitaryRankData::getRankDataByLevel(int level) {
 const MilitaryRankData* MilitaryRankData::getRankDataBySkillCount(int count) {
     return firstRankWith(&RankRow::skillCount, count);
 }
+
+const std::vector<FeastRow>& MilitaryFeastData::getAll() {
+    return AssetManager::table<FeastRow>().rows();
+}
+
+const FeastRow* MilitaryFeastData::getDataByID(int id) {
+    return AssetManager::table<FeastRow>().find(&FeastRow::id, id);
+}

@@ -65,14 +65,18 @@ bool MilitaryRankManager::isPromotionDue() {
                        PromotionRefusal::None;
 }
 
+void MilitaryRankManager::updateSkilleffect() {
+    AllTechLogic::updateBufProperties();
+}
+
 void MilitaryRankManager::changeOwnRecord(const std::function<void(wire::Prestige&)>& change) {
     change(rankHolders[BASE::home].record);
-    AllTechLogic::updateBufProperties();
+    updateSkilleffect();
 }
 
 void MilitaryRankManager::setMarshalAndCombinationData(const std::string& playerId, const wire::MarshalSkill& marshal) {
     rankHolders[playerId].marshal = marshal;
-    AllTechLogic::updateBufProperties();
+    updateSkilleffect();
 }
 
 const wire::MarshalSkill* MilitaryRankManager::getMarshalData(const std::string& playerId) {
@@ -80,6 +84,16 @@ const wire::MarshalSkill* MilitaryRankManager::getMarshalData(const std::string&
     if (holder.marshal)
         return &*holder.marshal;
     return holder.record.has_marshalskill() ? &holder.record.marshalskill() : nullptr;
+}
+
+const MarshalSkillRow* MilitaryRankManager::getMarshalSkillMapData(const std::string& playerId) {
+    const wire::MarshalSkill* marshal = getMarshalData(playerId);
+    return marshal ? MarshalSkillData::getSkillDataById(marshal->skillid()) : nullptr;
+}
+
+const CombinationRow* MilitaryRankManager::getCombinationEffectMapData(const std::string& playerId) {
+    const wire::MarshalSkill* marshal = getMarshalData(playerId);
+    return marshal ? CombinationEffectData::getSkillDataById(marshal->coneffectid()) : nullptr;
 }
 
 int MilitaryRankManager::getPlayerRankLevel(const std::string& playerId) {
@@ -116,11 +130,9 @@ double MilitaryRankManager::getAddAblityResult(const BonusQuery& query, double v
 
 double MilitaryRankManager::computeMarshalResult(const BonusQuery& query, double value) {
     const std::string& owner = bonusOwner(query.side);
-    const wire::MarshalSkill* marshal = query.ability == Ability::None ? nullptr : getMarshalData(owner);
-    if (!marshal)
+    if (query.ability == Ability::None || !getMarshalData(owner))
         return value;
-    return raisedByMarshal(MarshalSkillData::getSkillDataById(marshal->skillid()),
-                           CombinationEffectData::getSkillDataById(marshal->coneffectid()), query, value,
+    return raisedByMarshal(getMarshalSkillMapData(owner), getCombinationEffectMapData(owner), query, value,
                            [&](int general) { return hasPosted(general, owner); });
 }
 

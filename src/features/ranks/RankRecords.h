@@ -12,6 +12,8 @@ class RseUserInfo;
 } // namespace wire
 
 enum class CapacityKind;
+struct CombinationRow;
+struct MarshalSkillRow;
 
 /// The military rank of every player whose base has been loaded, and what it does in battle. As a player's id, "0" and
 /// the empty text mean the own player.
@@ -43,6 +45,18 @@ void takeBalances(const wire::RseUserInfo& totals);
 /// The next rank can be had for what has been earned.
 bool isPromotionDue();
 
+/// The rows of that player's marshal skill and of its combination effect, or null.
+const MarshalSkillRow* getMarshalSkillMapData(const std::string& playerId);
+const CombinationRow* getCombinationEffectMapData(const std::string& playerId);
+inline const MarshalSkillRow* userMarshalSkillData() {
+    return getMarshalSkillMapData({});
+}
+inline const CombinationRow* userCombinationEffectData() {
+    return getCombinationEffectMapData({});
+}
+
+/// Has what stands on the base take up changed skills.
+void updateSkilleffect();
 void changeOwnRecord(const std::function<void(wire::Prestige&)>& change);
 
 /// Always of the own rank.

@@ -179,7 +179,7 @@ void MilitaryRankManager::rseOpenMarshalSkill_hd(const wire::RseOpenMarshalSkill
     setOwnMarshal(answer.skill(), answer.comeffect());
     WindowManager::getInstance().openWindow(WindowManager::MilitaryRankWindow);
     if (rankWindow)
-        rankWindow->updateSkillPanel();
+        rankWindow->updataMarshalSkill();
 }
 
 void MilitaryRankManager::rseGetMarshalSkillList_hd(const wire::RseGetMarshalSkillList& answer) {
@@ -204,7 +204,7 @@ void MilitaryRankManager::rseExtractReplaceSkill_hd(const wire::RseExtractReplac
     if (marshalSkillRefreshWnd)
         marshalSkillRefreshWnd->updateInfo();
     if (rankWindow)
-        rankWindow->updateSkillPanel();
+        rankWindow->updataMarshalSkill();
     if (marShalWindow) {
         marShalWindow->updateMarshalSkill();
         marShalWindow->updateComEffect();

@@ -40,7 +40,7 @@ std::optional<SkillCard> MilitaryRankSkillData::cardOf(int id) {
     const std::string name =
         Locales::Get("military_skill_name_" + std::to_string(buff.type()),
                      {{"targetName", targetNameOf(buff.targetGroup, buff.targetID)}, {"level", tier.letter}});
-    return SkillCard{.name = inColourOf(tier, name),
+    return SkillCard{.nameWithColor = inColourOf(tier, name),
                      .description = descriptionOf(buff),
                      .picture = "militaryRank/skills/" + skill->url,
                      .quality = inColourOf(tier, tier.letter)};
@@ -54,7 +54,7 @@ std::optional<SkillCard> MarshalSkillData::cardOf(int id) {
     const MarshalSkillRow* skill = getSkillDataById(id);
     if (!skill)
         return std::nullopt;
-    return SkillCard{.name = Locales::Get("MarshalSkill_" + std::to_string(id)),
+    return SkillCard{.nameWithColor = Locales::Get("MarshalSkill_" + std::to_string(id)),
                      .description = descriptionOf(skill->buff),
                      .picture = "militaryRank/marshalSkill/" + skill->url};
 }

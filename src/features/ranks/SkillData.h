@@ -8,12 +8,12 @@
 
 /// A rank skill or a marshal skill as windows show it.
 struct SkillCard {
-    std::string name; ///< markup: a rank skill's has the colour of its quality
+    std::string nameWithColor; ///< that of its quality; a marshal skill has none
     std::string description;
     std::string picture;
     std::string quality; ///< its letter in its colour; a marshal skill has none
 
-    std::string tip() const { return name + "<br />" + description; }
+    std::string tip() const { return nameWithColor + "<br />" + description; }
 };
 
 class MilitaryRankSkillData {

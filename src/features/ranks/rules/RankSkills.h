@@ -83,14 +83,21 @@ struct PriceRung {
     int credits = 0;
 };
 
-/// The rung for that many times so far; beyond the ladder's end its highest. An empty ladder asks for nothing.
+/// Beyond the ladder's end its highest rung; null if it has none.
 template <std::derived_from<PriceRung> Rung>
-RankPrice priceAfter(int timesSoFar, const Table<Rung>& ladder) {
+const Rung* rungOf(std::int64_t ordinal, const Table<Rung>& ladder) {
     const std::vector<Rung>& rungs = ladder.rows();
-    auto rung = std::ranges::find(rungs, std::int64_t{timesSoFar} + 1, &PriceRung::ordinal);
+    auto rung = std::ranges::find(rungs, ordinal, &PriceRung::ordinal);
     if (rung == rungs.end())
         rung = std::ranges::max_element(rungs, {}, &PriceRung::ordinal);
-    if (rung == rungs.end())
+    return rung == rungs.end() ? nullptr : &*rung;
+}
+
+/// What comes after that many times so far. An empty ladder asks for nothing.
+template <std::derived_from<PriceRung> Rung>
+RankPrice priceAfter(int timesSoFar, const Table<Rung>& ladder) {
+    const Rung* rung = rungOf(std::int64_t{timesSoFar} + 1, ladder);
+    if (!rung)
         return {};
     return rung->exploit > 0 ? RankPrice{RankCurrency::Exploit, rung->exploit}
                              : RankPrice{RankCurrency::Credits, rung->credits};
@@ -125,3 +132,13 @@ struct MarshalPoolPrice : PriceRung {
     static constexpr std::string_view table = MarshalRollPrice::table;
     static auto columns() { return rungColumns<MarshalPoolPrice>("id", {}, "resetCost"); }
 };
+
+inline const SkillPoolPrice* getResetDataByCount(int count, const Table<SkillPoolPrice>& ladder) {
+    return rungOf(count, ladder);
+}
+inline const SkillRollPrice* getRefreshDataByCount(int count, const Table<SkillRollPrice>& ladder) {
+    return rungOf(count, ladder);
+}
+inline const MarshalRollPrice* getCostNumByid(int count, const Table<MarshalRollPrice>& ladder) {
+    return rungOf(count, ladder);
+}

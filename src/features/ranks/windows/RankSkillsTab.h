@@ -16,12 +16,12 @@ public:
     RankSkillsTab(Wnd_Base& window, platform::Sprite& page);
 
     void update(const RankRow& rank);
+    void showMarshalSlot(int rank);
 
 private:
     platform::MovieClip& placeOf(int slot) const;
     void connectSlot(int slot);
     void showSlot(int slot, int usableSlots);
-    void showMarshalSlot(int rank);
     void onMarshalButton();
 
     Wnd_Base& _window;

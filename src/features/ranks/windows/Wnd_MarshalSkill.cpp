@@ -56,7 +56,7 @@ void Wnd_MarshalSkill::updateMarshalSkill() {
 }
 
 void Wnd_MarshalSkill::updateComEffect() {
-    const CombinationRow* effect = CombinationEffectData::getSkillDataById(ownMarshal().coneffectid());
+    const CombinationRow* effect = MilitaryRankManager::userCombinationEffectData();
     part("combination").setVisible(effect != nullptr);
     if (!effect)
         return;

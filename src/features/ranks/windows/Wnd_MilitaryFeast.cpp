@@ -3,8 +3,8 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/rules/Values.h"
-#include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
+#include "features/ranks/MilitaryRankData.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
@@ -69,7 +69,7 @@ void Wnd_MilitaryFeast::excuteBeforeOpen() {
     MilitaryRankManager::feastWidnow = this;
     for (int kind = 1; kind <= feastsOnShow; ++kind) {
         Sprite& card = part<Sprite>("feast" + std::to_string(kind));
-        const FeastRow* feast = AssetManager::table<FeastRow>().find(&FeastRow::id, kind);
+        const FeastRow* feast = MilitaryFeastData::getDataByID(kind);
         card.setVisible(feast != nullptr);
         if (!feast)
             continue;

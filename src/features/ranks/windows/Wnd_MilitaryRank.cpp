@@ -54,8 +54,7 @@ void Wnd_MilitaryRank::excuteBeforeOpen() {
     // Reputation and exploit come with the same push as the credits.
     addTargetEvent(ViewControl::getInstance(), ViewControl::CREDITCHANGE, [this] {
         updateRankPanel();
-        if (currentRankData)
-            _shop.update(*currentRankData);
+        updateShopPanel();
     });
 
     if (!TUTORIAL::_completed) {
@@ -74,13 +73,22 @@ void Wnd_MilitaryRank::excuteBeforeClose() {
 void Wnd_MilitaryRank::updatePanels() {
     updateRankPanel();
     updateSkillPanel();
-    if (currentRankData)
-        _shop.update(*currentRankData);
+    updateShopPanel();
 }
 
 void Wnd_MilitaryRank::updateSkillPanel() {
     if (currentRankData)
         _skills.update(*currentRankData);
+}
+
+void Wnd_MilitaryRank::updataMarshalSkill() {
+    if (currentRankData)
+        _skills.showMarshalSlot(currentRankData->id);
+}
+
+void Wnd_MilitaryRank::updateShopPanel() {
+    if (currentRankData)
+        _shop.update(*currentRankData);
 }
 
 // ---- The rank ----

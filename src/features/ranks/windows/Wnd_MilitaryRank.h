@@ -16,6 +16,8 @@ public:
 
     void updatePanels();
     void updateSkillPanel();
+    void updataMarshalSkill();
+    void updateShopPanel();
     /// Celebrates the promotion to that rank. `update` runs when the effect ends, or when the window closes.
     void showRankUpEffect(int rank, Action update);
 

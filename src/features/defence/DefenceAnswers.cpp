@@ -34,7 +34,7 @@ void tellOfEvent(const std::string& text) {
 
 void onRunEntered(const DefenceAnswer& answer) {
     DefenceData::defenceActiveBaseInfo(answer.baseinfo().curinfo());
-    DefenceData::rankList = DefenceData::rankingOf(answer.baseinfo().rank());
+    DefenceData::defenceActiveRankList(answer.baseinfo().rank());
     DefenceData::updateBoxInfoList(answer);
     DefenceData::setTimeLimitDiscountBaseInfo(answer.timelimitdiscpackbaseinfo());
     DefenceClass::_selectBuffArr.assign(answer.buffs_size(), {});
@@ -110,16 +110,23 @@ std::string gainsIn(std::string_view key, const wire::GotItemInfo& items) {
     return Locales::Get(key, positional("\n" + itemLinesOf(items)));
 }
 
-void onBoxOpened(const DefenceAnswer& answer) {
-    DefenceData::updateBoxInfoList(answer);
-    if (auto* progress = Wnd_DefenceProgress::opened())
-        progress->showLeftMc();
-
-    const wire::DefenseActiveGotBoxInfo& box = answer.gotboxinfo();
+void showGotBoxResult(const wire::DefenseActiveGotBoxInfo& box) {
     const std::string extra =
         box.has_extraitem() ? gainsIn("box_extraGotDesc", box.extraitem()) : Locales::Get("box_noEtra");
     GlobalFunction::openLongTextInfoWindow(Locales::Get("box_gotTitle"), gainsIn("box_gotDesc", box.item()) + extra,
                                            LongTextArguments::Kind::Html);
+}
+
+void showBuyDiscountResource(const wire::GotItemInfo& items) {
+    GlobalFunction::openLongTextInfoWindow(Locales::Get("buyLimitDiscountTitle"), gainsIn("box_gotDesc", items),
+                                           LongTextArguments::Kind::Html);
+}
+
+void onBoxOpened(const DefenceAnswer& answer) {
+    DefenceData::updateBoxInfoList(answer);
+    if (auto* progress = Wnd_DefenceProgress::opened())
+        progress->showLeftMc();
+    showGotBoxResult(answer.gotboxinfo());
 }
 
 void takePackages(const DefenceAnswer& answer) {
@@ -130,9 +137,7 @@ void takePackages(const DefenceAnswer& answer) {
 
 void onPackageBought(const DefenceAnswer& answer) {
     if (answer.has_gottimelimitdiscpack())
-        GlobalFunction::openLongTextInfoWindow(Locales::Get("buyLimitDiscountTitle"),
-                                               gainsIn("box_gotDesc", answer.gottimelimitdiscpack()),
-                                               LongTextArguments::Kind::Html);
+        showBuyDiscountResource(answer.gottimelimitdiscpack());
     takePackages(answer);
 }
 
@@ -175,14 +180,14 @@ void DefenceClass::carryOut(const DefenceAnswer& answer) {
     case DEFENCE_SELECT_MODE:
         return onWaveGranted(answer);
     case DEFENCE_SUCCESS_PASS:
-        DefenceData::setRewardInfo(answer);
+        DefenceRewardInfo::setRewardInfo(answer);
         return showWaveResult(WaveOutcome::Won);
     case DEFENCE_DEFEATE_PASS:
         return showWaveResult(WaveOutcome::Lost);
     case DEFENCE_NOT_RANK:
         return onStartingBonusTaken();
     case DEFENCE_YES_RANK:
-        DefenceData::lastRankList = DefenceData::rankingOf(answer.yrank());
+        DefenceData::defenceActiveYesRankList(answer.yrank());
         WindowManager::getInstance().openWindow(WindowManager::DefenceRankWindow);
         return;
     case DEFENCE_GET_YES_RANK_GIFT:

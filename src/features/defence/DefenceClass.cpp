@@ -37,10 +37,6 @@ bool isQuestion(DefenceProtocol operation) {
     return operation == DEFENCE_OPEN_WINDOW || operation == DEFENCE_YES_RANK || operation == DEFENCE_ENTER_DISCOUNT;
 }
 
-bool hasEventStarted() {
-    return wholePart(DefenceData::startTime) <= 0;
-}
-
 } // namespace
 
 // ---- Requests ----
@@ -130,18 +126,21 @@ const std::vector<defence::BonusKind>& DefenceClass::startingOffers() {
 // ---- The clock ----
 
 void DefenceClass::startTick() {
-    isStart = hasEventStarted();
+    startDefenceActivity(DefenceData::startTime);
     if (!eventClock.isRunning())
         eventClock.every(1s, DefenceTick);
+}
+
+void DefenceClass::stopTick() {
+    eventClock.stop();
 }
 
 void DefenceClass::DefenceTick() {
     --DefenceData::startTime;
     --DefenceData::endTime;
     --DefenceData::discountEndTime;
-    isStart = hasEventStarted();
-    if (DefenceData::isOver() && !DefenceManager::getInstance().isStart)
-        endDefenceActivity();
+    startDefenceActivity(DefenceData::startTime);
+    endDefenceActivity(DefenceData::endTime);
 
     if (auto* progress = Wnd_DefenceProgress::opened())
         progress->EndCountDown();
@@ -151,12 +150,19 @@ void DefenceClass::DefenceTick() {
         discount->setTimeLeftShow();
 }
 
-void DefenceClass::endDefenceActivity() {
+void DefenceClass::startDefenceActivity(double seconds) {
+    isStart = wholePart(seconds) <= 0;
+}
+
+/// Not in the middle of a battle.
+void DefenceClass::endDefenceActivity(int seconds) {
+    if (seconds > 0 || DefenceManager::getInstance().isStart)
+        return;
     initDefenceData();
     TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
     WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
     WindowManager::getInstance().closeWindow(WindowManager::DefenceDiscountWindow);
-    eventClock.stop();
+    stopTick();
 }
 
 void DefenceClass::initDefenceData() {

@@ -55,8 +55,11 @@ public:
 private:
     static void send(DefenceProtocol operation, DefenceArguments arguments, const WaitIndicator& wait);
     static void startTick();
+    static void stopTick();
+    /// Each of the two looks whether so many seconds are over.
+    static void startDefenceActivity(double seconds);
     static void DefenceTick();
-    static void endDefenceActivity();
+    static void endDefenceActivity(int seconds);
     static void initDefenceData();
     /// Unless that has been done.
     static void reportWave();

@@ -36,6 +36,15 @@ DefenceData::Tables readDefenceTables() {
     return tables;
 }
 
+DefenceData::Ranking rankingIn(const wire::DefenseActiveRankList& list) {
+    DefenceData::Ranking ranking;
+    for (const wire::DefenseActiveRank& entry : list.ranklist()) {
+        if (entry.rank() > 0)
+            ranking[entry.rank()] = entry;
+    }
+    return ranking;
+}
+
 } // namespace
 
 const DefenceData::Tables& DefenceData::tables() {
@@ -70,13 +79,12 @@ void DefenceData::defenceActiveBaseInfo(const wire::DefenseActiveCurInfo& run) {
     buffFlag = run.rewardbuffflag() > 0;
 }
 
-DefenceData::Ranking DefenceData::rankingOf(const wire::DefenseActiveRankList& list) {
-    Ranking ranking;
-    for (const wire::DefenseActiveRank& entry : list.ranklist()) {
-        if (entry.rank() > 0)
-            ranking[entry.rank()] = entry;
-    }
-    return ranking;
+void DefenceData::defenceActiveRankList(const wire::DefenseActiveRankList& list) {
+    rankList = rankingIn(list);
+}
+
+void DefenceData::defenceActiveYesRankList(const wire::DefenseActiveRankList& list) {
+    lastRankList = rankingIn(list);
 }
 
 void DefenceData::updateBoxInfoList(const wire::RseDefenseActive& answer) {
@@ -93,10 +101,10 @@ void DefenceData::setTimeLimitDiscountDetail(const wire::RseDefenseActive& answe
     timeLimitDetailsArray.assign(answer.timelimitdiscpackdetails().begin(), answer.timelimitdiscpackdetails().end());
 }
 
-void DefenceData::setRewardInfo(const wire::RseDefenseActive& answer) {
-    rewardItems.clear();
+void DefenceRewardInfo::setRewardInfo(const wire::RseDefenseActive& answer) {
+    clear();
     for (int index = 0; index < std::min(answer.itemid_size(), answer.itemcnt_size()); ++index)
-        rewardItems.push_back({answer.itemid(index), answer.itemcnt(index)});
+        _items.push_back({answer.itemid(index), answer.itemcnt(index)});
 }
 
 void DefenceData::gainBonus(int kind, int amount) {

@@ -29,11 +29,11 @@ public:
 
     static void defenceActiveInfo(const wire::DefenseActiveInfo& info);
     static void defenceActiveBaseInfo(const wire::DefenseActiveCurInfo& run);
-    static Ranking rankingOf(const wire::DefenseActiveRankList& list);
+    static void defenceActiveRankList(const wire::DefenseActiveRankList& list);
+    static void defenceActiveYesRankList(const wire::DefenseActiveRankList& list);
     static void updateBoxInfoList(const wire::RseDefenseActive& answer);
     static void setTimeLimitDiscountBaseInfo(const wire::TimeLimitDiscountPackageBaseInfo& period);
     static void setTimeLimitDiscountDetail(const wire::RseDefenseActive& answer);
-    static void setRewardInfo(const wire::RseDefenseActive& answer);
     /// An unknown kind adds nothing.
     static void gainBonus(int kind, int amount);
 
@@ -63,10 +63,20 @@ public:
     static inline int strategy = 0;                 ///< reinforcements used
     static inline int selectDif = 0;                ///< the difficulty of the wave
     static inline bool CurGiftFlag = false;         ///< its rewards have been bought in place of fighting
-    static inline std::vector<GotItem> rewardItems; ///< of the wave that was won last
     static inline Ranking rankList;
     static inline std::vector<wire::DefenseActiveBoxInfo> boxInfoList; ///< by their gates
 
     static inline bool isDiscountOpen = false;
     static inline std::vector<wire::TimeLimitDiscountPackageDetails> timeLimitDetailsArray;
+};
+
+/// What the wave that was won last has earned.
+class DefenceRewardInfo {
+public:
+    static void setRewardInfo(const wire::RseDefenseActive& answer);
+    static const std::vector<GotItem>& getRewardItemArray() { return _items; }
+    static void clear() { _items.clear(); }
+
+private:
+    static inline std::vector<GotItem> _items;
 };

@@ -2,12 +2,14 @@
 
 #include "base/yard/Buildings.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/Buildings.h"
 #include "core/tables/AssetManager.h"
 #include "defence.pb.h"
 #include "features/defence/Interact_DefenceDrawing.h"
 #include "features/defence/windows/Wnd_MainDefenceDrawing.h"
 #include "features/generals/AllTechLogic.h"
 #include "features/store/BagInfo.h"
+#include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
 
 DefenceDrawingInfoManager& DefenceDrawingInfoManager::getInstance() {
@@ -33,6 +35,10 @@ void DefenceDrawingInfoManager::insertBuildingDrawingInfo(const wire::BuildingDe
     AllTechLogic::updateBufProperties();
     if (const auto tower = BASE::_buildingsTowers.find(record.buildingid()); tower != BASE::_buildingsTowers.end())
         tower->second->changeColor();
+    updateMainDefenceDrawingWindow();
+}
+
+void DefenceDrawingInfoManager::updateMainDefenceDrawingWindow() {
     if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_MainDefenceDrawing>(
             WindowManager::MainDefenceDrawingWindow))
         window->updateWindow();
@@ -46,6 +52,18 @@ int DefenceDrawingInfoManager::calculateAddNum(Ability ability, int value, const
 
 int DefenceDrawingInfoManager::calcuDrawingInUse(TargetKind target, int damage, const BuildingBase& building) const {
     return calculateAddNum(strengthAgainst(target), damage, building);
+}
+
+int DefenceDrawingInfoManager::getPropertyAdd(BuildingBase& building, BuildingStat stat) {
+    const auto valueWith = [&](BuildingBase* drawingsOf) {
+        return platform::wholePartInt(Buildings::GetProperty(building._type, stat, building._lvl, drawingsOf));
+    };
+    return valueWith(&building) - valueWith(nullptr);
+}
+
+bool DefenceDrawingInfoManager::DrawingTypeCanEquip(const BuildingBase& building,
+                                                    const DefenceDrawingCfg& drawing) const {
+    return !setOf(building).hasGroupOf(drawing);
 }
 
 int DefenceDrawingInfoManager::getColorNum(int buildingId) const {
@@ -115,4 +133,21 @@ void DefenceDrawingInfoManager::levelUpDrawing(const BuildingBase& building, con
         Interact_DefenceDrawing::SendDefenceDrawingOpt(
             {DrawingOperation::OPT_LEVELUP, building._id, drawing.defDrawingID, drawing.position},
             {{material.recordId}, payment, cost->priceIn(payment)});
+}
+
+// ---- Against whom a tower is good ----
+
+const std::array<double, 4>* BuildingStrengths::getBuildingStrength(const BuildingBase& building) {
+    static constexpr std::array<double, 4> ofMortar{0.7, 0.9, 0.5, 0}, ofGun{0.9, 0.1, 0.5, 0};
+    return building._type == BuildingType::Mortar      ? &ofMortar
+           : building._type == BuildingType::GunTurret ? &ofGun
+                                                       : nullptr;
+}
+
+std::array<int, 4> BuildingStrengths::getDrawingStrenth(const BuildingBase& building) {
+    std::array<int, 4> adds{};
+    for (int kind = 0; int& add : adds)
+        add = DefenceDrawingInfoManager::getInstance().calcuDrawingInUse(TargetKind{kind++}, DrawingEffect::whole,
+                                                                         building);
+    return adds;
 }

@@ -34,6 +34,7 @@ public:
 
     void insertBuildingDrawingInfo(const wire::BuildingDefDrawingInfo& record);
     void clear() { _towers.clear(); }
+    static void updateMainDefenceDrawingWindow();
 
     // ---- What they do for a tower ----
 
@@ -41,6 +42,10 @@ public:
     int calculateAddNum(Ability ability, int value, const BuildingBase& building) const;
     /// The same for one shot at a kind of target.
     int calcuDrawingInUse(TargetKind target, int damage, const BuildingBase& building) const;
+    /// How much of the stat, as it stands now, comes from them.
+    static int getPropertyAdd(BuildingBase& building, BuildingStat stat);
+    /// Whether it may stand beside them.
+    bool DrawingTypeCanEquip(const BuildingBase& building, const DefenceDrawingCfg& drawing) const;
     /// The quality of its best drawing, from 1 to 5; 0 without any.
     int getColorNum(int buildingId) const;
 
@@ -74,4 +79,13 @@ private:
     const Tower& towerWithId(int buildingId) const;
 
     std::map<int, Tower> _towers;
+};
+
+/// How good a tower is against each `TargetKind`.
+class BuildingStrengths {
+public:
+    /// From 0 to 1; null for a type of which nothing is told.
+    static const std::array<double, 4>* getBuildingStrength(const BuildingBase& building);
+    /// What its drawings add, in parts of `DrawingEffect::whole`.
+    static std::array<int, 4> getDrawingStrenth(const BuildingBase& building);
 };

@@ -105,7 +105,7 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     _wave = &wave;
     _armyArr.clear();
     addArmyProperty();
-    BASE::CompleteRepairs();
+    repairsBuild();
     Units::Deselect();
     isStart = pauseFight = true;
     bGetPass = specialStarted = false;
@@ -241,16 +241,23 @@ void DefenceManager::End() {
 }
 
 void DefenceManager::defenceJiesuan(Result result) {
-    // While the battle still runs, those who are swept away here are not taken for the player's losses.
-    clearTheField();
-    stopBattle();
-    Clock::after(2s, &_aftermath, BASE::CompleteRepairs);
-    GLOBAL::setUnitStance(GLOBAL::unitStance, {.force = true});
-    reportLosses();
-
+    endDefence();
     bResult = result == Result::Won;
     bGetPass = true;
     WindowManager::getInstance().openWindow(WindowManager::DefenceCureWindow);
+}
+
+void DefenceManager::endDefence() {
+    // While the battle still runs, those who are swept away here are not taken for the player's losses.
+    clearTheField();
+    stopBattle();
+    Clock::after(2s, &_aftermath, repairsBuild);
+    GLOBAL::setUnitStance(GLOBAL::unitStance, {.force = true});
+    reportLosses();
+}
+
+void DefenceManager::repairsBuild() {
+    BASE::CompleteRepairs();
 }
 
 void DefenceManager::clear() {
@@ -263,7 +270,8 @@ void DefenceManager::clear() {
 }
 
 void DefenceManager::stopBattle() {
-    removeSupport();
+    hideJinnang();
+    hideBUFFPanel();
     _battle.endLifetime();
     isStart = pauseFight = false;
     MainUIs::endWarning();

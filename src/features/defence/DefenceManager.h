@@ -36,6 +36,8 @@ public:
 
     /// The server has granted a reinforcement. After the battle's end it brings nobody.
     void jinnangAct();
+    /// The price of the next one, in credits.
+    static int jinnangCost();
 
     bool isStart = false;    ///< its battle runs
     bool pauseFight = false; ///< a wave is being counted in
@@ -55,6 +57,8 @@ private:
     void showInBar(const std::string& text);
     void End();
     void defenceJiesuan(Result result);
+    void endDefence();
+    static void repairsBuild();
     void stopBattle();
     platform::Point pointOf(int direction, double distance) const;
 
@@ -62,7 +66,8 @@ private:
     void showBUFFPanel();
     void showJinnang();
     void updateJinnang();
-    void removeSupport();
+    void hideJinnang();
+    void hideBUFFPanel();
 
     const WaveNode* _wave = nullptr;
     platform::Tracked _battle;                              ///< owns what happens while it runs

@@ -46,7 +46,7 @@ defence::Reinforcements todaysReinforcements() {
 std::string termsOfReinforcement() {
     const defence::Reinforcements today = todaysReinforcements();
     if (today.freeLeft() <= 0)
-        return Locales::Get("currentPrice", positional(today.price()));
+        return Locales::Get("currentPrice", positional(DefenceManager::jinnangCost()));
     if (GlobalReference::isVipFuncOn)
         return Locales::Get("defence_mianfei_VIP", positional(today.freeLeft(), VIPManager::getInstance().VIPLevel()));
     return Locales::Get("defence_mianfei", positional(today.freeLeft()));
@@ -54,13 +54,13 @@ std::string termsOfReinforcement() {
 
 void useJinnang() {
     SOUNDS::Play("music_yuanjun");
-    const defence::Reinforcements today = todaysReinforcements();
-    if (today.freeLeft() > 0)
+    const int price = DefenceManager::jinnangCost();
+    if (price == 0)
         return DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_USE_STRATEGY);
-    if (!creditsCover(today.price()))
+    if (!creditsCover(price))
         return;
     DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_BUY_STRATEGY);
-    TalkingDataManager::getInstance().setPay("防守锦囊", 1, today.price());
+    TalkingDataManager::getInstance().setPay("防守锦囊", 1, price);
 }
 
 } // namespace
@@ -77,7 +77,7 @@ void DefenceManager::showBUFFPanel() {
     showBonusTotals(_supportSheet->get<Sprite>("bonuses"));
 }
 
-void DefenceManager::removeSupport() {
+void DefenceManager::hideBUFFPanel() {
     MilitaryRankManager::clearDefenceBuf();
     dismiss(std::exchange(_supportSheet, {}).get());
 }
@@ -91,6 +91,15 @@ void DefenceManager::showJinnang() {
     icon.setVisible(true);
     icon.addEventListener(MouseEvent::click, &_battle, [] { useJinnang(); });
     updateJinnang();
+}
+
+void DefenceManager::hideJinnang() {
+    if (_supportSheet)
+        _supportSheet->get("jinnang").setVisible(false);
+}
+
+int DefenceManager::jinnangCost() {
+    return todaysReinforcements().price();
 }
 
 void DefenceManager::updateJinnang() {

@@ -11,13 +11,20 @@ std::vector<GotItem> itemsOf(const wire::GotItemInfo& list) {
     return items;
 }
 
-std::string itemLinesOf(const wire::GotItemInfo& list) {
-    std::string lines;
+std::vector<std::string> convertToCardArray(const wire::GotItemInfo& list) {
+    std::vector<std::string> texts;
     for (const auto& [id, count] : itemsOf(list)) {
         const Item* item = BagCardItemConfig::getCardConfigByItemId(id);
         if (!item)
             break;
-        lines += Locales::counted(item->name, count) + "\n";
+        texts.push_back(Locales::counted(item->name, count));
     }
+    return texts;
+}
+
+std::string PartStringArrayWithMark(const std::vector<std::string>& texts, const std::string& mark) {
+    std::string lines;
+    for (const std::string& text : texts)
+        lines += (lines.empty() ? "" : mark) + text + "\n";
     return lines;
 }

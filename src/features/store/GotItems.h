@@ -16,5 +16,10 @@ struct GotItem {
 
 /// One for each id; a count that is missing reads 0.
 std::vector<GotItem> itemsOf(const wire::GotItemInfo& list);
-/// "Supply Drop*5", each on a line of its own. It ends at the first item that the item table lacks.
-std::string itemLinesOf(const wire::GotItemInfo& list);
+/// "Supply Drop*5", and so on up to the first item that the item table lacks.
+std::vector<std::string> convertToCardArray(const wire::GotItemInfo& list);
+/// Each text on a line of its own, and the mark before all but the first.
+std::string PartStringArrayWithMark(const std::vector<std::string>& texts, const std::string& mark = {});
+inline std::string itemLinesOf(const wire::GotItemInfo& list) {
+    return PartStringArrayWithMark(convertToCardArray(list));
+}

@@ -48,7 +48,7 @@ int DrawingSet::addTo(Ability ability, int base) const {
     for (const DefenceDrawingCfg* drawing : _drawings)
         sum += drawing->effects.addTo(changed, base);
     for (const SuitDrawingCfg* suit : _suits)
-        sum += suit->effects.addTo(changed, base);
+        sum += suit->computePerSuitAdd(changed, base);
     return sum;
 }
 
@@ -67,14 +67,16 @@ bool DrawingSet::completes(const SuitDrawingCfg& suit) const {
     return std::ranges::count(_suits, &suit) > 0;
 }
 
+bool DrawingSet::hasGroupOf(const DefenceDrawingCfg& drawing) const {
+    return std::ranges::count(_drawings, drawing.group, &DefenceDrawingCfg::group) > 0;
+}
+
 DrawingResult DrawingSet::canEquip(const DefenceDrawingCfg& drawing, BuildingType tower, int towerLevel) const {
     if (!drawing.fits(tower))
         return DrawingResult::WrongTower;
     if (drawing.level > towerLevel)
         return DrawingResult::AboveTower;
-    if (std::ranges::count(_drawings, drawing.group, &DefenceDrawingCfg::group) > 0)
-        return DrawingResult::SameGroup;
-    return DrawingResult::Done;
+    return hasGroupOf(drawing) ? DrawingResult::SameGroup : DrawingResult::Done;
 }
 
 int DrawingSet::partsOf(const SuitDrawingCfg& suit) const {

@@ -39,6 +39,8 @@ public:
     int combatPower() const;
     bool completes(const SuitDrawingCfg& suit) const;
 
+    /// A tower takes one of each group.
+    bool hasGroupOf(const DefenceDrawingCfg& drawing) const;
     /// `Done` if nothing stands in the way.
     DrawingResult canEquip(const DefenceDrawingCfg& drawing, BuildingType tower, int towerLevel) const;
 

@@ -120,8 +120,12 @@ const DefenceDrawingCfg* DrawingTables::getNextLevelDrawing(const DefenceDrawing
                          [&](const auto& row) { return row.type == drawing.type && row.level == drawing.level + 1; });
 }
 
+const SuitDrawingCfg* DrawingTables::getSuitDrawingCfgById(int id) const {
+    return suits.find(&SuitDrawingCfg::id, id);
+}
+
 const SuitDrawingCfg* DrawingTables::suitOf(const DefenceDrawingCfg& drawing) const {
-    return drawing.suitID == 0 ? nullptr : suits.find(&SuitDrawingCfg::id, drawing.suitID);
+    return drawing.suitID == 0 ? nullptr : getSuitDrawingCfgById(drawing.suitID);
 }
 
 const LevelupCostCfg* DrawingTables::getDrawingLevelupCost(const DefenceDrawingCfg& drawing) const {

@@ -68,6 +68,8 @@ struct SuitDrawingCfg {
     int suitNum = 0;      ///< so many different parts complete it
     DrawingEffects effects;
 
+    int computePerSuitAdd(DrawingAbility ability, int base) const { return effects.addTo(ability, base); }
+
     static constexpr std::string_view table = "SuitDrawing";
     static Columns<SuitDrawingCfg> columns();
 };
@@ -106,6 +108,7 @@ struct DrawingTables {
 
     const DefenceDrawingCfg* getDefenceDrawingCfgById(int itemId) const;
     const DefenceDrawingCfg* getNextLevelDrawing(const DefenceDrawingCfg& drawing) const;
+    const SuitDrawingCfg* getSuitDrawingCfgById(int id) const;
     const SuitDrawingCfg* suitOf(const DefenceDrawingCfg& drawing) const;
     const LevelupCostCfg* getDrawingLevelupCost(const DefenceDrawingCfg& drawing) const;
     /// Its slots.

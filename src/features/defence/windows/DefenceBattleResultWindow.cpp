@@ -29,8 +29,9 @@ void showWaveRewards(Sprite& rewards) {
     rewards.get<TextField>("tR2").setText(GLOBAL::FormatNumber(gift.military));
     rewards.get<TextField>("tR3").setText(GLOBAL::FormatNumber(gift.credit));
 
-    for (int index = 0; index < std::min(MaxCardNum, int(DefenceData::rewardItems.size())); ++index) {
-        const GotItem item = DefenceData::rewardItems[index];
+    const std::vector<GotItem>& items = DefenceRewardInfo::getRewardItemArray();
+    for (int index = 0; index < std::min(MaxCardNum, int(items.size())); ++index) {
+        const GotItem item = items[index];
         Sprite& card = rewards.get<Sprite>("cardItem_" + std::to_string(index + 1));
         card.setVisible(true);
         showGotItem(card, item);

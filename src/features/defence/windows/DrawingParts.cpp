@@ -34,8 +34,8 @@ std::string getSuitEffectTip(const DefenceDrawingCfg& drawing) {
         return {};
     const std::string part =
         Locales::joint("(") + std::to_string(drawing.suitPerID) + "/" + std::to_string(suit->suitNum) + ")";
-    return Locales::Get("suitName_drawingTip", positional(Locales::Get(suit->suitName) + part)) + "\n" +
-           Locales::Get("suitEffect_drawingTip", positional(effectLines(suit->effects, "suitAdditionShow_")));
+    return Locales::Get("suitName_drawingTip", positional(localesSuitName(*suit) + part)) + "\n" +
+           Locales::Get("suitEffect_drawingTip", positional(getSuitDrawingEffectStr(*suit)));
 }
 
 std::string withColoursGreyed(std::string markup) {
@@ -54,12 +54,20 @@ void showDrawingPicture(platform::Holder& holder, const DefenceDrawingCfg& drawi
     RemotePicture::show(holder, GlobalFunction::getCardPathByID(drawing.id));
 }
 
+std::string localesName(const DefenceDrawingCfg& drawing) {
+    return Locales::Get(drawing.name);
+}
+
+std::string localesSuitName(const SuitDrawingCfg& suit) {
+    return Locales::Get(suit.suitName);
+}
+
 std::string colouredNameOf(const DefenceDrawingCfg& drawing) {
-    return "<font color='" + colourOfDrawing(drawing) + "'>" + Locales::Get(drawing.name) + "</font>";
+    return "<font color='" + colourOfDrawing(drawing) + "'>" + localesName(drawing) + "</font>";
 }
 
 std::string nameLineOf(const DefenceDrawingCfg& drawing) {
-    return Locales::Get("drawingName_drawingTip", positional(colourOfDrawing(drawing), Locales::Get(drawing.name)));
+    return Locales::Get("drawingName_drawingTip", positional(colourOfDrawing(drawing), localesName(drawing)));
 }
 
 std::string qualityLineOf(const DefenceDrawingCfg& drawing) {
@@ -74,6 +82,10 @@ std::string levelLineOf(const DefenceDrawingCfg& drawing) {
 
 std::string getDefenceDrawingEffectTip(const DefenceDrawingCfg& drawing) {
     return effectLines(drawing.effects, "additionShow_");
+}
+
+std::string getSuitDrawingEffectStr(const SuitDrawingCfg& suit) {
+    return effectLines(suit.effects, "suitAdditionShow_");
 }
 
 std::string getSuitTipIfAchieve(const DefenceDrawingCfg& drawing, const DrawingSet& fitted) {

@@ -49,7 +49,12 @@ Sample afterAWave(std::string name, Action then) {
     return inTodaysRun(std::move(name), [then] {
         WindowManager::getInstance().closeWindow(WindowManager::DefenceProgressWindow);
         DefenceData::selectDif = 2;
-        DefenceData::rewardItems = {{60501, 1}, {30114, 2}};
+        wire::RseDefenseActive won;
+        for (const auto& [item, count] : {std::pair(60501, 1), {30114, 2}}) {
+            won.add_itemid(item);
+            won.add_itemcnt(count);
+        }
+        DefenceRewardInfo::setRewardInfo(won);
         then();
     });
 }

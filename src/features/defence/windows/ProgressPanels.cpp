@@ -91,7 +91,7 @@ bool CheckpointPanel::isDue() {
 
 void CheckpointPanel::setShow() {
     field("tReached").setHtmlText(Locales::Get("defence_suc_add_buff", positional(DefenceData::nowWave)));
-    showBonusTotals(material());
+    UpdateItem3Buff();
     for (std::size_t slot = 0; slot < defence::bonusAmounts.size(); ++slot) {
         Sprite& offer = part<Sprite>("offer" + std::to_string(slot + 1));
         const std::optional<BonusKind> kind = kindOfOffer(slot);
@@ -99,6 +99,10 @@ void CheckpointPanel::setShow() {
         if (kind)
             showOffer(offer, *kind, defence::bonusAmounts[slot]);
     }
+}
+
+void CheckpointPanel::UpdateItem3Buff() {
+    showBonusTotals(material());
 }
 
 void CheckpointPanel::showOffer(Sprite& offer, BonusKind kind, int amount) {

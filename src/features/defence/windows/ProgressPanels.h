@@ -40,5 +40,6 @@ public:
 
 private:
     void setShow() override;
+    void UpdateItem3Buff();
     void showOffer(platform::Sprite& offer, defence::BonusKind kind, int amount);
 };

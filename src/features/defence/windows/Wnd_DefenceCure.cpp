@@ -19,6 +19,14 @@ int priceOfCure(Cure cure) {
     return DefenceManager::getInstance().hasUseFor(cure) ? defence::priceOf(cure, DefenceData::nowWave) : 0;
 }
 
+int getCureArmyCost() {
+    return priceOfCure(Cure::Heal);
+}
+
+int getLossArmyCost() {
+    return priceOfCure(Cure::Revive);
+}
+
 } // namespace
 
 Wnd_DefenceCure::Wnd_DefenceCure() : Wnd_Base({.windowClassName = "DEFENCE_CURE", .isNeedBlock = true}) {}
@@ -36,7 +44,7 @@ void Wnd_DefenceCure::closeByPlayer() {
 }
 
 void Wnd_DefenceCure::showOffers() {
-    const int toHeal = priceOfCure(Cure::Heal), toRevive = priceOfCure(Cure::Revive);
+    const int toHeal = getCureArmyCost(), toRevive = getLossArmyCost();
     if (toHeal == 0 && toRevive == 0)
         return exitToResult();
     for (const auto& [offer, price] : {std::pair("mSpeedCure1", toHeal), {"mSpeedCure2", toRevive}}) {

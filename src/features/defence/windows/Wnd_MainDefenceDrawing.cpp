@@ -19,12 +19,6 @@ using namespace platform;
 
 namespace {
 
-/// How good a tower is against each `TargetKind`, from 0 to 1.
-constexpr struct BuildingStrengths {
-    BuildingType type;
-    std::array<double, 4> against;
-} buildingStrengths[] = {{BuildingType::Mortar, {0.7, 0.9, 0.5, 0}}, {BuildingType::GunTurret, {0.9, 0.1, 0.5, 0}}};
-
 std::string effectsInSlot(const DefenceDrawingCfg& drawing, const DrawingSet& fitted) {
     std::string text = Locales::Get("effect_drawingTip") + getDefenceDrawingEffectTip(drawing);
     if (const DefenceDrawingCfg* next = DefenceDrawingInfoManager::tables().getNextLevelDrawing(drawing))
@@ -35,7 +29,7 @@ std::string effectsInSlot(const DefenceDrawingCfg& drawing, const DrawingSet& fi
 /// The whole value, and the drawings' share of it.
 std::string statWithDrawings(BuildingBase& tower, BuildingStat stat) {
     const int value = wholePartInt(Buildings::GetProperty(tower._type, stat, tower._lvl, &tower));
-    const int add = value - wholePartInt(Buildings::GetProperty(tower._type, stat, tower._lvl));
+    const int add = DefenceDrawingInfoManager::getPropertyAdd(tower, stat);
     if (add == 0)
         return GLOBAL::FormatNumber(value);
     return GLOBAL::FormatNumber(value) + Locales::Get(add > 0 ? "MainDefenceDrawingWindow_suitAdditionShow_1"
@@ -134,17 +128,16 @@ void Wnd_MainDefenceDrawing::showStats() {
 }
 
 void Wnd_MainDefenceDrawing::showStrengths() {
-    const auto strengths = std::ranges::find(buildingStrengths, _building->_type, &BuildingStrengths::type);
-    part("strengths").setVisible(strengths != std::end(buildingStrengths));
-    if (strengths == std::end(buildingStrengths))
+    const std::array<double, 4>* strengths = BuildingStrengths::getBuildingStrength(*_building);
+    part("strengths").setVisible(strengths != nullptr);
+    if (!strengths)
         return;
 
-    for (int kind = 0; kind < std::ssize(strengths->against); ++kind) {
-        const int add = DefenceDrawingInfoManager::getInstance().calcuDrawingInUse(TargetKind{kind},
-                                                                                   DrawingEffect::whole, *_building);
+    const std::array<int, 4> adds = BuildingStrengths::getDrawingStrenth(*_building);
+    for (int kind = 0; const int add : adds) {
         const int tenths =
-            (int(std::lround(strengths->against[kind] * DrawingEffect::whole)) + add) / (DrawingEffect::whole / 10);
-        MovieClip& icon = part<MovieClip>("strengths.mcIcon" + std::to_string(kind));
+            (int(std::lround((*strengths)[kind] * DrawingEffect::whole)) + add) / (DrawingEffect::whole / 10);
+        MovieClip& icon = part<MovieClip>("strengths.mcIcon" + std::to_string(kind++));
         icon.gotoAndStop(tenths - 1);
         icon.setFilters(add == 0 ? Filters{}
                                  : Filters{add > 0 ? GlobalConsts::greenGF_Outer : GlobalConsts::redGF_Outer});

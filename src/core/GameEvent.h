@@ -19,6 +19,7 @@ struct GameEvent {
     /// One has come only for the sake of the calendar.
     static constexpr With<const wire::RseLoad*> EVENT_CALENDAR_ARRIVED{"calendarArrived"};
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};
+    static constexpr platform::EventType<> SINGLE_PAY_VALUE_CHANGED{"SinglePayValueChanged"};
     static constexpr With<const wire::RseVipGet*> EVENT_GOT_VIP_INFO{"gotvipinfo"};
     static constexpr With<const wire::RseSingleRecharge*> EVENT_SINGLE_PAY_INFO{"singlepayinfo"};
     static constexpr With<const wire::RseSingleRechargeReq*> EVENT_SINGLE_PAY_RESPONSE{"singlepayresponse"};

@@ -61,6 +61,7 @@ TEST_F(Games, TheReelsStopOnTheCreditsThatWerePaid) {
 
     push(make<wire::RseLuckyGamblingConfig>("items { id: 90 time: 1 creditNeed: 0 creditReward: 123456 weight: 1 }"
                                             "items { id: 91 time: 1 creditNeed: 0 creditReward: -5 weight: 1 }"));
+    EXPECT_THAT(IALuckyGamblingData::getConfigByTimes(1)->getPrizeRank(), Optional(FieldsAre(-5, 123'456)));
     answerWith<wire::RceLuckyGambling, wire::RseLuckyGambling>("succ: true times: 1 rewardId: 90");
     tap({"playBtn"});
     EXPECT_THAT(hearAssistant(), HasSubstr("123,456"));

@@ -1,6 +1,8 @@
 #include "activities/AtTheFair.h"
 #include "buildings/ExtraBuildings.h"
 #include "buildings/rules/BuildingType.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
 #include "core/global/Wealth.h"
 #include "features/activities/TopUpRewards.h"
 #include "server/store/TopUps.h"
@@ -67,12 +69,16 @@ TEST_F(Offers, AMonthCardPaysOnceADayAndCanBeRenewedInItsLastWeek) {
 }
 
 TEST_F(Offers, ALargeTopUpEarnsARebateEveryDay) {
+    int changes = 0;
+    GlobalReference::dispatcher.addEventListener(GameEvent::SINGLE_PAY_VALUE_CHANGED, [&changes] { ++changes; });
+    EXPECT_TRUE(GlobalReference::shouldShowSinglePayIcon());
     openWindow(WindowManager::QVSinglePay);
     topUp(500);
     EXPECT_EQ(textOf("playBtn_tf"), "Top up");
     topUp(1'000);
     tap({"playBtn"});
     EXPECT_EQ(hearAssistant(), "Your rebate of 60 credits has been paid.");
+    EXPECT_EQ(changes, 2) << "its end, and the last claim";
     skip(23h);
     EXPECT_THAT(std::tuple(canTap("playBtn"), textOf("choose_level_txt")),
                 FieldsAre(false, HasSubstr("Next rebate in 59m")));

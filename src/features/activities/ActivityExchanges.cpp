@@ -238,7 +238,7 @@ void rseLuckyCard_hd(const wire::RseLuckyCardDraw& draw) {
 }
 
 template <class Answer>
-void rseLuckyEggs_hd(const Answer& eggs) {
+void eggsToActivityPanel(const Answer& eggs) {
     if (eggs.succ() != 0)
         return InnerActivitySystem::showErrMsg(eggs.succ());
     InnerActivitySystem::updateWindow(eggs);
@@ -265,28 +265,46 @@ void rseGetMonthCard_hd(const wire::RseGetMonthCard& card) {
 }
 
 void rseSinglePay_hd(const wire::RseQVSinglePay& period) {
-    GlobalReference::endSinglePayGetAwardTime = period.endawardtime();
+    GlobalReference::setEndSinglePayGetAwardTime(period.endawardtime());
 }
+
+// Those that keep nothing.
+constexpr auto rseLuckyCalendarGetInfo_hd = toActivityPanel<wire::RseLuckyCalendarGetInfo>;
+constexpr auto rseLuckyCalendarRegister_hd = toActivityPanel<wire::RseLuckyCalendarRegister>;
+constexpr auto rseLuckyCalendarAward_hd = asActivityResult<wire::RseLuckyCalendarAward>;
+constexpr auto rseLuckySignGetInfo_hd = toActivityPanel<wire::RseLuckySignGetInfo>;
+constexpr auto rseLuckySign_hd = asActivityResult<wire::RseLuckySign>;
+constexpr auto rseLuckyResourceGetInfo_hd = toActivityPanel<wire::RseLuckyResourceGetInfo>;
+constexpr auto rseLuckyResourceDraw_hd = asActivityResult<wire::RseLuckyResourceDraw>;
+constexpr auto rseLuckyEggGetInfo_hd = eggsToActivityPanel<wire::RseLuckyEggGetInfo>;
+constexpr auto rseLuckyEggReset_hd = eggsToActivityPanel<wire::RseLuckyEggReset>;
+constexpr auto rseLuckyEggSmash_hd = asActivityResult<wire::RseLuckyEggSmash>;
+constexpr auto rseLuckyMagicBoxGetInfo_hd = toActivityPanel<wire::RseLuckyMagicBoxGetInfo>;
+constexpr auto rseLuckyMagicBoxBuy_hd = toActivityPanel<wire::RseLuckyMagicBoxBuy>;
+constexpr auto rseLuckyMagicBoxPlay_hd = asActivityResult<wire::RseLuckyMagicBoxPlay>;
+constexpr auto rseLotteryEnter_hd = toActivityPanel<wire::RseLotteryEnter>;
+constexpr auto rseLotteryDo_hd = asActivityResult<wire::RseLotteryDo>;
+constexpr auto rseLotteryUpdate_hd = toActivityPanel<wire::RseLotteryUpdate>;
+constexpr auto rseFirstPay_hd = asActivityResult<wire::RseQVFirstPayAward>;
+constexpr auto rseLuckyMonthCardGetInfo_hd = toActivityPanel<wire::RseLuckyMonthCardGetInfo>;
+constexpr auto rseLuckyMonthCardGetCredit_hd = asActivityResult<wire::RseLuckyMonthCardGetCredit>;
 
 } // namespace
 
 void CommunicateWatcher::bindActivityHandlers() {
-    using namespace wire;
     // clang-format off
     Transport::RegisterHandlers(
-        toActivityPanel<RseLuckyCalendarGetInfo>, toActivityPanel<RseLuckyCalendarRegister>,
-        asActivityResult<RseLuckyCalendarAward>,
-        toActivityPanel<RseLuckySignGetInfo>, asActivityResult<RseLuckySign>,
+        rseLuckyCalendarGetInfo_hd, rseLuckyCalendarRegister_hd, rseLuckyCalendarAward_hd,
+        rseLuckySignGetInfo_hd, rseLuckySign_hd,
         rseLuckyGamblingConfig_hd, rseLuckyGambling_hd,
         rseLuckyCardGetInfo_hd, rseLuckyCard_hd,
-        toActivityPanel<RseLuckyResourceGetInfo>, asActivityResult<RseLuckyResourceDraw>,
-        rseLuckyEggs_hd<RseLuckyEggGetInfo>, rseLuckyEggs_hd<RseLuckyEggReset>, asActivityResult<RseLuckyEggSmash>,
+        rseLuckyResourceGetInfo_hd, rseLuckyResourceDraw_hd,
+        rseLuckyEggGetInfo_hd, rseLuckyEggReset_hd, rseLuckyEggSmash_hd,
         rseLuckyDailGetInfo_hd, rseLuckyDailDraw_hd,
-        toActivityPanel<RseLuckyMagicBoxGetInfo>, toActivityPanel<RseLuckyMagicBoxBuy>,
-        asActivityResult<RseLuckyMagicBoxPlay>,
-        toActivityPanel<RseLotteryEnter>, asActivityResult<RseLotteryDo>, toActivityPanel<RseLotteryUpdate>,
-        asActivityResult<RseQVFirstPayAward>,
-        toActivityPanel<RseLuckyMonthCardGetInfo>, asActivityResult<RseLuckyMonthCardGetCredit>, rseGetMonthCard_hd,
+        rseLuckyMagicBoxGetInfo_hd, rseLuckyMagicBoxBuy_hd, rseLuckyMagicBoxPlay_hd,
+        rseLotteryEnter_hd, rseLotteryDo_hd, rseLotteryUpdate_hd,
+        rseFirstPay_hd,
+        rseLuckyMonthCardGetInfo_hd, rseLuckyMonthCardGetCredit_hd, rseGetMonthCard_hd,
         rseSinglePay_hd, Wnd_QVSinglePay::rseSinglePayGetInfo_hd, Wnd_QVSinglePay::rseSinglePayGetAward_hd,
         Wnd_QVTowerShop::rseBuyTower_hd);
     // clang-format on

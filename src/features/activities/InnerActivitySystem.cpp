@@ -5,7 +5,6 @@
 #include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/util/Renewal.h"
-#include "features/activities/LuckyData.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/ActivityPanel.h"
@@ -16,6 +15,7 @@
 #include "ui/Notices.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
+#include "ui/controls/RemotePicture.h"
 
 namespace {
 
@@ -87,6 +87,10 @@ InnerActivitySystem::Record InnerActivitySystem::recordOf(ActivityType type) {
 
 // ---- The hub ----
 
+bool GlobalReference::monthWindowOpen() {
+    return openHub() && InnerActivitySystem::currentActivityType == ActivityType::ACTIVITY_TYPE_MONTHCARD;
+}
+
 void InnerActivitySystem::openInnerActivityWindow(std::optional<ActivityType> type, Locked locked) {
     if (WindowManager::getInstance().getWindowLabel(hubName))
         return;
@@ -113,8 +117,8 @@ void InnerActivitySystem::showNewList() {
 }
 
 void InnerActivitySystem::updateWindow(const wire::Message& answer) {
-    if (ActivityPanel* panel = shownPanel())
-        panel->updatePanel(answer);
+    if (const Wnd_InnerActivity* hub = openHub())
+        hub->updateCenterPanel(answer);
 }
 
 void InnerActivitySystem::showResult(const wire::Message& answer) {
@@ -159,12 +163,16 @@ int InnerActivitySystem::getActivityCost() {
     return rule ? rule->costCoins : -1;
 }
 
-std::optional<int> InnerActivitySystem::getActivityRewardRank() {
+std::optional<ActivityRegularOfTimes::Range> InnerActivitySystem::getActivityRewardRank() {
     const ActivityRegularOfTimes* rule = IALuckyGamblingData::getConfigByTimes(getCurActivityJoinTimes() + 1);
     return rule ? rule->getPrizeRank() : std::nullopt;
 }
 
-// ---- Rewards in words ----
+// ---- Rewards ----
+
+void InnerActivitySystem::getRewardImage(platform::Holder& place, int itemId) {
+    RemotePicture::show(place, GlobalFunction::getCardPathByID(itemId));
+}
 
 std::string InnerActivitySystem::listOf(const WireList<wire::LuckyReward>& rewards) {
     std::vector<std::string> items;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/activities/LuckyData.h"
 #include "features/activities/rules/ActivityType.h"
 #include "net/Message.h"
 #include "net/WireList.h"
@@ -9,6 +10,9 @@
 #include <string>
 #include <vector>
 
+namespace platform {
+class Holder;
+}
 namespace wire {
 class LuckyActivityInfo;
 class LuckyReward;
@@ -26,6 +30,12 @@ public:
     static void setActivity(const WireList<wire::LuckyActivityInfo>& list);
     /// Each second at home. A list is good for a day, or until one of its periods ends.
     static void tick();
+    struct Record {
+        std::int64_t beginTime = 0;
+        std::int64_t endTime = 0;
+        std::int64_t times = 0; ///< how often the player has taken part
+    };
+    static const std::map<ActivityType, Record>& activitys() { return _activitys; }
     /// In the server's order.
     static const std::vector<ActivityType>& activitysArray() { return _activitysArray; }
     /// The first top-up is listed even after its reward was taken.
@@ -33,6 +43,9 @@ public:
 
     static std::int64_t getActivityBebinTimeByType(ActivityType type) { return recordOf(type).beginTime; }
     static std::int64_t getActivityEndTimeByType(ActivityType type) { return recordOf(type).endTime; }
+    // The same two of the one that the hub shows
+    static std::int64_t getActivityBeginTime() { return getActivityBebinTimeByType(currentActivityType); }
+    static std::int64_t getActivityEndTime() { return getActivityEndTimeByType(currentActivityType); }
     static bool getActivityIsRunning(ActivityType type);
 
     static inline bool isRewardWaiting = false; ///< in any of them
@@ -62,23 +75,18 @@ public:
     static int getActivityLeftTimes();
     /// -1 if there is no next play.
     static int getActivityCost();
-    /// Its highest prize.
-    static std::optional<int> getActivityRewardRank();
+    static std::optional<ActivityRegularOfTimes::Range> getActivityRewardRank();
 
-    // ---- Rewards in words ----
+    // ---- Rewards ----
 
+    /// Puts the item's picture there.
+    static void getRewardImage(platform::Holder& place, int itemId);
     /// "Oil Drum×3,  Engine×2"
     static std::string listOf(const WireList<wire::LuckyReward>& rewards);
     static std::string getRewardTip(const wire::LuckyReward& reward);
     static std::string getRewardTip(const std::string& rewards);
 
 private:
-    struct Record {
-        std::int64_t beginTime = 0;
-        std::int64_t endTime = 0;
-        std::int64_t times = 0; ///< how often the player has taken part
-    };
-
     static Record recordOf(ActivityType type);
     static bool isListOutdated();
     static std::int64_t getCurActivityJoinTimes();

@@ -37,11 +37,14 @@ std::map<ActivityType, ActivityReward> readExtraRewards() {
 
 int ActivityRegularOfTimes::getPrizeMedalById(int id) const {
     const auto prize = prizes.find(id);
-    return prize == prizes.end() ? 0 : prize->second;
+    return prize == prizes.end() ? 0 : prize->second.coins;
 }
 
-std::optional<int> ActivityRegularOfTimes::getPrizeRank() const {
-    return prizes.empty() ? std::nullopt : std::optional(std::ranges::max(prizes | std::views::values));
+std::optional<ActivityRegularOfTimes::Range> ActivityRegularOfTimes::getPrizeRank() const {
+    if (prizes.empty())
+        return std::nullopt;
+    const auto [lowest, highest] = std::ranges::minmax(prizes | std::views::values, {}, &PrizeProbobility::coins);
+    return Range{lowest.coins, highest.coins};
 }
 
 bool IALuckyGamblingData::isInited() {
@@ -50,8 +53,10 @@ bool IALuckyGamblingData::isInited() {
 
 void IALuckyGamblingData::processDataFromPkg(const wire::RseLuckyGamblingConfig& config) {
     for (const wire::RseLuckyGamblingConfigItem& item : config.items()) {
-        const auto play = luckyPlays.emplace(item.time(), ActivityRegularOfTimes{.costCoins = item.creditneed()}).first;
-        play->second.prizes[item.id()] = item.creditreward();
+        const ActivityRegularOfTimes newRule{.joinTimes = item.time(), .costCoins = item.creditneed()};
+        ActivityRegularOfTimes& rule = luckyPlays.emplace(item.time(), newRule).first->second;
+        rule.prizes[item.id()] = {item.creditreward(), item.weight()};
+        rule.totalWeight += item.weight();
     }
     hasLuckyPlays = true;
 }

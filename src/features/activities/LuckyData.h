@@ -8,15 +8,26 @@
 // What the games of chance keep while the hub is closed. First what holds for the whole run, and then how things stand
 // on the table.
 
+struct PrizeProbobility {
+    int coins = 0;       ///< credits
+    int probobility = 0; ///< its weight in the draw, which is the server's
+};
+
 /// One play of the lucky roll: the first, the second and so on each have their own price and prizes.
 struct ActivityRegularOfTimes {
+    /// The lowest and the highest prize.
+    struct Range {
+        int min = 0, max = 0;
+    };
+
+    int joinTimes = 0; ///< which play it is, from 1
     int costCoins = 0;
-    std::map<int, int> prizes; ///< credits, by the prize's id
+    int totalWeight = 0;
+    std::map<int, PrizeProbobility> prizes; ///< by their ids
 
     /// 0 for a prize that this play does not have.
     int getPrizeMedalById(int id) const;
-    /// The highest.
-    std::optional<int> getPrizeRank() const;
+    std::optional<Range> getPrizeRank() const;
 };
 
 namespace IALuckyGamblingData {

@@ -9,6 +9,8 @@ namespace GlobalReference {
 void noteLastLogin(std::int64_t time);
 
 inline bool monthCardOpen = false;
+/// The player is looking at it.
+bool monthWindowOpen();
 inline bool canGetMonthCardReward = false;
 inline bool todayFirstLogin = false;
 

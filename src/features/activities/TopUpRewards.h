@@ -10,7 +10,12 @@ int firstPayStatus();
 void setFirstPayStatus(int status);
 
 // The rebate of a single large one, which can be claimed once a day
-inline std::int64_t lastSinglePayGetAwardTime = 0;
-inline std::int64_t endSinglePayGetAwardTime = 0;
+// until an end. Each change of the two times is announced.
+std::int64_t lastSinglePayGetAwardTime();
+std::int64_t endSinglePayGetAwardTime();
+void setLastSinglePayGetAwardTime(std::int64_t time);
+void setEndSinglePayGetAwardTime(std::int64_t time);
+/// There is such a rebate to be had, or still one to be claimed.
+bool shouldShowSinglePayIcon();
 
 } // namespace GlobalReference

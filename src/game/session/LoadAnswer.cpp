@@ -75,8 +75,8 @@ void takeCalendar(const wire::RseLoad& answer) {
     if (answer.has_firstpaystatus())
         GlobalReference::setFirstPayStatus(answer.firstpaystatus());
     if (answer.has_lastsinglepaygettime()) {
-        GlobalReference::lastSinglePayGetAwardTime = answer.lastsinglepaygettime();
-        GlobalReference::endSinglePayGetAwardTime = answer.endsinglepaytime();
+        GlobalReference::setLastSinglePayGetAwardTime(answer.lastsinglepaygettime());
+        GlobalReference::setEndSinglePayGetAwardTime(answer.endsinglepaytime());
     }
     FestivalActivitySystem::isIconRewardState = answer.hasfestivalactivityreward();
     InnerActivitySystem::setActivity(answer.luckyactivity());

@@ -98,7 +98,7 @@ void ActivityPanel::showPeriod(std::string_view stateKey, std::optional<std::int
         GlobalFunction::setText(_material->find<TextField>(name), text);
     };
     write("huodongjieshu_tf", stateKey.empty() ? "" : Locales::Get(stateKey));
-    write("jiesushijian_tf", secondsLeft ? Locales::Get("qv_IA_activity_endTime_desc") : "");
+    write("jiesushijian_tf", secondsLeft ? Locales::Get(endTimeKey()) : "");
     write("activityEndTime_tf", secondsLeft ? GlobalFunction::getDHMByLeftSecond(*secondsLeft) : "");
 }
 

@@ -37,6 +37,8 @@ protected:
     virtual void requestActivityInfo() {}
     virtual void onActivityBegin() { requestActivityInfo(); }
     virtual void onActivityEnd() {}
+    /// The caption of the time that is left.
+    virtual std::string_view endTimeKey() const { return "qv_IA_activity_endTime_desc"; }
     bool activityIsRunning() const { return _activityHasBegan && !_activityHasEnded; }
     bool activityHasEnded() const { return _activityHasEnded; }
 

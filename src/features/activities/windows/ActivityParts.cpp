@@ -26,8 +26,8 @@ std::vector<RewardCell> RewardCell::row(const Sprite& layout, const std::string&
 
 void RewardCell::show(std::optional<wire::LuckyReward> reward) {
     _reward = std::move(reward);
-    RemotePicture::show(_artwork->get<Holder>("cardpos"),
-                        _reward ? GlobalFunction::getCardPathByID(_reward->cardid()) : "");
+    Holder& picture = _artwork->get<Holder>("cardpos");
+    _reward ? InnerActivitySystem::getRewardImage(picture, _reward->cardid()) : RemotePicture::show(picture, "");
     _artwork->get<TextField>("rewardcount_tf").setText(_reward ? "x" + std::to_string(_reward->cardnum()) : "");
     if (auto* name = _artwork->find<TextField>("name_tf"))
         name->setText(_reward ? GlobalFunction::getCardNameByID(_reward->cardid()) : "");

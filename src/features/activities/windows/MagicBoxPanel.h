@@ -21,6 +21,7 @@ private:
     void requestActivityInfo() override;
     /// The box was asked for when the panel was built, whether or not it was on sale.
     void onActivityBegin() override {}
+    std::string_view endTimeKey() const override { return "qv_IA_activity_endtimedesc9"; }
     void showCards();
     void updateData();
     bool CanUseMagicBox() const { return _box.magicboxlefttimes() > 0 && !_box.playedtoday(); }

@@ -39,19 +39,19 @@ void RollNumberPanel::updateJoinTimes() {
     const bool runs = activityIsRunning();
     const int left = runs ? InnerActivitySystem::getActivityLeftTimes() : 0;
     const int price = runs ? std::max(InnerActivitySystem::getActivityCost(), 0) : 0;
-    const std::optional<int> highest = runs ? InnerActivitySystem::getActivityRewardRank() : 0;
+    const auto range = runs ? InnerActivitySystem::getActivityRewardRank() : ActivityRegularOfTimes::Range{};
     const auto extra = extraReward();
 
     enable("playBtn", left > 0);
     part("needMedalBg").setVisible(true);
     GlobalFunction::setTextByKey(&field("needMedalBg.activityNeedMedal_tf"), "qv_IA_activity_need_medal", price);
     TextField& prize = field("needMedalBg.max_get_medal_tf");
-    if (!highest)
+    if (!range)
         prize.setText("");
     else if (extra)
-        GlobalFunction::setHtmlTextByKey(&prize, "qv_IA_activity_medal_rank", extra->first, extra->second, *highest);
+        GlobalFunction::setHtmlTextByKey(&prize, "qv_IA_activity_medal_rank", extra->first, extra->second, range->max);
     else
-        GlobalFunction::setHtmlTextByKey(&prize, "qv_IA_activity_medal_rank1", *highest);
+        GlobalFunction::setHtmlTextByKey(&prize, "qv_IA_activity_medal_rank1", range->max);
     if (extra)
         GlobalFunction::setHtmlTextByKey(&field("jihui_tf"), "qv_IA_activity_chance_desc", left);
     showCredits();

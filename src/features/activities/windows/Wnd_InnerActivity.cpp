@@ -96,6 +96,11 @@ void Wnd_InnerActivity::choose(ActivityType type) {
     updateWindow(type);
 }
 
+void Wnd_InnerActivity::updateCenterPanel(const wire::Message& answer) const {
+    if (_innerPanel)
+        _innerPanel->updatePanel(answer);
+}
+
 void Wnd_InnerActivity::updateWindow(ActivityType type) {
     InnerActivitySystem::currentActivityType = type;
     for (const MenuItem& item : _menuItems)

@@ -14,6 +14,8 @@ public:
 
     /// Null for an activity that has no panel.
     ActivityPanel* innerPanel() const { return _innerPanel.get(); }
+    /// Passes the answer on to it.
+    void updateCenterPanel(const wire::Message& answer) const;
     InnerActivitySystem::Locked locked() const { return arguments<InnerActivitySystem::Locked>(); }
 
 private:

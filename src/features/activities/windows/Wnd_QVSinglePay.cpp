@@ -18,11 +18,11 @@ using namespace platform;
 namespace {
 
 std::int64_t secondsOfRebatesLeft() {
-    return GlobalReference::endSinglePayGetAwardTime - GlobalFunction::getServerSecond();
+    return GlobalReference::endSinglePayGetAwardTime() - GlobalFunction::getServerSecond();
 }
 
 std::int64_t secondsToNextRebate() {
-    return GlobalReference::lastSinglePayGetAwardTime + secondsBetweenRebates - GlobalFunction::getServerSecond();
+    return GlobalReference::lastSinglePayGetAwardTime() + secondsBetweenRebates - GlobalFunction::getServerSecond();
 }
 
 } // namespace
@@ -84,7 +84,7 @@ void Wnd_QVSinglePay::rseSinglePayGetAward_hd(const wire::RseQVSinglePayAward& a
         return;
     if (answer.succ() != 0)
         return InnerActivitySystem::showErrMsg(answer.succ());
-    GlobalReference::lastSinglePayGetAwardTime = answer.lastgettime();
+    GlobalReference::setLastSinglePayGetAwardTime(answer.lastgettime());
     POPUPS::DisplayZerlbot(Locales::Get("Inner_Activity_Icon_Name"),
                            Locales::Get("qv_singlepay_award_succ", positional(answer.rebate())),
                            {.button = Locales::Get("btn_ok"), .action = POPUPS::Next});

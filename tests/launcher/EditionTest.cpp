@@ -1,5 +1,6 @@
 #include "core/global/Player.h"
 #include "core/tables/XMLParser.h"
+#include "core/util/PersistentObj.h"
 #include "harness/Matchers.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/PlatformManager.h"
@@ -42,6 +43,8 @@ TEST_F(Edition, CatalogueGoesToWhoeverAskedLastAndIsThenHeld) {
     player.waitFrames();
     ask('c');
     EXPECT_EQ(heard, "bc");
+    EXPECT_THAT(PersistentObj("purchaseConfig").getValueByKey("credits_500"), SizeIs(9))
+        << "all that is known of a product";
     EXPECT_THAT(requestsFor(path), SizeIs(2));
 }
 

@@ -49,6 +49,10 @@ PlayerGuideLog& PlayerGuideLog::getInstance() {
     return instance;
 }
 
+std::string PlayerGuideLog::PlayerGuideLogURL() {
+    return AddressInfo::eventLogUrl();
+}
+
 void PlayerGuideLog::log(std::string_view step, std::string_view detail) {
     if (TUTORIAL::_completed)
         return;
@@ -56,7 +60,7 @@ void PlayerGuideLog::log(std::string_view step, std::string_view detail) {
     Json fields{{"time", GLOBAL::Timestamp()}, {"timeCost", sinceLastStep.count()}, {"act1", step}};
     if (!detail.empty() && detail != "0")
         fields["act2"] = detail;
-    post(AddressInfo::eventLogUrl(), std::move(fields));
+    post(PlayerGuideLogURL(), std::move(fields));
 }
 
 void PlayerGuideLog::sendPhoneInfo() {

@@ -11,6 +11,8 @@ class PlayerGuideLog {
 public:
     static PlayerGuideLog& getInstance();
 
+    /// Where the steps go.
+    static std::string PlayerGuideLogURL();
     /// One step of the funnel, which ends with the tutorial.
     void log(std::string_view step, std::string_view detail = {});
     /// What the device can do, as a step of the funnel.

@@ -53,7 +53,7 @@ void Wnd_Zhanghao::showAccount() {
 }
 
 void Wnd_Zhanghao::showMailHelp() {
-    onTap(turnTo("mailHelpPage").get("pageBtn"), [] { AccountOrders::writeHelpMail({}); });
+    onTap(turnTo(EmailHelpClass).get("pageBtn"), [] { AccountOrders::writeHelpMail({}); });
 }
 
 void Wnd_Zhanghao::showFeedbackForm() {

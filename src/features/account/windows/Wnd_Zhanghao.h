@@ -13,6 +13,9 @@ public:
 
     Wnd_Zhanghao() : Wnd_Base({.windowClassName = "olderAccountWindow", .isNeedBlock = true}) {}
 
+    /// The layout of the page that offers the help mail; an edition may name its own.
+    static inline std::string_view EmailHelpClass = "mailHelpPage";
+
     void chooseTab(Page page) { _tabs.choose(static_cast<int>(page)); }
     /// The help page of an edition without the help mail.
     void showFeedbackForm();

@@ -130,8 +130,6 @@ void PendingRequests::receive(const wire::Message& message, const PkgMap::Handle
     });
     hasMetRecord = met.has_value();
     comesTooLate = !met && isGivenUp(message);
-    if (!handler && !met)
-        warn("nobody takes the message " + std::string(message.GetDescriptor()->name()));
     if (handler)
         guarded([&] { handler(message); });
     comesTooLate = false;

@@ -98,6 +98,8 @@ void deliver(const Frame& frame) {
     if (const std::int64_t expected = std::int64_t{_lastIndex} + 1; frame.index != expected)
         ErrorManager::addError("消息丢失! expect:" + std::to_string(expected) + " get:" + std::to_string(frame.index));
     _lastIndex = frame.index;
+    if (!_pkgMap.GetPkgByType(frame.id))
+        return warn("no message has the id " + std::to_string(frame.id));
     if (const auto message = _pkgMap.messageOf(frame))
         PendingRequests::receive(*message, _pkgMap.GetPkgHandler(frame.id));
 }
@@ -170,6 +172,10 @@ void Transport::SetOnActive(StatusCallback callback) {
 
 bool Transport::RegisterHandler(const wire::MessageClass& type, PkgMap::Handler handler) {
     return _pkgMap.SetPkgHandler(type, std::move(handler));
+}
+
+const wire::Message* Transport::GetPkg(const wire::MessageClass& type) {
+    return _pkgMap.GetPkg(type);
 }
 
 void Transport::Connect(std::string host) {

@@ -36,6 +36,13 @@ public:
         (RegisterHandler<M>(handlers), ...);
     }
 
+    /// The class's blank instance. Null for a class without an id.
+    static const wire::Message* GetPkg(const wire::MessageClass& type);
+    /// A fresh instance of the message's class.
+    static std::unique_ptr<wire::Message> ClonePkg(const wire::Message& message) {
+        return std::unique_ptr<wire::Message>(message.New());
+    }
+
     /// Opens a connection to the user's port of the host. While one is being made or is in use, it only closes that.
     /// At most one attempt is pending, and attempts that fail follow one another at a growing distance.
     static void Connect(std::string host);

@@ -136,6 +136,16 @@ TEST_F(TransportTest, HandsOverBrokenAndEmptyBodiesAndSkipsUnknownIds) {
     EXPECT_THAT(metals, ElementsAre(5, 0));
 }
 
+TEST_F(TransportTest, WarnsOfAMessageThatItDoesNotKnowAndOfNoOther) {
+    std::vector<std::string> warnings;
+    watchWarnings([&](const std::string& text) { warnings.push_back(text); });
+    serverSends("00 06 02 22 00 00 00 01"); // `RseGiftOpt`, which nobody takes
+    EXPECT_THAT(warnings, IsEmpty());
+    serverSends("00 06 02 2c 00 00 00 02");
+    EXPECT_THAT(warnings, ElementsAre(EndsWith("556")));
+    watchWarnings({});
+}
+
 TEST_F(TransportTest, DropsABaseThatBreaksOff) {
     int bases = 0;
     Transport::RegisterHandler<wire::RseLoad>([&](const wire::RseLoad&) { ++bases; });

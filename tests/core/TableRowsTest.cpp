@@ -48,6 +48,17 @@ TEST(TableRows, TakeNumbersInEveryNotation) {
     EXPECT_THAT(dishes.rows(), ElementsAre(FieldsAre(7, "", 16, Soup, ElementsAre(1, 0, 3), Eq(platform::Json()))));
 }
 
+TEST(TableRows, ReadAFlagAsANumberThatIsNotNought) {
+    for (const auto& [cell, expected] : {std::pair{"1.0", true}, {" 1", true}, {"0x0", false}, {"-0.5", true}}) {
+        bool flag = !expected;
+        EXPECT_TRUE(readCell(cell, flag)) << cell;
+        EXPECT_EQ(flag, expected) << cell;
+    }
+    bool kept = true;
+    EXPECT_FALSE(readCell("no", kept));
+    EXPECT_TRUE(kept);
+}
+
 TEST(TableRows, AFaultIsReportedWithTableRowAndColumn) {
     const std::pair<std::string, std::string> cases[] = {
         {dishesHead + "1\r\n2\t1,5\r\n", R"("Dishes", row 2, column "price")"},

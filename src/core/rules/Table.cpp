@@ -81,10 +81,10 @@ bool readCell(std::string_view cell, double& number) {
 }
 
 bool readCell(std::string_view cell, bool& flag) {
-    if (cell != "0" && cell != "1")
-        return false;
-    flag = cell == "1";
-    return true;
+    double number = flag;
+    const bool isRead = take(toNumber(cell), number);
+    flag = number != 0;
+    return isRead;
 }
 
 bool readCell(std::string_view cell, std::vector<int>& list) {

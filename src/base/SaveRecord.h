@@ -23,6 +23,7 @@ struct SaveRecord {
     };
 
     bool isCampaignAttack = false;
+    std::string appliedupdates; ///< of `UPDATES`; the message has no field for it yet
     std::optional<QuestRecord> quests;
     std::optional<OwnBase> selfInfo;
 };
@@ -33,11 +34,11 @@ struct SaveAnswer {
     std::int64_t protectedUntil = 0;
     bool fan = false;
     bool bookmarked = false;
+    std::vector<platform::Json> updates; ///< for `UPDATES`
 };
 
 struct UpdateSaveAnswer : SaveAnswer {
     platform::Json flags;
     std::optional<std::int64_t> r1, r2;
     std::optional<int> giftsentcount;
-    std::vector<platform::Json> updates;
 };

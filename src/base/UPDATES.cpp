@@ -1,6 +1,7 @@
 #include "base/UPDATES.h"
 
 #include "base/yard/Buildings.h"
+#include "base/yard/Loading.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Stock.h"
 #include "buildings/BuildingBase.h"
@@ -28,6 +29,7 @@ namespace {
 
 /// [due time, code, arguments...], of which any may be missing.
 struct TimedUpdate {
+    std::string guid; ///< of its record
     Json data;
     std::string name; ///< of the player who has caused it
 
@@ -46,7 +48,11 @@ struct HelpReceived {
     std::int64_t secondsSaved = 0;
 };
 
+/// That a purchase is complete. The store waits for none, so this is only noted, and only at home.
+constexpr std::string_view UPDATE_PURCHASE_COMPLETE = "PCU";
+
 std::vector<TimedUpdate> _updates;
+std::vector<std::string> _appliedUpdates;
 std::map<int, HelpReceived> helpToTellOf; ///< by the building's id
 
 // ---- Updates of the base ----
@@ -67,7 +73,11 @@ void takeExpenses(const TimedUpdate& update) {
 constexpr struct {
     std::string_view code;
     void (*apply)(const TimedUpdate&);
-} baseUpdates[] = {{"BP", placeBuilding}, {"BE", takeExpenses}};
+} baseUpdates[] = {
+    {"BP", placeBuilding},
+    {"BE", takeExpenses},
+    {"DBU", [](const TimedUpdate& update) { BASE::_damagedBaseWarnTime = update.number(0); }},
+};
 
 // ---- Updates of the building whose id is the first argument ----
 
@@ -108,7 +118,7 @@ constexpr struct {
     void (*apply)(BuildingBase&, const TimedUpdate&);
 } buildingUpdates[] = {
     {"BU", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeB(); }},
-    {"BUC", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeCancelB(); }},
+    {"BUC", [](BuildingBase& building, const TimedUpdate&) { building.UpgradeCancelC(); }},
     {"BH", takeHelp},
     {"BT", attachMessage},
 };
@@ -122,6 +132,8 @@ void applyUpdate(const TimedUpdate& update) {
         if (BuildingBase* building = code == update.code() ? BASE::getBuilding(int(update.number(2))) : nullptr)
             apply(*building, update);
     }
+    if (update.code() != UPDATE_PURCHASE_COMPLETE || isHome())
+        UPDATES::addAppliedUpdate(update.guid);
 }
 
 } // namespace
@@ -139,7 +151,7 @@ void UPDATES::Process(const std::vector<Json>& records) {
             continue;
         }
         for (const Json& update : updates)
-            _updates.push_back({update, textAt(record, "name")});
+            _updates.push_back({textAt(record, "id"), update, textAt(record, "name")});
     }
 }
 
@@ -147,4 +159,12 @@ void UPDATES::Check() {
     for (const TimedUpdate& update : takeOut(_updates, [](const TimedUpdate& waiting) { return waiting.isDue(); }))
         applyUpdate(update);
     tellOfHelp();
+}
+
+std::string UPDATES::exportAppliedUpdates() {
+    return Json(std::exchange(_appliedUpdates, {})).dump();
+}
+
+void UPDATES::addAppliedUpdate(const std::string& id) {
+    _appliedUpdates.push_back(id);
 }

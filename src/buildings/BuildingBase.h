@@ -15,6 +15,16 @@ class GroundMarks;
 class MoveBar;
 struct Afterwards;
 
+namespace GLOBAL {
+
+/// Numbers the buildings as they are made: 1, 2, ... 999, 0, 1, ...
+inline unsigned getDepathId() {
+    static unsigned latest = 0;
+    return ++latest % 1000;
+}
+
+} // namespace GLOBAL
+
 /// A building on the map. `Buildings::make` makes it; a record sets it up, or the player places it.
 ///
 /// The code of each topic is in the file that its heading names; `kinds/` holds what each type adds. Where the server
@@ -77,6 +87,7 @@ public:
     const BuildingType _type;
     const BuildingKind _class;
     const int _middle; ///< units aim so far below its position
+    const unsigned _depathId = GLOBAL::getDepathId();
     int _id = 0;       ///< 0 until it is placed, and in the command centre of a new base
     int _lvl = 0;      ///< 0 while it is first being built
     MessageThread _thread;
@@ -88,6 +99,11 @@ public:
     // These two run in every frame, while it is in the base's fast list; what only moves pauses with a drag of the map.
     void countDownJam();
     virtual void TickFast() {}
+    void TickFastAdd();
+    void TickFastRemove();
+    /// The same for the list of those that a catch-up ticks.
+    void CatchupAdd();
+    void CatchupRemove();
     /// One step of a battle, for towers and traps.
     virtual void TickAttack() {}
 
@@ -134,6 +150,7 @@ public:
 
     /// True if the request was sent; otherwise the player is told why not.
     bool Upgrade();
+    void sendBuildingUpgrade(CommunicateTypeList::BuildingModify code);
     void UpgradeB();
     /// Null at the top level.
     const BuildingCost* UpgradeCost() const { return _buildingProps.costFrom(_lvl); }
@@ -146,8 +163,13 @@ public:
     void UpgradeCancel();
     void BuildCancel();
     virtual void Recycle();
-    void UpgradeCancelB();
+    void sendUpgradeCancel();
+    void sendBuildCandcel();
+    void UpgradeCancelB() { UpgradeCancelC(); }
+    /// The countdown ends. The worker leaves by himself, and the refund comes with the server's totals.
+    void UpgradeCancelC() { _countdownUpgrade = 0; }
     void BuildCancelB();
+    MetalAndOil RecycleCost() const;
     /// Pays the refund and removes it.
     virtual void RecycleB();
     /// Removes it; false if it cannot be.
@@ -306,9 +328,12 @@ private:
     void stopDrag();
     void showControls(bool shown);
     std::vector<platform::Weak<BuildingBase>> movedBuildings();
+    void setMoveInRow();
     bool hasMoved() const;
+    void moveInRowOK();
     void sendMove();
     void moveCancel();
+    void moveInRowCancel();
     void putDown(Point gridPoint);
     void endMove();
 

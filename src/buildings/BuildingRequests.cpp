@@ -25,10 +25,10 @@ using namespace platform;
 namespace {
 
 /// For the button of a box, which may be pressed when the building is gone.
-Action requestFor(BuildingBase& building, CommunicateTypeList::BuildingModify code) {
-    return [code, building = Weak(&building)] {
+Action ifItStands(BuildingBase& building, void (BuildingBase::*order)()) {
+    return [order, building = Weak(&building)] {
         if (building)
-            CommunicateWatcher::requestBuildingModify(code, building.get());
+            std::invoke(order, *building);
     };
 }
 
@@ -47,8 +47,12 @@ bool BuildingBase::Upgrade() {
             GLOBAL::Message(permission.errorMessage, {.title = Locales::Get("error_label")});
         return false;
     }
-    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE, this);
+    sendBuildingUpgrade(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE);
     return true;
+}
+
+void BuildingBase::sendBuildingUpgrade(CommunicateTypeList::BuildingModify code) {
+    CommunicateWatcher::requestBuildingModify(code, this);
 }
 
 void BuildingBase::UpgradeB() {
@@ -90,21 +94,24 @@ std::int64_t BuildingBase::InstantUpgradeCost() const {
 void BuildingBase::UpgradeCancel() {
     GLOBAL::Message(Locales::Get("confirm_for_sure_to_cancel_upgrade"),
                     {.button = Locales::Get("btn_cancel_upgrade"),
-                     .action = requestFor(*this, CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_CANCEL),
+                     .action = ifItStands(*this, &BuildingBase::sendUpgradeCancel),
                      .title = Locales::Get("confirm_title")});
 }
 
-/// The worker leaves by himself, and the refund comes with the server's totals.
-void BuildingBase::UpgradeCancelB() {
-    _countdownUpgrade = 0;
+void BuildingBase::sendUpgradeCancel() {
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_UPGRADE_CANCEL, this);
 }
 
 void BuildingBase::BuildCancel() {
     if (!isHome())
         return;
-    GLOBAL::Message(Locales::Get("confirm_for_sure_to_cancel_build"),
-                    {.button = Locales::Get("btn_cancel_building"),
-                     .action = requestFor(*this, CommunicateTypeList::BUILDINGMODIFY_BUILD_CANCEL)});
+    GLOBAL::Message(
+        Locales::Get("confirm_for_sure_to_cancel_build"),
+        {.button = Locales::Get("btn_cancel_building"), .action = ifItStands(*this, &BuildingBase::sendBuildCandcel)});
+}
+
+void BuildingBase::sendBuildCandcel() {
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_CANCEL, this);
 }
 
 void BuildingBase::BuildCancelB() {
@@ -118,22 +125,23 @@ void BuildingBase::BuildCancelB() {
 void BuildingBase::Recycle() {
     if (!isHome())
         return;
-    const auto recycle = [building = Weak(this)] {
-        if (building)
-            building->RecycleB();
-    };
-    GLOBAL::Message(recycleWarning(), {.button = Locales::Get("msg_recyclebuilding_btn"), .action = recycle});
+    GLOBAL::Message(recycleWarning(), {.button = Locales::Get("msg_recyclebuilding_btn"),
+                                       .action = ifItStands(*this, &BuildingBase::RecycleB)});
 }
 
 std::string BuildingBase::recycleWarning() const {
     return Locales::Get("msg_recycleconfirm");
 }
 
+MetalAndOil BuildingBase::RecycleCost() const {
+    return BuildingRules::recycleRefund(_buildingProps, _lvl);
+}
+
 void BuildingBase::RecycleB() {
     BuildingOptions::Hide();
     if (std::exchange(_recycled, true))
         return;
-    const MetalAndOil refund = BuildingRules::recycleRefund(_buildingProps, _lvl);
+    const MetalAndOil refund = RecycleCost();
     BASE::FundEach(refund.r1, refund.r2);
     RecycleC();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "buildings/rules/BuildingType.h"
+#include "buildings/rules/BuildingCatalogue.h"
 
 #include <memory>
 #include <string>
@@ -18,6 +18,9 @@ public:
     /// A building that is on no base yet, to be set up from a record or placed. Null for a type that cannot stand.
     static std::shared_ptr<BuildingBase> make(BuildingType type);
 
+    /// The row of type n is element n - 1. Every base has the same.
+    static std::span<const BuildingProps> _yardProps() { return BuildingCatalogue::rows(); }
+
     // The lists of `BASE` own the buildings. The one being placed and the scrap heaps are in none, and are owned here.
     static void keep(BuildingBase& building);
     static void release(BuildingBase& building);
@@ -29,6 +32,9 @@ public:
     static std::string descriptionOf(BuildingType type);
     /// A path for the `ImageCache`. Only a few types have pictures for their higher levels.
     static std::string pictureOf(BuildingType type, int level = 1, PictureLook look = PictureLook::Plain);
+
+    /// What a type's art is named after; empty for a number that is no type.
+    static std::string_view getAssetNameById(BuildingType type);
 
     /// The catalogue's value after all bonuses, to three decimals; 0 where it has none. Only with a building do the
     /// defence drawings count that are fitted to it.
@@ -44,6 +50,8 @@ public:
 
     /// The tint of a defence drawing's quality, from 1 (grey) to 5 (orange); null for any other.
     static const platform::ColorMatrix* getColorFilter(int quality);
+    static const platform::ColorMatrix COLOR_GREY_FILTER, COLOR_GREEN_FILTER, COLOR_BLUE_FILTER, COLOR_PURPLE_FILTER,
+        COLOR_ORANGE_FILTER;
 
     /// Opens the build catalogue, on the own base only.
     static void Show();
@@ -56,3 +64,12 @@ struct BuildingWindowArguments {
     BuildingGroup label = BuildingGroup::Resources;
     BuildingType id = BuildingType::None;
 };
+
+namespace GLOBAL {
+
+/// Has the catalogue ready for the base that comes.
+inline void SetBuildingProps() {
+    Buildings::_yardProps();
+}
+
+} // namespace GLOBAL

@@ -45,3 +45,8 @@ TEST(Converters, GroundEffectsMayBeWrappedTwiceOrBroken) {
     EXPECT_EQ(effects_ProtoToJson(Json(effects.dump()).dump()), effects);
     EXPECT_EQ(effects_ProtoToJson("{"), Json::object());
 }
+
+TEST(Converters, ScrapHeapsBecomeRows) {
+    const auto heaps = make<wire::Mushroom>("s: 3 l { X: 1 Y: 2 f: 4 st: 5 } l { X: 6 }");
+    EXPECT_EQ(mushrooms_ProtoToJson(heaps), Json::parse(R"({"s": 3, "l": [[1, 2, 4, 5], [6, 0, 0, 0]]})"));
+}

@@ -1,5 +1,6 @@
 #include "base/yard/Saving.h"
 #include "base/QUESTS.h"
+#include "base/UPDATES.h"
 #include "base/WithBase.h"
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/CatchUp.h"
@@ -11,6 +12,7 @@
 #include "battle/Reports.h"
 #include "battle/units/Units.h"
 #include "core/Action.h"
+#include "core/global/Armies.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Settings.h"
@@ -331,6 +333,33 @@ TEST_F(Saving, TimedUpdatesAreAppliedWhenDueAndBrokenOnesSkipped) {
     EXPECT_EQ(BASE::_credits, 50);
     player.wait(10s);
     EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_resources.r2, BASE::_credits), std::tuple(900, 800, 45));
+}
+
+TEST_F(Saving, ASavesAnswerBringsTimedUpdatesTooAndTheirRecordsAreNotedOnce) {
+    answerSavesWith(R"(updates: '{"id": "r1", "data": "[[0, \\"BE\\", 0, 100, 0, 0], [7, \\"DBU\\"]]"}'
+                       updates: '{"id": "r2", "data": "[[0, \\"PCU\\"]]"}')");
+    UPDATES::exportAppliedUpdates();
+    BASE::Save(BASE::Urgency::AtOnce);
+    player.wait(2s);
+    EXPECT_EQ(std::tie(BASE::_resources.r1, BASE::_damagedBaseWarnTime), std::tuple(900, 7));
+    EXPECT_EQ(UPDATES::exportAppliedUpdates(), R"(["r1","r1","r2"])");
+    EXPECT_EQ(UPDATES::exportAppliedUpdates(), "[]");
+}
+
+TEST_F(Saving, ThePageTakesTheNotedRecordsOnceTheServerIsSilent) {
+    UPDATES::addAppliedUpdate("r1");
+    player.wait(20s);
+    UPDATES::addAppliedUpdate("r2");
+    player.wait(10s);
+    EXPECT_EQ(UPDATES::exportAppliedUpdates(), "[]");
+}
+
+TEST_F(Saving, OfTheArmyThatWasTakenAlongTheFallenAreLeftOut) {
+    GLOBAL::_attackerCreatures = {{"defaults", {{.type = -1, .health = 5}, {.type = -5, .health = 9}, {.type = 3}}}};
+    std::vector<int> types;
+    for (const ArmyRecord& unit : BASE::AttackerCreaturesExport())
+        types.push_back(unit.type);
+    EXPECT_EQ(types, (std::vector{0, 4}));
 }
 
 TEST_F(Saving, AnUpdatePlacesABuildingWithAllOfItsRecordAndTellsWhoHelped) {

@@ -149,17 +149,18 @@ wire::RceSave transRceSave(const SaveRecord& record) {
     return request;
 }
 
-SaveAnswer balancesAndBonusesIn(const auto& answer) {
+SaveAnswer newsIn(const auto& answer) {
     return {.credits = balanceIn(answer.credits()),
             .protectedUntil = integerIn(answer.protected_()),
             .fan = !answer.fan().empty(),
-            .bookmarked = !answer.bookmarked().empty()};
+            .bookmarked = !answer.bookmarked().empty(),
+            .updates = updates_ProtoToJson(answer.updates())};
 }
 
 void rseSave_hd(const wire::RseSave& answer) {
     if (answer.error().empty() || answer.error() == "0") {
         refusalsInARow = 0;
-        return BASE::saveProcess(balancesAndBonusesIn(answer));
+        return BASE::saveProcess(newsIn(answer));
     }
     BASE::saveFailed();
     if (++refusalsInARow == refusalsUntilTold)
@@ -167,12 +168,11 @@ void rseSave_hd(const wire::RseSave& answer) {
 }
 
 void rseUpdateSave_hd(const wire::RseUpdateSave& answer) {
-    UpdateSaveAnswer update{balancesAndBonusesIn(answer)};
+    UpdateSaveAnswer update{newsIn(answer)};
     update.flags = flags_ProtoToJson();
     update.r1 = balanceAt(answer.rescur(), 0);
     update.r2 = balanceAt(answer.rescur(), 1);
     update.giftsentcount = balanceIn(answer.giftsentcount());
-    update.updates = updates_ProtoToJson(answer.updates());
     BASE::updateSaveProcess(update);
 }
 

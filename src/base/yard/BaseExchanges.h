@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Mode.h"
+#include "platform/foundation/Json.h"
 
 #include <functional>
 #include <string>
@@ -24,6 +25,8 @@ void goHome();
 void requestSave(const SaveRecord& record);
 /// Asks for the server's balances and timed updates; from the first load on, every 20 seconds.
 void sendUpdateSave();
+/// For `BASE::Page`. It sends nothing, since the next of those is on its way in any case.
+inline void requestUpdateSave(const platform::Json& /*page*/) {}
 void requestElectricPct(int percent);
 
 /// Neither is called for a mission that was collected before.

@@ -18,6 +18,7 @@
 #include "battle/effects/FX.h"
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsSearch.h"
+#include "buildings/Buildings.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Handling.h"
@@ -183,7 +184,7 @@ void announceLoad() {
     if (isHome())
         NotificationControl::initToken();
     if (GLOBAL::_mainLoader)
-        GLOBAL::_mainLoader->dispatchEvent(TrackEvent::INSTALL, TrackEvent());
+        GLOBAL::_mainLoader->dispatchEvent(TrackEvent::INSTALL, TrackEvent("install"));
 }
 
 /// A base whose name is too short or too long takes the one that the player has just chosen, or else his nickname on
@@ -206,6 +207,7 @@ void BASE::loadProcess(const BaseRecord& record) {
     setClocks(record.currentTime);
     takeNames(record);
     takeWealth(record);
+    GLOBAL::SetBuildingProps();
     _attackcnt = record.attackcnt;
     _destroycnt = record.destroycnt;
     if (isHome())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/rules/Resource.h"
+#include "core/global/Player.h"
 
 #include <cstdint>
 #include <string>
@@ -28,13 +29,15 @@ void loadProcess(const BaseRecord& record);
 std::string BaseNameWithRank();
 
 inline std::string _loadedBaseID;
-inline std::string _userID;   ///< the owner's; the player's own is `_loginID`
+inline std::string _userID;                      ///< the owner's
+inline const std::string& _userOriID = _loginID; ///< the player's own
 inline std::string _baseName; ///< of a computer base, the title of its campaign
 inline std::string _roleName;
 inline std::string _ownerName;
 inline int _factionID = 0;            ///< from 1 to 6; 0 for a player's base
 inline std::int64_t _isProtected = 0; ///< until when, by the game clock
 inline std::vector<Attacker> _attackerArray;
+inline std::int64_t _damagedBaseWarnTime = 0; ///< when the owner was last warned of damage
 inline int _attackcnt = 0, _destroycnt = 0; ///< attacks that the player has made, and won
 
 } // namespace BASE

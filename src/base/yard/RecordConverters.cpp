@@ -144,6 +144,13 @@ Json effects_ProtoToJson(const std::string& text) {
     return effects.is_object() ? effects : Json::object();
 }
 
+Json mushrooms_ProtoToJson(const wire::Mushroom& heaps) {
+    Json list = Json::array();
+    for (const wire::Loot& heap : heaps.l())
+        list.push_back({heap.x(), heap.y(), heap.f(), heap.st()});
+    return {{"s", heaps.s()}, {"l", std::move(list)}};
+}
+
 std::vector<Json> updates_ProtoToJson(const WireList<std::string>& texts) {
     std::vector<Json> records;
     for (const std::string& text : texts) {
@@ -156,7 +163,29 @@ std::vector<Json> updates_ProtoToJson(const WireList<std::string>& texts) {
 }
 
 Json flags_ProtoToJson() {
-    return {{"savedelay", 3}, {"attacking", 1}, {"maproom", 1}};
+    return {{"savedelay", 3},
+            {"pageinterval", 25},
+            {"attacking", 1},
+            {"maproom", 1},
+            {"maproom2", 1},
+            {"gamestats", 0},
+            {"gamestatsb", 1},
+            {"logfps", 0},
+            {"templog", 0},
+            {"split", 0},
+            {"messaging", 1},
+            {"splituserid", 8418400},
+            {"efl", 200},
+            {"sal", 0},
+            {"sroverlay", 0},
+            {"mushrooms", 1},
+            {"fanfriendbookmarkquests", 1},
+            {"ticker", 0},
+            {"saveicon", 1},
+            {"radio", 0},
+            {"plinko", 0},
+            {"updating", 0},
+            {"gamedebug", 1}};
 }
 
 // ---- What travels both ways ----

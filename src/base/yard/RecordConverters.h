@@ -8,6 +8,7 @@
 namespace wire {
 class Army;
 class Monsterbaiter;
+class Mushroom;
 class PlayerBase;
 } // namespace wire
 
@@ -30,9 +31,11 @@ std::vector<WorldMapBase> wmStatus_ProtoToJson(const WireList<wire::WmStatus>& b
 BaseObject playerBase_ProtoToJson(const wire::PlayerBase& base);
 /// The ground effects, whose JSON may be wrapped in a second JSON text. An empty record if it cannot be read.
 platform::Json effects_ProtoToJson(const std::string& text);
+/// The scrap heaps as `{"s": 0, "l": [[x, y, f, st]]}`.
+platform::Json mushrooms_ProtoToJson(const wire::Mushroom& heaps);
 /// Skips the texts that are no JSON record.
 std::vector<platform::Json> updates_ProtoToJson(const WireList<std::string>& texts);
-/// The client goes by flags of its own, whatever the server sends.
+/// The client goes by flags of its own, whatever the server sends. It reads the first four.
 platform::Json flags_ProtoToJson();
 
 /// Only the counters and settings for which the wire has a field travel.

@@ -18,6 +18,7 @@
 #include "battle/drills/WMATTACK.h"
 #include "battle/units/UnitsArmy.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Armies.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
@@ -27,6 +28,8 @@
 #include "core/global/Wealth.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceManager.h"
+#include "platform/foundation/Numbers.h"
+#include "platform/foundation/Random.h"
 
 #include <ranges>
 
@@ -34,7 +37,7 @@ using namespace platform;
 
 namespace {
 
-constexpr int usualSaveDelay = 2;
+constexpr int usualSaveDelay = 2, usualPageInterval = 25;
 /// A fight never comes to rest, so its changes go out after so many seconds at the latest.
 constexpr int longestUnsavedAttack = 15, longestUnsavedComputerFight = 20;
 /// After so many calls of `SaveB`, a save that is still out is given up.
@@ -43,14 +46,21 @@ constexpr int mostSaveTries = 10;
 int trySaveCount = 0;
 std::int64_t _lastSaveRequest = 0, _lastSaved = 0; ///< by the game clock
 bool _saveOver = false;                            ///< from the last save of an attack on
+int _lastPaged = 0;                                ///< seconds since the last answer to an update-save
+bool _paging = false;                              ///< until the next one
 
-int saveDelay() {
-    const int flagged = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value("savedelay", 0) : 0;
-    return flagged != 0 ? flagged : usualSaveDelay;
+int flagOr(const char* name, int usual) {
+    const int flag = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value(name, 0) : 0;
+    return flag != 0 ? flag : usual;
+}
+
+bool isTimeToPage() {
+    const int interval = flagOr("pageinterval", usualPageInterval);
+    return _lastPaged >= interval && !_paging && !BASE::_saving && GLOBAL::Timestamp() - _lastSaved >= interval;
 }
 
 bool isTimeToSave() {
-    const int delay = saveDelay();
+    const int delay = flagOr("savedelay", usualSaveDelay);
     const std::int64_t requestAge = GLOBAL::Timestamp() - _lastSaveRequest;
     const std::int64_t saveAge = GLOBAL::Timestamp() - _lastSaved;
     if (GLOBAL::_mode == Mode::Attack)
@@ -109,7 +119,8 @@ void handDeltasToSave() {
 }
 
 SaveRecord makeSaveRecord() {
-    SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0};
+    SaveRecord record{.isCampaignAttack = GLOBAL::_mode == Mode::WmAttack && GLOBAL::_advancedMap == 0,
+                      .appliedupdates = UPDATES::exportAppliedUpdates()};
     if (isHome())
         record.quests = QUESTS::Export();
     if (BASE::_baseID != BASE::home)
@@ -123,7 +134,7 @@ SaveRecord makeSaveRecord() {
     return record;
 }
 
-void takeBalancesAndBonuses(const SaveAnswer& answer) {
+void takeNews(const SaveAnswer& answer) {
     if (answer.credits)
         BASE::noteCredit(*answer.credits);
     BASE::_isProtected = answer.protectedUntil;
@@ -131,6 +142,7 @@ void takeBalancesAndBonuses(const SaveAnswer& answer) {
         QUESTS::_global["bonus_fan"] = 1;
     if (answer.bookmarked)
         QUESTS::_global["bonus_bookmark"] = 1;
+    UPDATES::Process(answer.updates);
 }
 
 } // namespace
@@ -155,6 +167,9 @@ void BASE::Tick() {
     BaseLevel();
     if (isSaveDue() && isTimeToSave())
         SaveB();
+    if (isTimeToPage())
+        Page();
+    ++_lastPaged;
 }
 
 bool BASE::SaveB() {
@@ -195,7 +210,7 @@ void BASE::saveProcess(const SaveAnswer& answer) {
     if (GLOBAL::_mode != Mode::Build)
         ATTACK::CleanLoot();
     _lastSaved = GLOBAL::Timestamp();
-    takeBalancesAndBonuses(answer);
+    takeNews(answer);
 
     // What has changed since this save was made would be lost with the base, and the way home waits for an attack's
     // last.
@@ -205,8 +220,10 @@ void BASE::saveProcess(const SaveAnswer& answer) {
 }
 
 void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
+    _lastPaged = wholePartInt(Random::shared().between(0, 5));
+    _paging = false;
     GLOBAL::SetFlags(answer.flags);
-    takeBalancesAndBonuses(answer);
+    takeNews(answer);
     // While a save is due, the stock here holds changes of which the server may not have heard.
     if (isHome() && !isSaveDue()) {
         setStock(Resource::Metal, answer.r1.value_or(_resources.r1));
@@ -214,8 +231,24 @@ void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
     }
     if (answer.giftsentcount)
         QUESTS::_global["bonus_gifts"] = *answer.giftsentcount;
-    UPDATES::Process(answer.updates);
     QUESTS::Check();
+}
+
+void BASE::Page() {
+    _paging = true;
+    const Mode mode = isAttack(GLOBAL::_mode) ? Mode::Attack : isView(GLOBAL::_mode) ? Mode::View : GLOBAL::_mode;
+    CommunicateWatcher::requestUpdateSave({{"baseid", _loadedBaseID},
+                                           {"version", GLOBAL::_version},
+                                           {"appliedupdates", UPDATES::exportAppliedUpdates()},
+                                           {"type", nameOf(mode)}});
+}
+
+std::vector<ArmyRecord> BASE::AttackerCreaturesExport() {
+    std::vector<ArmyRecord> army = GLOBAL::_attackerCreatures["defaults"];
+    std::erase_if(army, [](const ArmyRecord& unit) { return unit.health == 0; });
+    for (ArmyRecord& unit : army)
+        unit.type = unit.type < 0 ? -unit.type - 1 : unit.type;
+    return army;
 }
 
 bool BASE::CanSave() {
@@ -240,8 +273,8 @@ void BASE::beginSaving() {
 
 void BASE::endSaving() {
     _saveCounterA = _saveCounterB = 0;
-    _saving = _saveOver = false;
-    _lastSaved = 0;
+    _saving = _saveOver = _paging = false;
+    _lastSaved = _lastPaged = 0;
 }
 
 void BASE::saveFailed() {

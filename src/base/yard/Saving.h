@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+struct ArmyRecord;
 struct SaveAnswer;
 struct UpdateSaveAnswer;
 
@@ -16,6 +19,10 @@ void Tick();
 bool SaveB();
 void saveProcess(const SaveAnswer& answer);
 void updateSaveProcess(const UpdateSaveAnswer& answer);
+/// Asks for the server's news, if none has come for a while.
+void Page();
+/// What is left of the army that the player has taken along, on the map or not.
+std::vector<ArmyRecord> AttackerCreaturesExport();
 bool CanSave();
 /// Whether the server is to hear of the own base's changed units and buildings: not before it stands, and not in the
 /// tutorial, a drill or the defence event, whose losses are only played.
@@ -51,5 +58,6 @@ namespace GLOBAL {
 
 inline int _timePlayed = 0; ///< seconds since the last save
 inline int _whatsnewid = 0;
+inline constexpr int _version = 1; ///< of the record
 
 } // namespace GLOBAL

@@ -115,7 +115,7 @@ void BASE::Setup() {
     saveDeadline.stop();
     _loadBase.reset();
     endSaving();
-    _isProtected = 0;
+    _isProtected = _damagedBaseWarnTime = 0;
     _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();

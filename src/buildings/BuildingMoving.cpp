@@ -120,16 +120,20 @@ void BuildingBase::moveOk() {
     GMainDisplay::hideMovingArrows();
     _moveBuilding = this;
     for (const auto& building : moved)
-        building->sendMove();
+        building->moveInRowOK();
 }
 
 bool BuildingBase::hasMoved() const {
     return position() != GRID::ToISO(_move->oldGridPoint) || _move->rotateCount % 4 != 0 || _move->hasArrange;
 }
 
-void BuildingBase::sendMove() {
+void BuildingBase::moveInRowOK() {
     _move->sent = true;
     _oldVec.reset();
+    sendMove();
+}
+
+void BuildingBase::sendMove() {
     if (_type != BuildingType::Mine)
         return CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_MOVE, this,
                                                          {.point = _gridPoint});
@@ -146,13 +150,17 @@ void BuildingBase::moveOkFanhui(const BuildingRecord& record) {
 
 void BuildingBase::moveRefused() {
     if (_move && _move->sent)
-        putDown(_move->oldGridPoint);
+        moveInRowCancel();
 }
 
 void BuildingBase::moveCancel() {
     _moveBuilding = this;
     for (const auto& building : movedBuildings())
-        building->putDown(building->_move->oldGridPoint);
+        building->moveInRowCancel();
+}
+
+void BuildingBase::moveInRowCancel() {
+    putDown(_move->oldGridPoint);
 }
 
 /// The lead of a row is the last to be put down, and ends the move for all.

@@ -151,7 +151,7 @@ void BuildingBase::joinLists() {
     };
     const bool isWall = _type == BuildingType::Wall, isTrap = _class == BuildingKind::Trap;
     joinIf(true, BASE::_buildingsAll);
-    joinIf(true, BASE::_buildingsCatchup);
+    CatchupAdd();
     joinIf(isWall, BASE::_buildingsWalls);
     joinIf(!isWall && !isTrap, BASE::_buildingsMain);
     joinIf(isTrap || _class == BuildingKind::Tower, BASE::_buildingsTowers);

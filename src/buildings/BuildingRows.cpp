@@ -41,13 +41,16 @@ void BuildingBase::startMoveInRow() {
     movingInRow = true;
     BuildingInfo::Show(*this);
     startSelectEffect();
-    for (const auto& member : BASE::movingBuildings) {
-        member->movingInRow = true;
-        member->lift();
-    }
+    for (const auto& member : BASE::movingBuildings)
+        member->setMoveInRow();
     // Only now has the whole row left the grid.
     reshapeRow(*this, std::identity());
     GMainDisplay::showMovingArrows(movedBuildings());
+}
+
+void BuildingBase::setMoveInRow() {
+    movingInRow = true;
+    lift();
 }
 
 void BuildingBase::rotateBuildingsInRow() {

@@ -49,7 +49,7 @@ void BuildingBase::Tick() {
     if (!GLOBAL::_catchup)
         Update();
     else if (!hasTimedWork() || (_hp <= 0 && !_repairing))
-        BASE::_buildingsCatchup.erase(_id);
+        CatchupRemove();
 }
 
 void BuildingBase::advanceWork() {
@@ -73,12 +73,29 @@ void BuildingBase::countDownJam() {
 }
 
 void BuildingBase::updateFastList() {
-    if (BASE::getBuilding(_id) != this)
-        return;
-    if (needsFrames())
+    needsFrames() ? TickFastAdd() : TickFastRemove();
+}
+
+// One that is not in the base, as a scrap heap or while it is placed, is in neither list.
+
+void BuildingBase::TickFastAdd() {
+    if (BASE::getBuilding(_id) == this)
         BASE::_buildingsFast[_id] = shared_from_this();
-    else
+}
+
+void BuildingBase::TickFastRemove() {
+    if (BASE::getBuilding(_id) == this)
         BASE::_buildingsFast.erase(_id);
+}
+
+void BuildingBase::CatchupAdd() {
+    if (BASE::getBuilding(_id) == this)
+        BASE::_buildingsCatchup[_id] = shared_from_this();
+}
+
+void BuildingBase::CatchupRemove() {
+    if (BASE::getBuilding(_id) == this)
+        BASE::_buildingsCatchup.erase(_id);
 }
 
 // ---- The work is done ----

@@ -45,6 +45,10 @@ void openCatalogue(std::any arguments) {
         WindowManager::getInstance().openWindow(WindowManager::BuildingWindow, std::move(arguments));
 }
 
+ColorMatrix dyed(double red, double green, double blue) {
+    return ColorMatrix::saturation(0.3).then(ColorMatrix::multiplying(red, green, blue));
+}
+
 int picturedLevels(BuildingType type) {
     if (type == BuildingType::CommandCentre || type == BuildingType::Mine)
         return 5;
@@ -85,6 +89,11 @@ std::string Buildings::pictureOf(BuildingType type, int level, PictureLook look)
            (look == PictureLook::Locked ? "_locked_s.jpg" : "_s.jpg");
 }
 
+std::string_view Buildings::getAssetNameById(BuildingType type) {
+    const BuildingProps* props = BuildingCatalogue::find(type);
+    return props ? props->assetname : std::string_view();
+}
+
 double Buildings::GetProperty(BuildingType type, BuildingStat stat, int level, BuildingBase* building) {
     const BuildingProps* props = BuildingCatalogue::find(type);
     const double value = props ? BuildingRules::baseStat(*props, stat, level) : 0;
@@ -115,13 +124,16 @@ int Buildings::getQuantityLimitOfBldAndLv(BuildingType type, int centreLevel) {
     return BuildingRules::quantityLimit(*props, centreLevel, GlobalReference::getBldExtraLimit(numberOf(type)));
 }
 
+const ColorMatrix Buildings::COLOR_GREY_FILTER = ColorMatrix::grey();
+const ColorMatrix Buildings::COLOR_GREEN_FILTER = dyed(0.75, 1.35, 0.7);
+const ColorMatrix Buildings::COLOR_BLUE_FILTER = dyed(0.7, 1, 1.7);
+const ColorMatrix Buildings::COLOR_PURPLE_FILTER = dyed(1.3, 0.75, 1.6);
+const ColorMatrix Buildings::COLOR_ORANGE_FILTER = dyed(1.7, 1.05, 0.45);
+
 const ColorMatrix* Buildings::getColorFilter(int quality) {
-    const auto dyed = [](double red, double green, double blue) {
-        return ColorMatrix::saturation(0.3).then(ColorMatrix::multiplying(red, green, blue));
-    };
-    static const ColorMatrix filters[] = {ColorMatrix::grey(), dyed(0.75, 1.35, 0.7), dyed(0.7, 1, 1.7),
-                                          dyed(1.3, 0.75, 1.6), dyed(1.7, 1.05, 0.45)};
-    return quality >= 1 && quality <= std::ssize(filters) ? &filters[quality - 1] : nullptr;
+    constexpr const ColorMatrix* filters[] = {&COLOR_GREY_FILTER, &COLOR_GREEN_FILTER, &COLOR_BLUE_FILTER,
+                                              &COLOR_PURPLE_FILTER, &COLOR_ORANGE_FILTER};
+    return quality >= 1 && quality <= std::ssize(filters) ? filters[quality - 1] : nullptr;
 }
 
 // ---- The build catalogue ----

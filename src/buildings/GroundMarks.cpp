@@ -50,7 +50,7 @@ void GroundMarks::moveTo(Point centre) {
 void GroundMarks::showFootprint() {
     if (!_mcFootprint)
         _mcFootprint = layOnGround("footprint", _centre);
-    drawFootprint();
+    GetFootprintMC(*_mcFootprint);
 }
 
 void GroundMarks::hideFootprint() {
@@ -59,17 +59,16 @@ void GroundMarks::hideFootprint() {
 
 void GroundMarks::setBlocked(bool blocked) {
     if (std::exchange(_blocked, blocked) != blocked && _mcFootprint)
-        drawFootprint();
+        GetFootprintMC(*_mcFootprint);
 }
 
-void GroundMarks::drawFootprint() {
+void GroundMarks::GetFootprintMC(SceneNode& node) const {
     // Only the airfield is not square, and has a picture of its own.
     const bool isSquare = _size.width == _size.height;
     const std::string art = isSquare ? "buildingFootprint160x160" : "buildingFootprint220x220";
     const double scale = footprintArtScale * (isSquare ? _size.width / squareFootprintSide : 1);
-    _mcFootprint->addComponent<SceneSprite>().setTexture(
-        GAssetManager::_bottomAsset->texture(art + (_blocked ? "_2" : "_1")));
-    _mcFootprint->setScale(scale, scale);
+    node.addComponent<SceneSprite>().setTexture(GAssetManager::_bottomAsset->texture(art + (_blocked ? "_2" : "_1")));
+    node.setScale(scale, scale);
 }
 
 // ---- The range ----

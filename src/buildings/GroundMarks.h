@@ -29,7 +29,7 @@ public:
     void hideRange();
 
 private:
-    void drawFootprint();
+    void GetFootprintMC(platform::SceneNode& node) const;
     platform::Point rangeScale() const;
 
     platform::Size _size;

@@ -1,5 +1,5 @@
-#include "base/WithBase.h"
 #include "base/yard/Buildings.h"
+#include "base/WithBase.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Housing.h"
 #include "base/yard/Placing.h"
@@ -9,6 +9,8 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
+#include "buildings.pb.h"
+#include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "core/global/Handling.h"
 #include "display/GMainDisplay.h"
@@ -78,6 +80,15 @@ TEST_F(BuildingsOfABase, ARowRunsBothWaysAlongOneAxisUpToItsFirstGap) {
         EXPECT_EQ(idsInRow(), others) << "wall " << taken;
         BASE::BuildingDeselect();
     }
+    EXPECT_EQ(BASE::getNeighberBuilding(building(2)), &building(1));
+    EXPECT_EQ(BASE::getNeighberBuilding(building(7)), nullptr);
+}
+
+TEST_F(BuildingsOfABase, AnOrderForAScrapHeapSaysWhatItHolds) {
+    enterHome(centre);
+    const auto heap = make<wire::Loot>("X: 10 Y: 20 f: 1 st: 300");
+    CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_CREATECARS, nullptr, {.loot = &heap});
+    EXPECT_EQ(sent<wire::RceBuildingModify>().at(0).loot().DebugString(), heap.DebugString());
 }
 
 TEST_F(BuildingsOfABase, ALineIsCrossedByWhatStandsBetweenItsEnds) {

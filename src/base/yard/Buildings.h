@@ -31,6 +31,10 @@ bool IsAcademyType(BuildingType type);
 void TallyBuilding(BuildingType type, int step = 1);
 /// Whether the line between two screen points crosses a building that stands at neither.
 bool WallIntersects(platform::Point from, platform::Point to);
+/// Whether a building may stand there. No base has a circle around it yet, so any point will do.
+constexpr bool InsideCircle(platform::Point /*point*/, double /*radius*/) {
+    return true;
+}
 
 /// Buildings that the player owns and has not placed.
 void BuildingStorageAdd(BuildingType type);

@@ -16,6 +16,9 @@
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
+#include "platform/display/DisplayObject.h"
+#include "platform/display/InputEvents.h"
+#include "platform/foundation/Numbers.h"
 #include "ui/Dialogs.h"
 
 namespace {
@@ -111,6 +114,11 @@ BuildingBase* BASE::addBuildingB(BuildingType type, Placing placing) {
     building->FollowMouse();
     building->showFootprint();
     return building.get();
+}
+
+BuildingBase* BASE::addBuilding(const platform::MouseEvent& press) {
+    const auto type = BuildingType(platform::parseInteger(press.targetObject().name().substr(1)).value_or(0));
+    return BuildingCatalogue::find(type) ? addBuildingB(type) : nullptr;
 }
 
 std::shared_ptr<BuildingBase> BASE::addBuildingC(BuildingType type) {

@@ -11,6 +11,9 @@
 #include <string>
 
 class BuildingBase;
+namespace platform {
+struct MouseEvent;
+}
 
 /// Whether a building may be placed or upgraded.
 struct Permission {
@@ -27,6 +30,8 @@ Permission CanUpgrade(const BuildingBase& building);
 enum class Placing { IfPermitted, Forced };
 /// Puts a new building under the pointer, as `GLOBAL::_newBuilding`. Null, and the player is told why, if refused.
 BuildingBase* addBuildingB(BuildingType type, Placing placing = Placing::IfPermitted);
+/// The same for a button that is named "b" and the type's number.
+BuildingBase* addBuilding(const platform::MouseEvent& press);
 /// A building that is not yet on the map; null for a type that cannot stand there.
 std::shared_ptr<BuildingBase> addBuildingC(BuildingType type);
 /// Whether something is in the way where the building stands. Decorations always count.

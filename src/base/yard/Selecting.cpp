@@ -72,31 +72,24 @@ void select(BuildingBase& building, BASE::Info info) {
 // ---- Rows of like buildings ----
 
 /// A row runs along one axis of the grid, which is a diagonal of the screen.
-constexpr Point rowAxes[] = {{-1, -1}, {1, -1}};
+constexpr BASE::Diagonal rowAxes[][2] = {{BASE::Diagonal::UpLeft, BASE::Diagonal::DownRight},
+                                         {BASE::Diagonal::UpRight, BASE::Diagonal::DownLeft}};
 
-/// The nearest building of the same type that adjoins this one in that diagonal direction.
-BuildingBase* getNeighberBuilding(const BuildingBase& building, Point direction) {
-    const int reachX = wholePartInt(1.5 * building.footprint().width);
-    const int reachY = wholePartInt(1.5 * building.footprint().height);
-    BuildingBase* nearest = nullptr;
-    const auto distanceTo = [&](const BuildingBase* other) {
-        return (other->position() - building.position()).length();
-    };
-    for (BuildingBase* other : BASE::getBuildingsByType(building._type)) {
-        const double dx = (other->x() - building.x()) * direction.x, dy = (other->y() - building.y()) * direction.y;
-        const bool adjoins = dx > 0 && dx < reachX && dy > 0 && dy < reachY;
-        if (adjoins && (!nearest || distanceTo(other) < distanceTo(nearest)))
-            nearest = other;
-    }
-    return nearest;
+/// How far the other lies off on that side, across and down; negative on the opposite one.
+Point offsetTo(Point other, BASE::Diagonal side) {
+    using enum BASE::Diagonal;
+    if (side == Any)
+        return {std::abs(other.x), std::abs(other.y)};
+    return {side == UpLeft || side == DownLeft ? -other.x : other.x,
+            side == UpLeft || side == UpRight ? -other.y : other.y};
 }
 
 std::vector<Weak<BuildingBase>> othersInRow(const BuildingBase& building) {
     std::vector<Weak<BuildingBase>> row;
-    for (const Point axis : rowAxes) {
-        for (const Point direction : {axis, axis * -1})
-            for (auto* next = getNeighberBuilding(building, direction); next;
-                 next = getNeighberBuilding(*next, direction))
+    for (const auto& axis : rowAxes) {
+        for (const BASE::Diagonal side : axis)
+            for (auto* next = BASE::getNeighberBuilding(building, side); next;
+                 next = BASE::getNeighberBuilding(*next, side))
                 row.emplace_back(next);
         if (!row.empty())
             break;
@@ -142,6 +135,22 @@ void BASE::BuildingDeselect() {
         if (auto* producer = choosing->as<BuildingProducer>())
             producer->CancelRallyPoint();
     }
+}
+
+BuildingBase* BASE::getNeighberBuilding(const BuildingBase& building, Diagonal side) {
+    const int reachX = wholePartInt(1.5 * building.footprint().width);
+    const int reachY = wholePartInt(1.5 * building.footprint().height);
+    const auto distanceTo = [&](const BuildingBase* other) {
+        return (other->position() - building.position()).length();
+    };
+    BuildingBase* nearest = nullptr;
+    for (BuildingBase* other : getBuildingsByType(building._type)) {
+        const auto [dx, dy] = offsetTo(other->position() - building.position(), side);
+        const bool adjoins = dx > 0 && dx < reachX && dy > 0 && dy < reachY;
+        if (adjoins && (!nearest || distanceTo(other) < distanceTo(nearest)))
+            nearest = other;
+    }
+    return nearest;
 }
 
 void BASE::MoveInRow(BuildingBase& building) {

@@ -16,6 +16,10 @@ enum class Info { Show, No };
 void BuildingSelect(BuildingBase& building, Info info = Info::Show, std::optional<platform::Point> tap = {});
 /// Also gives up a placing, and ends a move and the choice of a rally point.
 void BuildingDeselect();
+/// Where a like building may adjoin another. Rows run along the grid, so each is a diagonal of the screen.
+enum class Diagonal { Any, UpLeft, DownRight, UpRight, DownLeft };
+/// The nearest of the same type that adjoins this one there; null if none does.
+BuildingBase* getNeighberBuilding(const BuildingBase& building, Diagonal side = Diagonal::Any);
 /// Moves the row of like buildings in which this one stands.
 void MoveInRow(BuildingBase& building);
 void ShowFootprints();

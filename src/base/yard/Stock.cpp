@@ -83,10 +83,12 @@ void calcCaps() {
 
 // ---- Taking and giving ----
 
-std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
+std::int64_t BASE::Charge(Resource resource, std::int64_t amount, Charging charging) {
     const std::int64_t stock = amountOf(playersStock(), resource);
     if (amount > stock)
         return 0;
+    if (charging == Charging::TestOnly)
+        return amount;
     setStock(resource, stock - amount);
     note(isHome() ? _deltaResources : GLOBAL::_attackersDeltaResources, resource, -amount);
     CalcResources();
@@ -94,7 +96,10 @@ std::int64_t BASE::Charge(Resource resource, std::int64_t amount) {
 }
 
 bool BASE::ChargeEach(std::int64_t metal, std::int64_t oil, Charging charging) {
-    const bool isHeld = (metal == 0 || metal <= playersStock().r1) && (oil == 0 || oil <= playersStock().r2);
+    const auto holds = [](Resource resource, std::int64_t amount) {
+        return amount == 0 || Charge(resource, amount, Charging::TestOnly) != 0;
+    };
+    const bool isHeld = holds(Resource::Metal, metal) && holds(Resource::Oil, oil);
     if (isHeld && charging == Charging::Real) {
         Charge(Resource::Metal, metal);
         Charge(Resource::Oil, oil);

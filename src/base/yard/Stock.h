@@ -12,10 +12,10 @@ struct BaseRecord;
 /// Metal, oil, credits and power.
 namespace BASE {
 
+enum class Charging { Real, TestOnly }; ///< a test takes nothing
 /// The amount, or 0 and no change if the player's stock lacks it.
-std::int64_t Charge(Resource resource, std::int64_t amount);
-enum class Charging { Real, TestOnly };
-/// Takes both or neither from the player's stock, and tells whether it holds them. A test takes nothing.
+std::int64_t Charge(Resource resource, std::int64_t amount, Charging charging = Charging::Real);
+/// Takes both or neither from the player's stock, and tells whether it holds them.
 bool ChargeEach(std::int64_t metal, std::int64_t oil, Charging charging = Charging::Real);
 enum class Funding { UpToCap, Forced };
 /// Gives what was added, which a harvester then takes from its own store.

@@ -75,7 +75,7 @@ private:
     void takeNextFromQueue();
     void chooseRallyPoint(Point release);
     void keepRallyPoint();
-    void moveRallyPoint(Point point);
+    void sendRallyPoint(Point point);
 
     std::int64_t _timeStamp = 0; ///< the countdown waits until then
     std::optional<RallyChoice> _rallyChoice;

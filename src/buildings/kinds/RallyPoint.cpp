@@ -105,7 +105,7 @@ void BuildingProducer::chooseRallyPoint(Point release) {
 
     const Point point = PATHING::cut(GMainDisplay::stageToMap(release));
     if (IsValidRallyPoint(point)) {
-        moveRallyPoint(point);
+        sendRallyPoint(point);
         ShowRallyPoint();
         SOUNDS::Play("ui_click2");
         TextTipManager::getInstance().addTip(Locales::Get("jijie_success"));
@@ -120,7 +120,7 @@ void BuildingProducer::keepRallyPoint() {
     HideRallyPoint();
 }
 
-void BuildingProducer::moveRallyPoint(Point point) {
+void BuildingProducer::sendRallyPoint(Point point) {
     _rallyPoint = point;
     CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_RALLY, this, {.point = point});
     BASE::Save();
@@ -135,6 +135,6 @@ void BuildingProducer::processBuildingPlace(const BuildingRecord& record) {
         return;
     for (const Point side : pointsBesideProducer) {
         if (const Point point = PATHING::cut(position() + side); IsValidRallyPoint(point))
-            return moveRallyPoint(point);
+            return sendRallyPoint(point);
     }
 }

@@ -21,6 +21,7 @@
 #include "display/MapPointer.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/rules/GuildStakes.h"
+#include "features/ranks/RankRecords.h"
 #include "features/social/NoticeData.h"
 #include "features/store/Boosts.h"
 #include "game/menu/Wnd_UI.h"
@@ -242,7 +243,9 @@ TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     MainUIs::UITop_->setTotalResNum();
     letHudSettle();
     EXPECT_THAT(parts(), ElementsAre("headBar", "loot"));
-    EXPECT_THAT(textOf("nameTf"), HasSubstr("<b>Rommy"));
+    EXPECT_EQ(textOf("nameTf"), "<b>Rommy");
+    EXPECT_EQ(textOf("headBar.rankName"), MilitaryRankManager::getPlayerMilitaryRankName(neighbour));
+    EXPECT_TRUE(player.sees("headBar.rankName"));
     ASSERT_GT(BASE::getTotalTookResource().r1, BASE::getTotalTookResource().r2);
     EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 

@@ -20,6 +20,8 @@
 #include "platform/text/TextField.h"
 #include "ui/effects/ButtonEffect.h"
 
+#include <array>
+
 using namespace platform;
 
 namespace {
@@ -28,6 +30,12 @@ constexpr int lastMinute = 60;
 
 bool isForLoot() {
     return !GlobalReference::isArenaAttack() && !GlobalReference::isGuildAttack() && !GLOBAL::worldBossState();
+}
+
+std::array<const char*, 2> partsOf(AttackUI::Type type) {
+    if (type == AttackUI::Type::General)
+        return {"loot", "own"};
+    return {"stakes", "gains"};
 }
 
 std::string boldTime(int seconds) {
@@ -95,13 +103,26 @@ void AttackUI::Update() {
 
 void AttackUI::showParts(Stage stage) {
     const bool isBattle = stage == Stage::Battle;
-    get("loot").setVisible(isForLoot());
-    get("own").setVisible(isForLoot() && isBattle);
-    get("own.txt_toomushres").setVisible(false);
-    get("stakes").setVisible(GlobalReference::isGuildAttack());
-    get("gains").setVisible(GlobalReference::isGuildAttack() && isBattle);
+    setAttackUIType(GlobalReference::isGuildAttack() ? Type::GuildAttack : Type::General);
+    if (!isForLoot())
+        HideAttackUI();
+    if (!isBattle)
+        for (const char* ofBattle : {"own", "gains"})
+            get(ofBattle).setVisible(false);
     get("returnBtn").setVisible(isBattle && TUTORIAL::_completed);
     setTimeTickVisible(false);
+}
+
+void AttackUI::setAttackUIType(Type type) {
+    HideAttackUI(type == Type::General ? Type::GuildAttack : Type::General);
+    for (const char* part : partsOf(type))
+        get(part).setVisible(true);
+    get("own.txt_toomushres").setVisible(false);
+}
+
+void AttackUI::HideAttackUI(Type type) {
+    for (const char* part : partsOf(type))
+        get(part).setVisible(false);
 }
 
 void AttackUI::showLoot() {

@@ -14,6 +14,11 @@ public:
     void setTotalResVisible();
     /// For the battle, as yet without the countdown.
     void setAllAiPanelVisible();
+    /// A fight is for metal and oil, or for honour and contribution to the guild.
+    enum class Type { General, GuildAttack };
+    /// All that such a fight has, in place of the other's.
+    void setAttackUIType(Type type = Type::General);
+    void HideAttackUI(Type type = Type::General);
     void setTimeTickVisible(bool visible);
 
     /// Refreshes what there is to take.

@@ -78,32 +78,44 @@ void EventIcons::setVisible(bool visible) {
     icon("InneractivityIcon").setVisible(visible);
     icon("announceIcon").setVisible(visible);
     icon("freshBtn").setVisible(visible && _hasNewcomerTargets);
-    icon("chatBtn").setVisible(isOffering());
+    setChatIcon();
     const bool invites =
         GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
     icon("INVITATION_ICON_ACTIVITY").setVisible(invites && isOffering());
-    showOnlineReward();
+    setOnlineRewardIconVisible();
     Update();
 }
 
 void EventIcons::Update() {
-    const bool hasNewShop = GLOBAL::_drelkWenhuashu || GLOBAL::_openNewStore;
-    icon("newShopIcon").setVisible(isOffering() && hasNewShop && NewShop::isOpen());
-    icon("newYearBtn").setVisible(isOffering() && FestivalActivitySystem::getIconState());
-    icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
+    setNewShopIcon();
+    setFestivalIcon();
     icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
     icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
-    updateGiftIcon();
+    UpdateRank();
     updateLaba();
-    closeUpColumn();
 }
 
 void EventIcons::showStanding() {
-    showOnlineReward();
+    setOnlineRewardIconVisible();
     updateLaba();
 }
 
-void EventIcons::showOnlineReward() {
+void EventIcons::setNewShopIcon() {
+    const bool hasNewShop = GLOBAL::_drelkWenhuashu || GLOBAL::_openNewStore;
+    icon("newShopIcon").setVisible(isOffering() && hasNewShop && NewShop::isOpen());
+    closeUpColumn();
+}
+
+void EventIcons::setChatIcon() {
+    icon("chatBtn").setVisible(isOffering());
+}
+
+void EventIcons::setFestivalIcon() {
+    icon("newYearBtn").setVisible(isOffering() && FestivalActivitySystem::getIconState());
+    icon("newYearBtn.tishi").setVisible(FestivalActivitySystem::isIconRewardState);
+}
+
+void EventIcons::setOnlineRewardIconVisible() {
     icon("onlinerewardIcon").setVisible(isOffering() && GlobalReference::hasOnlineAward());
     showOnlineRewardTime();
     updateGiftIcon();

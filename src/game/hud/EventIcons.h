@@ -23,11 +23,18 @@ public:
     void showStanding();
     void UIDonghua();
 
-private:
-    void connectTaps();
-    void showOnlineReward();
+    // Whether one of them shows, by its own rule
+    void setNewShopIcon();
+    void setChatIcon();
+    void setFestivalIcon();
+    void setOnlineRewardIconVisible();
     void updateLaba();
     void updateGiftIcon();
+    /// After a new level: its gifts are counted as they are asked for.
+    void UpdateRank() { updateGiftIcon(); }
+
+private:
+    void connectTaps();
     void closeUpColumn();
     void showOnlineRewardTime();
     bool isOffering() const;

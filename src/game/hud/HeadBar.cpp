@@ -3,6 +3,7 @@
 #include "base/yard/Housing.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
+#include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"
@@ -40,9 +41,14 @@ void reportMilestones(int before, int now) {
             GLOBAL::_mainLoader->dispatchEvent(event, TongjiEvent());
 }
 
+/// Whether the bar has a line for the rank. In a guild war its place is taken.
+bool showsRankApart() {
+    return !isHome() && !isComputerBase(GLOBAL::_mode) && !GlobalReference::isGuildAttack();
+}
+
 std::string nameOfBase() {
     if (!GlobalReference::isGuildAttack())
-        return BASE::BaseNameWithRank();
+        return showsRankApart() ? BASE::_baseName : BASE::BaseNameWithRank();
     return BASE::_baseName + ' ' + GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
 }
 
@@ -79,8 +85,8 @@ HeadBar::HeadBar(Sprite& artwork) : _artwork(artwork) {
 void HeadBar::Setup() {
     _artwork.get("pop").setVisible(isHome());
     _artwork.get("fightPointMC").setVisible(isHome());
-    showVipLevel();
-    drawAnew();
+    updateVIPLevel();
+    updateName();
 }
 
 void HeadBar::Update() {
@@ -90,20 +96,35 @@ void HeadBar::Update() {
 }
 
 void HeadBar::showStanding() {
-    field("nameTf").setText(nameOfBase());
-    if (isHome())
-        field("fightPointMC.txt").setText(GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
-    Velmar::getInstance().setVelmarIcon(_artwork.get<MovieClip>("velmarIcon"));
-    showVipLevel();
+    updateRankName();
+    updateFightPoint();
+    updateVelmarIcon();
+    updateVIPLevel();
 }
 
-void HeadBar::drawAnew() {
+void HeadBar::updateRankName() {
+    field("nameTf").setText(nameOfBase());
+    field("rankName").setVisible(showsRankApart());
+    if (showsRankApart())
+        field("rankName").setText(MilitaryRankManager::getPlayerMilitaryRankName(BASE::_baseID));
+}
+
+void HeadBar::updateFightPoint() {
+    if (isHome())
+        field("fightPointMC.txt").setText(GLOBAL::FormatNumber(FightPointSystem::getMyFightPoint()));
+}
+
+void HeadBar::updateVelmarIcon() {
+    Velmar::getInstance().setVelmarIcon(_artwork.get<MovieClip>("velmarIcon"));
+}
+
+void HeadBar::updateName() {
     _points.reset();
     if (!isHome())
         SetPoints(BASE::levelNow());
 }
 
-void HeadBar::showVipLevel() {
+void HeadBar::updateVIPLevel() {
     _artwork.get("VIPMC").setVisible(isHome() && GlobalReference::isVipFuncOn);
     GlobalFunction::setTextByKey(&field("VIPMC.VIPLevelTF"), "hud_vip_level", GlobalReference::vipLv);
 }

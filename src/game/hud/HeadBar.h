@@ -23,12 +23,17 @@ public:
     void Setup();
     void Update();
 
-    /// Name, badges and fight points.
+    /// Each of the next four.
     void showStanding();
+    /// The name too. Of a player who is visited, the rank has the place of the fight points.
+    void updateRankName();
+    void updateFightPoint();
+    void updateVelmarIcon();
+    void updateVIPLevel();
+    /// Draws the bar anew: away from home at once, else with the next update.
+    void updateName();
 
 private:
-    void drawAnew();
-    void showVipLevel();
     void SetPoints(const LevelRecord& standing);
     void showGuildWarLines();
     void showPopulation();

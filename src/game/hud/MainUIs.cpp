@@ -39,6 +39,8 @@ void makeParts() {
 /// Even without the bars, a fight needs some buttons of the right one.
 void showBars(bool shown) {
     using namespace MainUIs;
+    if (!_asset)
+        return;
     UITop_->setVisible(shown);
     UILeft_->setVisible(shown && isHome());
     UIRight_->setVisible(shown && isHome());
@@ -66,7 +68,7 @@ void MainUIs::Setup() {
     _attackRightUI->setVisible(!isHome());
     _attackRightUI->reset();
     if (!TUTORIAL::_completed)
-        showBars(false);
+        hideAll();
     followEvents();
 }
 
@@ -90,8 +92,16 @@ void MainUIs::showStanding() {
 void MainUIs::followEvents() {
     if (GLOBAL::_layerUI)
         GLOBAL::_layerUI->setVisible(!isReplaced());
-    if (_asset && TUTORIAL::_completed) // until then it brings the bars in one by one
-        showBars(!UIWarning_);
+    if (TUTORIAL::_completed) // until then it brings the bars in one by one
+        UIWarning_ ? hideAll() : showAll();
+}
+
+void MainUIs::hideAll() {
+    showBars(false);
+}
+
+void MainUIs::showAll() {
+    showBars(true);
 }
 
 void MainUIs::resetFromTutorial() {

@@ -25,6 +25,9 @@ void showStanding();
 /// The one rule of what shows of the HUD, and when. Whoever opens, begins or ends something that it looks at tells
 /// `ViewControl::SCENECHANGE`, and switches nothing by himself.
 void followEvents();
+/// The bars and the buff beside them; in a fight some buttons of the right bar stay.
+void hideAll();
+void showAll();
 /// Loot and clock take the place of the buttons that led to the attack.
 void showBattle();
 /// Brings the bars back from where the tutorial has put them.

@@ -14,6 +14,7 @@
 #include "game/hud/HeadBar.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
+#include "launcher/PointerListeners.h"
 #include "launcher/Trading.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Clock.h"
@@ -27,7 +28,7 @@ using namespace platform;
 namespace {
 
 void openStoreOnPress(DisplayObject& gauge, STORE::Tab tab) {
-    gauge.addEventListener(MouseEvent::mouseDown, &gauge, [tab] {
+    PlatformManager::addMouseClickListener(gauge, &gauge, [tab] {
         if (tutorialAllows())
             STORE::ShowB(tab);
     });

@@ -219,6 +219,19 @@ TEST_F(Menu, ABuildingsIconLeadsToItsWindowOrToItsCardOrToASpeedup) {
     EXPECT_TRUE(player.sees("finishBtn"));
 }
 
+TEST_F(Menu, InTheTutorialTheArrowsWorkAndTheLessonsIconComesBackIntoView) {
+    GlobalConfig::SuperHeroSwtich = true;
+    TUTORIAL::_completed = false;
+    TUTORIAL::_tutorialStep = 55;
+    Wnd_UI::show();
+    const Point lesson = player.centerOf("militaryRank");
+    player.tap("nextArrow");
+    player.wait(600ms);
+    EXPECT_GT(player.centerOf("militaryRank").x, lesson.x);
+    player.wait(2s);
+    EXPECT_EQ(player.centerOf("militaryRank"), lesson);
+}
+
 TEST_F(Menu, InTheTutorialOnlyTheLessonsIconWorks) {
     TUTORIAL::_completed = false;
     TUTORIAL::_tutorialStep = 8;

@@ -46,8 +46,8 @@ Wnd_UI::Wnd_UI()
     setChildIndex(blocker, 0);
     onTapAfterTutorial(blocker, [this] { removeFromParent(); });
     closeWithBackKey(this, [this] { dismiss(this); });
-    onTapAfterTutorial(get("preArrow"), [this] { _row.step(-1); });
-    onTapAfterTutorial(get("nextArrow"), [this] { _row.step(1); });
+    onTap(get("preArrow"), [this] { _row.step(-1); });
+    onTap(get("nextArrow"), [this] { _row.step(1); });
     GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &Wnd_UI::tick);
 
     for (int tab = 0; tab < menuTabCount; ++tab) {

@@ -57,7 +57,7 @@ void STORE::completeShopBuy(const wire::RsePurchase& answer, int credit, std::in
         if (const auto entry = _storeItems.find(changed.type()); entry != _storeItems.end())
             entry->second.nextCouldBuyTime = changed.nextcouldbuytime();
     }
-    if (answer.has_storedata())
+    if (isGround(answer.storedata().type()))
         baseDeadline(answer.storedata());
     Purchase(StoreItemMd::CreateStorefrontItem(answer.type(), credit, quantity), {}, Check::No);
 }

@@ -4,6 +4,7 @@
 #include "core/ViewControl.h"
 #include "display/GAssetManager.h"
 #include "launcher/GMainLoader.h"
+#include "launcher/cache/StoredCopies.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
@@ -20,17 +21,10 @@ using namespace platform;
 
 namespace {
 
-const ConfigDecoder* launchConfiguration() {
-    return GLOBAL::_mainLoader ? GLOBAL::_mainLoader->cfg.get() : nullptr;
-}
-
 /// Each version of the configuration has copies of its own.
 std::string nameOfStoredDescription(const std::string& path) {
-    return replaceAll(path + ".xml", "/", "~") + (launchConfiguration() ? launchConfiguration()->version : "");
-}
-
-bool readsStoredDescriptions() {
-    return launchConfiguration() && launchConfiguration()->platform.find("android") != std::string::npos;
+    const auto configuration = GLOBAL::_mainLoader ? GLOBAL::_mainLoader->cfg : nullptr;
+    return replaceAll(path + ".xml", "/", "~") + (configuration ? configuration->version : "");
 }
 
 } // namespace
@@ -122,7 +116,7 @@ void TextureManager::onImage(const ImagePtr& image) {
     }
 
     const std::string copyName = nameOfStoredDescription(resource.path);
-    if (const auto copy = readsStoredDescriptions() ? Folders::readStored(copyName) : std::nullopt) {
+    if (const auto copy = GlobalFunction::getLocal(copyName)) {
         if (makeAtlas(image, *copy))
             return finish();
         Folders::removeStored(copyName);

@@ -68,8 +68,8 @@ Json tansRseInit(const wire::RseInit& init) {
         {"userid", text(init.has_userid(), init.userid())},
         {"open_id", text(init.has_openid(), init.openid())},
         {"username", text(init.has_username(), init.username())},
-        {"username_orlet", text(init.has_usernameorlet(), init.usernameorlet())},
-        {"pic_square_orlet", text(init.has_picsquareorlet(), init.picsquareorlet())},
+        {"username_kelv", text(init.has_usernameorlet(), init.usernameorlet())},
+        {"pic_square_kelv", text(init.has_picsquareorlet(), init.picsquareorlet())},
         {"gender", text(init.has_gender(), init.gender())},
         {"pic_square", text(init.has_picsquare(), init.picsquare())},
         {"credits", text(init.has_credits(), init.credits())},
@@ -90,10 +90,13 @@ Json tansRseInit(const wire::RseInit& init) {
         {"can_get_sorvin_alpha_day", init.cangetsorvinalphaday()},
         {"get_sorvin_gift", init.getsorvingift()},
         {"source", text(init.has_source(), init.source())},
+        {"friendcount", init.friendcount()},
         {"error", 0},
         {"hasShare2Web", init.hasshare2web()},
         {"newTaskOver", init.newtaskover()},
         {"creatTime", init.createtime()},
+        {"flag1", init.flag1()},
+        {"flag2", init.flag2()},
     };
 }
 

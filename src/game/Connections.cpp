@@ -59,7 +59,7 @@ constexpr struct {
     {ViewControl::HOMECOMING, POPUPS::welcomeHome},
     {ViewControl::HOMECOMING, [] { GuildInfoManager::getInstance().tellNewsAtHome(); }},
     {ViewControl::HOMECOMING, POPUPS::offerDailyGift},
-    {ViewControl::RAIDEND, POPUPS::ShowRepairPopup},
+    {ViewControl::RAIDEND, [] { POPUPS::ShowRepairPopup(); }},
     {ViewControl::NEWLEVEL, [] { POPUPS::DisplayLevelUp(BASE::_baseLevel); }},
 };
 

@@ -7,19 +7,15 @@
 
 using namespace platform;
 
-namespace {
-constexpr Duration tickDuration = 1s;
-}
-
 Timekeeper& Timekeeper::getInstance() {
     static Timekeeper instance;
     return instance;
 }
 
 Timekeeper::Timekeeper() {
-    _regulator.every(tickDuration, [this] {
+    _regulator.every(_tickFrequency, [this] {
         if (_isTicking)
-            setValue(_time + tickDuration);
+            setValue(_time + _tickDuration);
     });
 }
 

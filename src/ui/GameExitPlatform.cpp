@@ -24,17 +24,17 @@ void GameExitPlatform::askToExit() {
 
 void GameExitPlatform::exitGame() {
     static Timer deadline;
-    if (!lastSave || !lastSave->isPossible())
+    if (!needSave || !needSave->isPossible())
         return Device::exit();
     if (deadline.isRunning())
         return;
     deadline.once(patience, [] { Device::exit(); });
     Clock::events().addEventListener(Clock::frame, leaveOnceSaved);
-    lastSave->begin();
+    needSave->begin();
     leaveOnceSaved();
 }
 
 void GameExitPlatform::leaveOnceSaved() {
-    if (lastSave->isOver())
+    if (needSave->isOver())
         Device::exit();
 }

@@ -24,6 +24,11 @@ public:
     /// by then. Without a callback it only loads. All callers share the picture, so none may change it.
     static void GetImageWithCallBack(const std::string& path, platform::Owner, const Callback& callback,
                                      int priority = usual, Prepend = Prepend::Yes);
+    /// The same, since every picture is looked for among the stored copies.
+    static void GetImageWitCallBack_UseCache(const std::string& path, platform::Owner owner, const Callback& callback,
+                                             int priority = usual) {
+        GetImageWithCallBack(path, owner, callback, priority);
+    }
     /// Adds the picture to the container, as wide as that is.
     static void GetImageWithCallBack(const std::string& path, platform::Sprite& container, int priority = usual);
 

@@ -1,5 +1,6 @@
 #include "battle/attacks/AttackKind.h"
 
+#include "base/yard/Loading.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "features/ranks/rules/Gems.h"
@@ -48,6 +49,10 @@ void ATTACK::arrive(const std::string& baseId) {
         present = expected;
     else if (present.baseId != baseId)
         present = {usualKindOf(baseId), baseId};
+}
+
+GlobalReference::ArenaAttackInfo GlobalReference::arenaAttackInfo() {
+    return isArenaAttack() ? ArenaAttackInfo{present.baseId, BASE::_baseName} : ArenaAttackInfo{};
 }
 
 int GLOBAL::jewelFlag() {

@@ -36,5 +36,10 @@ inline bool isGuildAttack() {
 inline bool isArenaAttack() {
     return ATTACK::kind() == ATTACK::Kind::Arena;
 }
+struct ArenaAttackInfo {
+    std::string uid, name;
+};
+/// The opponent in the arena; empty in any other fight.
+ArenaAttackInfo arenaAttackInfo();
 
 } // namespace GlobalReference

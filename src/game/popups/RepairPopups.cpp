@@ -103,10 +103,12 @@ void POPUPS::welcomeHome() {
     SOUNDS::Play("ui_voice_welcomeback");
 }
 
-void POPUPS::ShowRepairPopup() {
+void POPUPS::ShowRepairPopup(BASE::Urgency saving) {
     if (!isHome() || WMATTACK::_inProgress || DefenceClass::isInDenfece)
         return;
     const RepairFigures damage = startRepairs();
+    if (saving == BASE::Urgency::AtOnce)
+        BASE::Save(saving);
     if (damage.buildingsDamaged == 0)
         return;
 

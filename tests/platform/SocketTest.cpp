@@ -3,6 +3,9 @@
 #include "platform/time/Clock.h"
 
 #include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace platform;
 using testing::ElementsAre;
@@ -108,6 +111,32 @@ TEST_F(SocketTest, FailsOnceWhereNobodyListensAndIsSilentOnceClosed) {
         client->connect("127.0.0.1", port);
         Network::settle();
         EXPECT_THAT(std::exchange(heard, {}), ElementsAre("client failed")) << port;
+    }
+}
+
+TEST_F(SocketTest, ServesNoProgramOfAnotherUser) {
+    if (getuid() != 0)
+        GTEST_SKIP() << "only root can be somebody else";
+    const sockaddr_in door{
+        .sin_family = AF_INET, .sin_port = htons(listener->port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    for (const uid_t user : {0, 65534}) {
+        const pid_t caller = fork();
+        if (caller == 0) {
+            const bool isThatUser = setuid(user) == 0; // before he makes a socket, which is his for good
+            const int line = socket(AF_INET, SOCK_STREAM, 0);
+            char byte = 0;
+            if (!isThatUser || ::connect(line, reinterpret_cast<const sockaddr*>(&door), sizeof door) != 0)
+                _exit(2);
+            _exit(read(line, &byte, 1) == 1);
+        }
+        int status = 0;
+        while (waitpid(caller, &status, WNOHANG) == 0) {
+            Network::poll();
+            for (const auto& socket : accepted)
+                socket->send("!");
+        }
+        EXPECT_EQ(WEXITSTATUS(status), user == 0 ? 1 : 0) << "bytes to user " << user;
+        accepted.clear();
     }
 }
 

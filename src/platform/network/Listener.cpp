@@ -14,11 +14,7 @@ using Protocol = Socket::Line::Protocol;
 class Listener::Door : public std::enable_shared_from_this<Door> {
 public:
     Door(const Protocol::endpoint& endpoint, std::shared_ptr<Handler> onConnection)
-        : _acceptor(Socket::Line::context(), endpoint), _onConnection(std::move(onConnection)),
-          _canTellUsers(Loopback::canTellUsers(_acceptor.native_handle())) {
-        if (!_canTellUsers)
-            warn("the system does not tell whose programs connect, so those of other users are served too");
-    }
+        : _acceptor(Socket::Line::context(), endpoint), _onConnection(std::move(onConnection)) {}
 
     int tcpPort() const {
         return ntohs(reinterpret_cast<const sockaddr_in*>(_acceptor.local_endpoint().data())->sin_port);
@@ -31,7 +27,7 @@ public:
             if (error)
                 return rest(error);
             awaitCaller();
-            if (_canTellUsers && !Loopback::isFromOwnUser(stream.native_handle()))
+            if (!Loopback::isFromOwnUser(stream.native_handle()))
                 return;
             guarded(
                 [&] { (*_onConnection)(std::make_unique<Socket>(std::make_shared<Socket::Line>(std::move(stream)))); });
@@ -53,7 +49,6 @@ private:
 
     asio::basic_socket_acceptor<Protocol> _acceptor;
     std::shared_ptr<Handler> _onConnection;
-    bool _canTellUsers;
     Timer _pause;
 };
 

@@ -1,6 +1,7 @@
 #include "platform/network/Loopback.h"
 
 #include "platform/foundation/Crypto.h"
+#include "platform/foundation/Log.h"
 
 #include <linux/inet_diag.h>
 #include <linux/netlink.h>
@@ -53,6 +54,13 @@ std::optional<inet_diag_msg> socketBetween(const sockaddr_in& from, const sockad
     return isAnswered && answer.head.nlmsg_type == SOCK_DIAG_BY_FAMILY ? std::optional(answer.body) : std::nullopt;
 }
 
+bool tellsWhoCalls(const sockaddr_in& listener) {
+    const bool isTold = socketBetween(listener, {}).has_value();
+    if (!isTold)
+        warn("the system does not tell whose programs connect, so those of other users are served too");
+    return isTold;
+}
+
 } // namespace
 
 bool Loopback::isThisMachine(const std::string& host) {
@@ -74,22 +82,20 @@ std::optional<std::string> Loopback::shortCutTo(const std::string& host, int por
 }
 
 bool Loopback::isFromOwnUser(int connection) {
-    const sockaddr_in here = addressOf(connection);
+    const sockaddr_in here = addressOf(connection); // which is the listener's, too
     if (here.sin_family == AF_UNIX) { // everybody can read the names of short cuts
         ucred caller{};
         socklen_t size = sizeof caller;
         return getsockopt(connection, SOL_SOCKET, SO_PEERCRED, &caller, &size) == 0 && caller.uid == getuid();
     }
+    static const bool isTold = tellsWhoCalls(here);
+    if (!isTold)
+        return true;
     sockaddr_in there{};
     socklen_t size = sizeof there;
     getpeername(connection, reinterpret_cast<sockaddr*>(&there), &size);
     const auto caller = socketBetween(there, here);
     return caller && caller->idiag_inode != 0 && caller->idiag_uid == getuid();
-}
-
-bool Loopback::canTellUsers(int listener) {
-    const sockaddr_in here = addressOf(listener);
-    return here.sin_family == AF_UNIX || socketBetween(here, {}).has_value();
 }
 
 Loopback::Call::Call() {

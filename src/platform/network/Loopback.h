@@ -20,11 +20,10 @@ public:
     /// Nothing unless the address is that of a listener in this process.
     static std::optional<std::string> shortCutTo(const std::string& host, int port);
 
-    /// Whether a program of this one's user is at the other end of a connection that a listener has accepted. False
-    /// if that has hung up: then nobody knows any more whose it was.
+    /// Whether a program of this one's user is at the other end of a connection that a listener has just accepted.
+    /// False if that has hung up: then nobody knows any more whose it was. Where the kernel does not tell, as in some
+    /// containers, everybody passes, and a warning says so.
     static bool isFromOwnUser(int connection);
-    /// False where programs cannot ask the kernel about connections, as in some containers.
-    static bool canTellUsers(int listener);
 
     /// Held while a connection to this machine is being made. Its verdict is about to come and worth waiting for.
     class Call {

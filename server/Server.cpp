@@ -14,7 +14,9 @@ namespace {
 
 constexpr std::size_t mostLines = 200;
 
-/// Longer than a hash takes, even beside others: the game would stand still for what is missing.
+/// Each takes 16 MB and a core.
+constexpr std::size_t mostHashesAtOnce = 4;
+/// Longer than one of them needs: the game would stand still for what is missing.
 constexpr Duration timeToHash = 300ms;
 
 std::string newSecret() {
@@ -51,25 +53,21 @@ std::map<std::string, std::string> Server::settingsForClient() const {
 }
 
 std::string Server::issueSecret(const Player& player) {
-    return _secrets[player.id()] = newSecret();
+    return _issuedSecrets[player.id()] = newSecret();
 }
 
-bool Server::isIssuedSecret(const Player& player, const std::string& secret) const {
-    const auto own = _secrets.find(player.id());
-    return own != _secrets.end() && isSameSecret(secret, own->second);
-}
-
-Player* Server::admit(const LoginLine& login) {
+Server::Admission Server::admit(const LoginLine& login) {
     Player* player = _players.find(parseInteger(login.userId).value_or(0));
-    if (!player)
-        return nullptr;
-    if (isIssuedSecret(*player, login.secret)) {
-        _shownOwnSecret.insert(player->id());
-        return player;
+    const auto issued = player ? _issuedSecrets.find(player->id()) : _issuedSecrets.end();
+    if (issued == _issuedSecrets.end())
+        return {};
+    if (isSameSecret(login.secret, issued->second)) {
+        const std::string before = std::exchange(_shownSecrets[player->id()], login.secret);
+        return {.player = player, .isReconnect = before == login.secret};
     }
-    const bool isReconnect =
+    const bool isShared =
         isSameSecret(login.secret, _reconnectSecrets.usual) || isSameSecret(login.secret, _reconnectSecrets.byHand);
-    return isReconnect && _shownOwnSecret.contains(player->id()) ? player : nullptr;
+    return isShared && _shownSecrets.contains(player->id()) ? Admission{player, true} : Admission{};
 }
 
 Session* Server::sessionOf(std::int64_t playerId) {
@@ -134,14 +132,21 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
         onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
-    const std::optional<SlowLogin> login = slowLoginIn(*this, request);
-    if (!login)
-        return answerWeb(request, reply);
-    // The game goes on meanwhile, and whoever answers never sees the password itself.
-    const auto hash = _hashes.emplace_back(
-        std::async(std::launch::async, hashPassword, request.field(login->field), login->keptHash));
+    if (const std::optional<SlowLogin> login = slowLoginIn(*this, request))
+        return checkPassword(*login, request, reply);
+    answerWeb(request, reply);
+}
+
+/// The game goes on meanwhile, and whoever answers never sees the password itself.
+void Server::checkPassword(const SlowLogin& login, const HttpServer::Request& request, HttpServer::Reply reply) {
+    if (!reply.isAwaited())
+        return;
+    if (_hashes.size() == mostHashesAtOnce)
+        return Clock::after(timeToHash, this, [=, this] { checkPassword(login, request, reply); });
+    const auto hash =
+        _hashes.emplace_back(std::async(std::launch::async, hashPassword, request.field(login.field), login.keptHash));
     Clock::after(timeToHash, this, [=, this, request = request]() mutable {
-        request.fields[login->field] = hash.get();
+        request.fields[login.field] = hash.get();
         std::erase_if(_hashes, [](const auto& other) { return other.wait_for(0s) == std::future_status::ready; });
         answerWeb(request, reply);
     });

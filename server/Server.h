@@ -75,11 +75,13 @@ public:
     bool keep(const std::vector<const Player*>& players);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
-    /// Clients that come back after a lost line use another, which they all share.
-    bool isIssuedSecret(const Player& player, const std::string& secret) const;
-    /// The player whom the line names, if its secret is right. The shared secrets only bring back players who have
-    /// shown their own in this run.
-    Player* admit(const LoginLine& login);
+    struct Admission {
+        Player* player = nullptr; ///< null if the secret is wrong
+        /// He has only lost his line, for he shows his own secret once more, or one of those that the operator's
+        /// clients share for this. These bring back only players who have shown their own in this run.
+        bool isReconnect = false;
+    };
+    Admission admit(const LoginLine& login);
     /// Null unless the player is logged in.
     Session* sessionOf(std::int64_t playerId);
     /// To a player who is logged in; one who is away misses it. During a request it is held back with the answer.
@@ -109,6 +111,7 @@ private:
     friend class Session;
 
     void serveWeb(const HttpServer::Request& request, HttpServer::Reply reply);
+    void checkPassword(const SlowLogin& login, const HttpServer::Request& request, HttpServer::Reply reply);
     void answerWeb(const HttpServer::Request& request, HttpServer::Reply reply);
 
     Options _options;
@@ -118,8 +121,7 @@ private:
     Players _players;
     Guilds _guilds;
     const ReconnectSecrets _reconnectSecrets;
-    std::map<std::int64_t, std::string> _secrets;
-    std::set<std::int64_t> _shownOwnSecret;
+    std::map<std::int64_t, std::string> _issuedSecrets, _shownSecrets; ///< by player
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;

@@ -20,12 +20,13 @@ constexpr std::size_t mostClients = 100;
 constexpr Duration patience = 30s;
 constexpr std::string_view endOfHead = "\r\n\r\n";
 
-/// A page in the player's browser can have that send almost anything to this port. The browser says so, or names the
-/// page's host, if that is made to lead here.
-bool isOfWebPage(const HttpServer::Request& request) {
-    const std::string host = split(request.header("host"), ":").front(), relation = request.header("sec-fetch-site");
+/// Any page in the player's browser can have that send almost anything to this port. The browser says so, or names the
+/// page's host, if that is made to lead here. Our own pages send nothing, but may lead to one another.
+bool isOfStrangePage(const HttpServer::Request& request) {
+    const std::string host = split(request.header("host"), ":").front(), site = request.header("sec-fetch-site");
     const bool isForUs = host.empty() || host == "127.0.0.1" || host == "localhost";
-    return !isForUs || request.headers.contains("origin") || !(relation.empty() || relation == "none");
+    const bool isFromElsewhere = !site.empty() && site != "none" && site != "same-origin";
+    return !isForUs || isFromElsewhere || request.headers.contains("origin");
 }
 
 /// Nothing if there are too many: each name is compared with all before it.
@@ -52,7 +53,7 @@ std::optional<HttpServer::Request> parseHead(std::string_view head) {
             return std::nullopt;
         request.headers[toLower(line.substr(0, colon))] = trim(line.substr(colon + 1));
     }
-    return isOfWebPage(request) ? std::nullopt : std::optional(request);
+    return isOfStrangePage(request) ? std::nullopt : std::optional(request);
 }
 
 /// Nothing if the body is too large, or comes in chunks.

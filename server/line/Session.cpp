@@ -21,7 +21,8 @@ constexpr std::string_view endOfPreamble = "\r\n\r\n";
 constexpr std::size_t longestGreeting = 1024; ///< preamble and login line
 constexpr Duration patience = 30s;
 constexpr int framesATurn = 5;
-constexpr std::size_t mostUnread = 1 << 20; ///< far more than a client ever sends before it is answered
+constexpr int mostUnderWay = 50; ///< requests that a game has sent and not had answered
+constexpr std::size_t mostUnread = 1 << 20, mostUnheard = 4 << 20; ///< bytes; a game leaves far fewer, either way
 constexpr int unknownId = 556;
 
 /// As far as it has come. A web page can have the browser send almost anything to this port, but no such first line.
@@ -56,8 +57,8 @@ std::optional<LoginLine> parseLogin(std::string_view text) {
 
 Session::Session(Server& server, std::unique_ptr<Socket> socket) : _server(server), _socket(std::move(socket)) {
     _socket->addEventListener(Socket::data, this, &Session::read);
-    _socket->addEventListener(Socket::closed, this, &Session::close);
-    _socket->addEventListener(Socket::failed, this, &Session::close);
+    _socket->addEventListener(Socket::closed, this, &Session::finish);
+    _socket->addEventListener(Socket::failed, this, &Session::finish);
     _patience.once(patience, [this] { close(); });
 }
 
@@ -66,25 +67,38 @@ void Session::read() {
         readLogin();
     if (!_hasLoginLine)
         return;
-    if (_socket->received().size() > mostUnread)
-        return close();
     if (!_awaitsTurn)
         takeTurn();
 }
 
-/// A few frames, and then the other lines come first. Once this one has ended, the rest is not carried out.
+/// A few frames, and then the other lines come first.
 void Session::takeTurn() {
     _awaitsTurn = false;
-    for (int count = 0; count < framesATurn; ++count) {
+    if (_socket->received().size() > mostUnread || _socket->unsent() > mostUnheard)
+        return close();
+    if (!carryOutNext(framesATurn))
+        return;
+    _awaitsTurn = true;
+    Network::afterOthers(this, [this] { takeTurn(); });
+}
+
+/// The line has ended. What a game has asked for until then still counts; of a flood, the rest does not.
+void Session::finish() {
+    carryOutNext(mostUnderWay);
+    close();
+}
+
+/// False if fewer have come.
+bool Session::carryOutNext(int frames) {
+    for (int count = 0; count < frames; ++count) {
         const auto frame = _isOpen ? nextFrame() : std::nullopt;
         if (!frame)
-            return;
+            return false;
         const auto request = _server.registry().messageOf(*frame);
         if (request && isLoggedIn())
             carryOut(*request);
     }
-    _awaitsTurn = true;
-    Network::afterOthers(this, [this] { takeTurn(); });
+    return true;
 }
 
 std::optional<Frame> Session::nextFrame() {
@@ -121,16 +135,18 @@ void Session::judge(const LoginLine& login) {
         return;
     }
 
-    Player* player = _server.admit(login);
-    _isReconnect = player && !_server.isIssuedSecret(*player, login.secret);
+    const Server::Admission admission = _server.admit(login);
     wire::RseAuthState verdict;
-    verdict.set_pass(player != nullptr);
-    if (!player) {
+    verdict.set_pass(admission.player != nullptr);
+    if (!admission.player) {
         send(verdict);
         return;
     }
+    _isReconnect = admission.isReconnect;
+    if (Session* earlier = _server.sessionOf(admission.player->id()))
+        earlier->handOver();
     holdBack([&] {
-        letIn(*player);
+        letIn(*admission.player);
         send(verdict);
     });
     if (isLoggedIn())
@@ -138,8 +154,6 @@ void Session::judge(const LoginLine& login) {
 }
 
 void Session::letIn(Player& player) {
-    if (Session* earlier = _server.sessionOf(player.id()))
-        earlier->handOver();
     // Who was away loads his base, which tells what has happened. Who has only lost the line still has it on the
     // screen: for him that time passes with the session's first second, and so with its pushes.
     if (!_isReconnect)
@@ -152,10 +166,11 @@ void Session::letIn(Player& player) {
     _nextSecond.every(1s, [this] { passSecond(); });
 }
 
-/// The player goes on in another window.
+/// The player goes on with another line, in most cases from another window.
 void Session::handOver() {
-    _server.answers().run(&Hooks::leave, *this);
-    turnAway(Verdict::LoggedInElsewhere);
+    carryOutNext(mostUnderWay);
+    if (isLoggedIn() && leave())
+        turnAway(Verdict::LoggedInElsewhere);
 }
 
 /// The line stays open, so that the client shows the reason and does not reconnect.
@@ -368,7 +383,11 @@ void Session::close() {
     _isOpen = false;
     _socket->close();
     if (wasLoggedIn)
-        change([this] { _server.answers().run(&Hooks::leave, *this); });
+        leave();
+}
+
+bool Session::leave() {
+    return change([this] { _server.answers().run(&Hooks::leave, *this); });
 }
 
 } // namespace server

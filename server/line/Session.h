@@ -71,11 +71,14 @@ private:
 
     void read();
     void takeTurn();
+    void finish();
+    bool carryOutNext(int frames);
     std::optional<Frame> nextFrame();
     void readLogin();
     void judge(const LoginLine& login);
     void letIn(Player& player);
     void handOver();
+    bool leave();
     void turnAway(Verdict reason);
     std::shared_ptr<Player> makeComputerHost(std::int64_t baseId) const;
     void carryOut(const wire::Message& request);

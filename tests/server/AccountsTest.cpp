@@ -50,8 +50,8 @@ TEST_F(AccountServer, AccountOutlastsARestartAndItsFilesHoldNoCredential) {
 
     const auto again = enter(member("monty", "hush-hush"));
     EXPECT_EQ(again.at(userId), first[userId]);
-    EXPECT_TRUE(server->admit({again[userId], again[secret]}));
-    EXPECT_FALSE(server->admit({first[userId], first[secret]}));
+    EXPECT_TRUE(server->admit({again[userId], again[secret]}).player);
+    EXPECT_FALSE(server->admit({first[userId], first[secret]}).player);
     EXPECT_EQ(enter(guest("device-one")).at(userId), first[userId]);
     EXPECT_NE(enter(guest("device-one"), "1").at(userId), first[userId]);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::storage()))

@@ -107,7 +107,7 @@ TEST_F(HttpTest, AnAddressWithoutASchemeIsAnInstalledFile) {
 TEST_F(HttpTest, TheServerReadsARequestByteByByteAndRefusesNonsense) {
     const std::string manyFields(200, '&');
     const std::pair<std::string, std::string> cases[] = {
-        {"POST /x HTTP/1.1\r\ncontent-LENGTH: 2\r\n\r\nhi", ""},
+        {"POST /x HTTP/1.1\r\nHost: localhost\r\nSec-Fetch-Site: same-origin\r\ncontent-LENGTH: 2\r\n\r\nhi", ""},
         {"POST /x HTTP/1.1\r\nContent-Length: -1\r\n\r\n", "HTTP/1.1 400"},
         {"POST /x HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n", "HTTP/1.1 400"},
         {"GET / HTTP/1.1\r\nno colon\r\n\r\n", "HTTP/1.1 400"},

@@ -2,14 +2,19 @@
 #include "net/Transport.h"
 #include "platform/foundation/Log.h"
 #include "platform/network/Http.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "session.pb.h"
+#include "support/BareLine.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
 
 #include <list>
+#include <netinet/in.h>
+#include <unistd.h>
 
 using namespace platform;
+using testing::Pair;
 using testing::UnorderedElementsAreArray;
 
 namespace {
@@ -39,16 +44,27 @@ TEST_F(ServerTest, SharedSecretsOnlyBringBackWhoHasShownTheOwnInThisRun) {
     const std::string id = std::to_string(player.id());
     const std::string stranger = std::to_string(server.players().create("Erwin").id());
     const ReconnectSecrets shared;
-    EXPECT_FALSE(server.admit({id, shared.usual}));
-    EXPECT_FALSE(server.admit({stranger, BASE::_secret}));
-    EXPECT_FALSE(server.admit({stranger, ""}));
-    EXPECT_FALSE(server.admit({"../" + id, BASE::_secret}));
-    EXPECT_FALSE(server.admit({id, ""}));
+    EXPECT_FALSE(server.admit({id, shared.usual}).player);
+    EXPECT_FALSE(server.admit({stranger, BASE::_secret}).player);
+    EXPECT_FALSE(server.admit({stranger, ""}).player);
+    EXPECT_FALSE(server.admit({"../" + id, BASE::_secret}).player);
+    EXPECT_FALSE(server.admit({id, ""}).player);
 
-    EXPECT_EQ(server.admit({id, BASE::_secret}), &player);
-    EXPECT_EQ(server.admit({id, shared.usual}), &player);
-    EXPECT_EQ(server.admit({id, shared.byHand}), &player);
-    EXPECT_FALSE(server.admit({stranger, shared.usual}));
+    const struct {
+        std::string secret;
+        bool isReconnect;
+    } cases[] = {
+        {BASE::_secret, false},
+        {shared.usual, true},
+        {shared.byHand, true},
+        {BASE::_secret, true}, // of a client that has not been told the shared ones
+    };
+    for (const auto& [secret, isReconnect] : cases) {
+        const auto admission = server.admit({id, secret});
+        EXPECT_THAT(std::pair(admission.player, admission.isReconnect), Pair(&player, isReconnect));
+    }
+    EXPECT_FALSE(server.admit({id, server.issueSecret(player)}).isReconnect);
+    EXPECT_FALSE(server.admit({stranger, shared.usual}).player);
 
     const server::Server later({.folder = server.options().folder / "later"});
     EXPECT_NE(later.settingsForClient().at(ReconnectSecrets::usualSetting), shared.usual);
@@ -89,6 +105,58 @@ TEST_F(ServerTest, LinesWithoutALoginEndSoonAndKeepNoPlayerOut) {
     wait(30s);
     EXPECT_EQ(std::ranges::count_if(idle, &Socket::isConnected), 0);
     EXPECT_TRUE(server.sessionOf(player.id()));
+}
+
+TEST_F(ServerTest, ALineThatSendsMuchHoldsUpNoOther) {
+    logIn();
+    BareLine flood(server, "Rommy");
+    requests.clear();
+    flood.pour(wire::RceHeartbeat(), 1000);
+    Transport::Send(wire::RceRecord());
+    wait();
+    const auto own = std::ranges::find(requests, wire::RceRecord::descriptor(), &wire::Message::GetDescriptor);
+    EXPECT_LT(own - requests.begin(), 100);
+    EXPECT_EQ(requests.size(), 1001);
+}
+
+TEST_F(ServerTest, WhatAGameAskedForBeforeItsLineEndedStillCounts) {
+    for (const int sent : {40, 10'000}) {
+        std::optional<BareLine> line(std::in_place, server, player);
+        requests.clear();
+        line->pour(wire::RceHeartbeat(), sent);
+        line.reset();
+        wait();
+        EXPECT_EQ(requests.size() == std::size_t(sent), sent == 40) << requests.size() << " of " << sent;
+        EXPECT_FALSE(server.sessionOf(player.id()));
+    }
+}
+
+TEST_F(ServerTest, WhoeverNeverReadsHisAnswersIsHungUpOn) {
+    sockaddr_in door{.sin_family = AF_INET, .sin_port = htons(server.gamePort()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&door), sizeof door), 0);
+    std::string bytes = LoginLine::preamble(server::Server::host, 1) + LoginLine{BASE::_loginID, BASE::_secret}.bytes();
+    for (int count = 0; count < 1000; ++count)
+        bytes += fromHex("00 06 04 71 00 00 00 00"); // asks for all tables
+    ASSERT_TRUE(Files::writeAll(line, bytes));
+    while (!server.sessionOf(player.id()))
+        wait();
+    while (server.sessionOf(player.id()))
+        wait();
+    EXPECT_LT(requests.size(), 1000);
+    close(line);
+}
+
+TEST_F(ServerTest, ChecksAFewPasswordsAtATime) {
+    server.accounts().enrol(server.accounts().ofGuest("device"), "monty", server::hashPassword("hush-hush"));
+    int answers = 0;
+    for (int guess = 0; guess < 10; ++guess)
+        Http::post(server.webAddress() + "login_server.php", "source=regist&openid=monty&token=guess", &server,
+                   [&](const Http::Result&) { ++answers; });
+    wait(300ms);
+    EXPECT_EQ(answers, 4);
+    wait(600ms);
+    EXPECT_EQ(answers, 10);
 }
 
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {

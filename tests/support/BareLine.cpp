@@ -20,6 +20,11 @@ void BareLine::send(const wire::Message& request) {
     Clock::advance({});
 }
 
+void BareLine::pour(const wire::Message& request, int count) {
+    for (int sent = 0; sent < count; ++sent)
+        _socket.send(_frames.pack(_registry.frameOf(request)).value());
+}
+
 void BareLine::read() {
     _frames.append(_socket.take());
     while (const auto frame = _frames.next()) {

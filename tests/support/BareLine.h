@@ -24,6 +24,9 @@ public:
         send(make<Request>(fields));
     }
 
+    /// So many at once, which are still under way when this returns.
+    void pour(const wire::Message& request, int count);
+
     /// Takes what has come of one class since it was last asked for, oldest first.
     template <class M>
     std::vector<M> heard() {

@@ -28,6 +28,7 @@ public:
     void answer(Socket* socket);
 
     void send(std::string_view bytes);
+    std::size_t unsent() const { return _unsent.size() - _sent; }
     bool isConnected() const { return _connected; }
     /// The socket hears no more.
     void leave();

@@ -35,6 +35,10 @@ void Socket::send(std::string_view bytes) {
         _line->send(bytes);
 }
 
+std::size_t Socket::unsent() const {
+    return _line ? _line->unsent() : 0;
+}
+
 std::string Socket::take(std::size_t count) {
     std::string bytes(received().substr(0, count));
     _taken += bytes.size();

@@ -36,6 +36,8 @@ public:
 
     /// Never waits. Bytes for a socket that is still connecting go out once it is; those for a closed one are lost.
     void send(std::string_view bytes);
+    /// How many bytes the other end has not taken yet.
+    std::size_t unsent() const;
 
     /// What has arrived and not been taken; valid until the next `take` or event.
     std::string_view received() const { return std::string_view(_received).substr(_taken); }

@@ -11,8 +11,10 @@
 #include "platform/device/Device.h"
 #include "platform/text/TextField.h"
 #include "session.pb.h"
+#include "support/BareLine.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
+#include "ui/GameExitPlatform.h"
 #include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "ui/samples/Samples.h"
@@ -129,6 +131,22 @@ TEST_F(LineFailure, ARefusalGivesItsReasonAndNothingIsTriedAgain) {
             EXPECT_EQ(boxesSaying(reason), 1) << verdict;
     }
     EXPECT_TRUE(requests.empty());
+}
+
+TEST_F(LineFailure, WhoeverGoesOnInAnotherWindowIsToldSoInTheFirstAndStaysInTheOther) {
+    logIn();
+    GLOBAL::_mode = Mode::Build;
+    wait(untilLineHolds);
+    BareLine other(server, player);
+    wait(1min);
+    EXPECT_EQ(boxesSaying(Locales::Get("rceAuthor_elsewhere")), 1);
+    EXPECT_EQ(haltingBoxes(), 0);
+
+    server.dropLines();
+    wait(1min);
+    EXPECT_EQ(logins.size(), 2) << "it has come back";
+    GameExitPlatform::exitGame();
+    EXPECT_TRUE(Device::exitCode()) << "there is nothing to save any more";
 }
 
 TEST_F(LineFailure, ANewServerThatRefusesTheLineIsNotTriedForEver) {

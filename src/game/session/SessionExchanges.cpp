@@ -169,6 +169,13 @@ std::optional<std::string> textOfRefusal(const wire::RseAuthState& verdict) {
     }
 }
 
+/// A later login, or a last save, would throw the other one out.
+void leaveToOtherWindow() {
+    isGivenUp = true;
+    _isverifypass = false;
+    Transport::CloseSocket();
+}
+
 void rseAuthState_hd(const wire::RseAuthState& verdict) {
     const auto kind = static_cast<Verdict>(verdict.type());
     if (kind == Verdict::OnLogin) {
@@ -180,6 +187,8 @@ void rseAuthState_hd(const wire::RseAuthState& verdict) {
     if (const auto text = textOfRefusal(verdict))
         GLOBAL::ErrorMessage(*text, ErrorKind::OrangeBox);
     Transport::loginComplete();
+    if (kind == Verdict::LoggedInElsewhere)
+        leaveToOtherWindow();
 }
 
 void rseDummy_hd(const wire::RseDummy& cipher) {

@@ -1,6 +1,7 @@
 #include "program/OuterPlay.h"
 
 #include "launcher/rules/Deployment.h"
+#include "launcher/rules/ReconnectSecrets.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
@@ -35,10 +36,13 @@ pid_t startLauncher(Size size, const Device::Parameters& parameters) {
         arguments.push_back(word.data());
     arguments.push_back(nullptr);
 
-    const pid_t child = fork();
+    const pid_t starter = getpid(), child = fork();
+    if (child < 0)
+        throw std::system_error(errno, std::generic_category(), "cannot start " + words[0]);
     if (child == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM); // however this program ends, its server goes with it
-        execv(arguments[0], arguments.data());
+        if (getppid() == starter)
+            execv(arguments[0], arguments.data());
         warn("cannot start " + words[0]);
         std::_Exit(EXIT_FAILURE);
     }
@@ -58,7 +62,12 @@ void releaseModule(server::Server& server) {
 
 std::optional<int> playThroughOuterLauncher(const ServerProcess* server, Size size) {
     constexpr Duration betweenLooks = 50ms;
-    const pid_t launcher = startLauncher(size, Device::launchParameters());
+    Device::Parameters parameters = Device::launchParameters();
+    if (server) { // everybody can read a command line; the launcher's game comes back with its own secret
+        parameters.erase(ReconnectSecrets::usualSetting);
+        parameters.erase(ReconnectSecrets::byHandSetting);
+    }
+    const pid_t launcher = startLauncher(size, parameters);
     leaveSignalsToGame();
     int status = 0;
     while (waitpid(launcher, &status, WNOHANG) == 0) {

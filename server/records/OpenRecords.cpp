@@ -80,8 +80,12 @@ void keepAside(const fs::path& file) {
     }
 }
 
-/// All sound records of a damaged database stay as they are. Only the others come from the copy, and then the player is
-/// told.
+/// Says of when the copy is that serves, for as long as the player has not heard of it.
+fs::path noteIn(const fs::path& folder) {
+    return folder / "records.note";
+}
+
+/// All sound records of a damaged database stay as they are. Only the others come from the copy, and a note says so.
 Records mend(const fs::path& folder, const fs::path& file, const std::string& damage) {
     const fs::path copy = copyIn(folder);
     Records::Salvage salvage = Records::salvage(file);
@@ -96,12 +100,10 @@ Records mend(const fs::path& folder, const fs::path& file, const std::string& da
         throw RecordsUnavailable(file.string() + ": " + damage, "start_records_damaged", folder);
 
     keepAside(file);
-    if (!Files::write(file, Records::fileOf(salvage.rows)))
+    const bool isNoted = isWhole || Files::write(noteIn(folder), timeOfCopy(copy));
+    if (!isNoted || !Files::write(file, Records::fileOf(salvage.rows)))
         throw RecordsUnavailable(file.string() + ": the mended records cannot be written", "start_no_storage", file);
-    if (!isWhole)
-        throw RecordsUnavailable(file.string() + ": " + damage + "; at the next start the copy serves for what is lost",
-                                 "start_copy_serves", timeOfCopy(copy));
-    warn(file.string() + ": " + damage + "; no record was lost");
+    warn(file.string() + ": " + damage + (isWhole ? "; no record was lost" : "; the copy serves for what was lost"));
     return Records(file);
 }
 
@@ -151,6 +153,10 @@ Records openRecords(const fs::path& folder) {
         fs::create_directories(folder);
         auto lock = lockOn(folder / "records.lock");
         Records records = openOrMend(folder, file);
+        if (const auto timeOfCopy = Files::read(noteIn(folder)))
+            throw RecordsUnavailable(file.string() + ": the player has yet to hear that the copy of " + *timeOfCopy +
+                                         " serves for what was lost",
+                                     "start_copy_serves", *timeOfCopy, noteIn(folder));
         records.hold(std::move(lock));
         return records;
     } catch (const fs::filesystem_error& error) {

@@ -10,23 +10,26 @@ using namespace platform;
 
 namespace {
 
-/// Cached files go by their addresses, so the port of the last run is the first choice.
-std::unique_ptr<server::Server> onFamiliarPort(const std::filesystem::path& folder) {
-    StoredRecord& lastRun = StoredRecord::named("ownServer");
-    server::Server::Options options{.folder = folder};
-    if (const Json port = lastRun.get("webPort"); port.is_number_integer())
-        options.webPort = port;
-
-    std::unique_ptr<server::Server> server;
+bool isFree(int port) {
     try {
-        server = std::make_unique<server::Server>(options);
-    } catch (const server::RecordsUnavailable&) {
-        throw;
+        const Listener probe(port, [](const auto&) {});
+        return true;
     } catch (const std::runtime_error&) {
-        options.webPort = Listener::anyFreePort;
-        server = std::make_unique<server::Server>(options);
+        return false;
     }
-    lastRun.set("webPort", server->webPort());
+}
+
+/// Cached files go by their addresses, and players who have joined from another window come back to the same game port.
+/// So the ports of the last run are the first choice.
+std::unique_ptr<server::Server> onFamiliarPorts(const std::filesystem::path& folder) {
+    StoredRecord& lastRun = StoredRecord::named("ownServer");
+    const auto familiar = [&](const char* which) {
+        const Json port = lastRun.get(which);
+        return port.is_number_integer() && isFree(port) ? port.get<int>() : Listener::anyFreePort;
+    };
+    auto server = std::make_unique<server::Server>(
+        server::Server::Options{.folder = folder, .webPort = familiar("webPort"), .gamePort = familiar("gamePort")});
+    lastRun.setAll({{"webPort", server->webPort()}, {"gamePort", server->gamePort()}});
     return server;
 }
 
@@ -48,7 +51,7 @@ bool hasOwnServer() {
 std::unique_ptr<server::Server> startOwnServer() {
     if (!hasOwnServer())
         return nullptr;
-    auto server = onFamiliarPort(Folders::storage() / "server");
+    auto server = onFamiliarPorts(Folders::storage() / "server");
     closeUnusedRealms(*server);
     Deployment::replace(server->settingsForClient());
     return server;

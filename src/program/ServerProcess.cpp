@@ -57,7 +57,10 @@ void serve(int line, const Start& start) {
         tell(line, {{"settings", Device::launchParameters()}});
         serveUntilHungUp(line);
     } catch (const server::RecordsUnavailable& reason) {
-        tell(line, {{"failure", reason.what()}, {"textKey", reason.textKey}, {"detail", reason.detail}});
+        tell(line, {{"failure", reason.what()},
+                    {"textKey", reason.textKey},
+                    {"detail", reason.detail},
+                    {"note", reason.note.string()}});
     } catch (const std::exception& error) {
         tell(line, {{"failure", error.what()}});
     }
@@ -87,7 +90,8 @@ ServerProcess::ServerProcess(const Start& start, Duration patience) : _patience(
     if (!news.is_object())
         throw std::runtime_error("the server has ended at its start");
     if (news.contains("textKey"))
-        throw server::RecordsUnavailable(news["failure"], news["textKey"], news["detail"]);
+        throw server::RecordsUnavailable(news["failure"], news["textKey"], news["detail"],
+                                         news["note"].get<std::string>());
     if (news.contains("failure"))
         throw std::runtime_error(news["failure"].get<std::string>());
     Deployment::replace(news["settings"].get<std::map<std::string, std::string>>());

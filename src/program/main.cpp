@@ -40,10 +40,16 @@ void tellAndEnd(const std::string& text) {
 }
 
 /// Where no game shows. Whoever started it by its icon sees no terminal.
-int explainOnScreen(Size size, const std::string& textKey, const std::string& detail = {}) {
+int explainOnScreen(Size size, const std::string& textKey, const std::string& detail = {},
+                    const std::function<void()>& onSeen = {}) {
+    constexpr Duration timeToNotice = 3s;
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
     GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
-    playOnDesktop(size, [&](Stage&) { tellAndEnd(Locales::Get(textKey, positional(PlayerName{detail}))); });
+    playOnDesktop(size, [&](Stage&) {
+        tellAndEnd(Locales::Get(textKey, positional(PlayerName{detail})));
+        if (onSeen)
+            Clock::after(timeToNotice, Owner::none(), onSeen);
+    });
     return EXIT_FAILURE;
 }
 
@@ -75,7 +81,8 @@ int play(const CommandLine& line) try {
     return code ? *code : explainOnScreen(line.size, brokenDown);
 } catch (const server::RecordsUnavailable& reason) {
     warn(reason.what());
-    return explainOnScreen(line.size, reason.textKey, reason.detail);
+    return explainOnScreen(line.size, reason.textKey, reason.detail,
+                           [note = reason.note] { std::filesystem::remove(note); });
 }
 
 /// In the running game.

@@ -1,6 +1,8 @@
 #include "program/ServerProcess.h"
+#include "program/OwnServer.h"
 
 #include "launcher/rules/Deployment.h"
+#include "platform/device/Device.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
@@ -61,6 +63,19 @@ TEST(ServerProcess, CarriesOutWhatItWasSentBeforeItsGameEnds) {
     }
 }
 
+TEST(ServerProcess, IsFoundWhereItWasInTheRunBefore) {
+    const auto ports = [] {
+        Device::setLaunchParameters({});
+        const auto server = startOwnServer();
+        return std::pair(server->webPort(), server->gamePort());
+    };
+    const auto first = ports();
+    EXPECT_EQ(ports(), first);
+    const Listener other(first.second, [](auto) {});
+    EXPECT_EQ(ports().first, first.first);
+    EXPECT_NE(ports().second, first.second);
+}
+
 TEST(ServerProcess, OneThatHasHungDoesNotKeepTheGameAlive) {
     for (int start = 0; start < 2; ++start) {
         const ServerProcess server(startServer, 200ms);
@@ -73,7 +88,7 @@ TEST(ServerProcess, OneThatHasHungDoesNotKeepTheGameAlive) {
 
 TEST(ServerProcess, SaysWhyItCannotStartAndThatItHasBrokenDown) {
     const auto refuse = []() -> std::unique_ptr<server::Server> {
-        throw server::RecordsUnavailable("damaged \xff", "start_records_damaged", "records.db");
+        throw server::RecordsUnavailable("damaged \xff", "start_records_damaged", "records.db", "records.note");
     };
     try {
         const ServerProcess server(refuse);
@@ -81,6 +96,7 @@ TEST(ServerProcess, SaysWhyItCannotStartAndThatItHasBrokenDown) {
     } catch (const server::RecordsUnavailable& reason) {
         EXPECT_EQ(reason.textKey, "start_records_damaged");
         EXPECT_EQ(reason.detail, "records.db");
+        EXPECT_EQ(reason.note, "records.note");
     }
     EXPECT_THROW(ServerProcess([]() -> std::unique_ptr<server::Server> { std::raise(SIGKILL); return {}; }),
                  std::runtime_error);

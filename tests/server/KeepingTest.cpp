@@ -38,12 +38,13 @@ protected:
         EXPECT_TRUE(server->keep({&guest(device)}));
     }
     void makeCopyOlder() const { last_write_time(copy, std::filesystem::file_time_type::clock::now() - 25h); }
-    /// The text with which a start ends; empty if nothing is wrong.
+    /// The text with which a start ends, and which the player reads; empty if nothing is wrong.
     std::string complaint() const {
         try {
             server::openRecords(folder);
             return "";
         } catch (const server::RecordsUnavailable& reason) {
+            std::filesystem::remove(reason.note);
             return reason.textKey;
         }
     }
@@ -110,13 +111,16 @@ TEST_F(Keeping, ADamagedByteCostsTheRecordThatItHits) {
     };
 
     damage("Rommy of today");
-    try {
-        server::openRecords(folder);
-        FAIL() << "the player has to hear of it";
-    } catch (const server::RecordsUnavailable& reason) {
-        EXPECT_EQ(reason.textKey, "start_copy_serves");
-        EXPECT_THAT(reason.detail, testing::MatchesRegex("20..-..-.., ..:..")) << "the time of the copy";
+    for (int start = 0; start < 2; ++start) {
+        try {
+            server::openRecords(folder);
+            FAIL() << "the player has to hear of it";
+        } catch (const server::RecordsUnavailable& reason) {
+            EXPECT_EQ(reason.textKey, "start_copy_serves");
+            EXPECT_THAT(reason.detail, testing::MatchesRegex("20..-..-.., ..:..")) << "the time of the copy";
+        }
     }
+    EXPECT_EQ(complaint(), "start_copy_serves");
     restart();
     EXPECT_EQ(guest("one").name(), "Monty of today");
     EXPECT_EQ(guest("two").name(), "yesterday");

@@ -149,3 +149,11 @@ TEST(Missions, EarnAPointForEveryFiftyOfMetalAndOil) {
     for (const auto& [reward, points] : cases)
         EXPECT_EQ(pointsFor({.rewardRes = reward}), points);
 }
+
+TEST(Permits, OfAllThatIsMissingTheLastIsNamed) {
+    const BuildingCost cost{.r1 = 10, .r2 = 10, .r5 = 9};
+    EXPECT_EQ(shortfallOf(cost, {}, 4).value().resource, Resource::Credits);
+    EXPECT_EQ(shortfallOf(cost, {}, 9).value().resource, Resource::Oil);
+    EXPECT_FALSE(shortfallOf(cost, {10, 10}, 9));
+    EXPECT_FALSE(shortfallOf({}, {}, -1)) << "what costs no credits can be had with a debt";
+}

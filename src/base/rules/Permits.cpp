@@ -61,8 +61,10 @@ std::optional<BuildingRefusal> whyNotUpgrade(const StandingBuilding& building, Y
     return std::nullopt;
 }
 
-std::optional<Shortfall> shortfallOf(const BuildingCost& cost, MetalAndOil stock, std::int64_t exploit) {
+std::optional<Shortfall> shortfallOf(const BuildingCost& cost, MetalAndOil stock, std::int64_t credits,
+                                     std::int64_t exploit) {
     const Shortfall gaps[] = {{Resource::Exploit, cost.exploit - exploit},
+                              {Resource::Credits, cost.r5 > 0 ? cost.r5 - credits : 0},
                               {Resource::Oil, cost.r2 - stock.r2},
                               {Resource::Metal, cost.r1 - stock.r1}};
     for (const Shortfall& gap : gaps) {

@@ -41,7 +41,8 @@ struct Shortfall {
     std::int64_t amount;
 };
 
-/// Of metal, oil and exploit, the last that does not suffice.
-std::optional<Shortfall> shortfallOf(const BuildingCost& cost, MetalAndOil stock, std::int64_t exploit = 0);
+/// Of metal, oil, credits and exploit, the last that does not suffice.
+std::optional<Shortfall> shortfallOf(const BuildingCost& cost, MetalAndOil stock, std::int64_t credits,
+                                     std::int64_t exploit = 0);
 /// What a top-up has to add. None if it would not fit under the caps.
 std::optional<MetalAndOil> missingFor(const BuildingCost& cost, MetalAndOil stock, MetalAndOil caps);

@@ -80,7 +80,7 @@ Permission BASE::CanBuild(BuildingType type) {
     const BuildingProps& props = BuildingCatalogue::of(type);
     if (const auto refusal = whyNotBuild(props, yard(), GlobalReference::getBldExtraLimit(numberOf(type))))
         return {.error = true, .errorMessage = wordsFor(*refusal)};
-    const auto shortfall = shortfallOf(*props.costFrom(0), stockOfBase(), MilitaryRankManager::exploit);
+    const auto shortfall = shortfallOf(*props.costFrom(0), stockOfBase(), _credits, MilitaryRankManager::exploit);
     if (!shortfall || BuildingStorageCount(type) > 0)
         return {};
     return {.error = true,
@@ -95,7 +95,8 @@ Permission BASE::CanUpgrade(const BuildingBase& building) {
     if (const auto refusal = whyNotUpgrade(standingOf(building), yard(), research))
         return {.error = true, .errorMessage = wordsFor(*refusal)};
     const BuildingCost& cost = *building.UpgradeCost();
-    const auto shortfall = shortfallOf({.r1 = cost.r1, .r2 = cost.r2}, stockOfBase()); // no upgrade takes exploit
+    // No upgrade takes exploit.
+    const auto shortfall = shortfallOf({.r1 = cost.r1, .r2 = cost.r2, .r5 = cost.r5}, stockOfBase(), _credits);
     if (!shortfall)
         return {};
     return {.error = true,

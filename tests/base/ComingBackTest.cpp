@@ -1,8 +1,11 @@
 #include "base/yard/Buildings.h"
+#include "base/yard/CatchUp.h"
 #include "base/yard/Loading.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
+#include "base/yard/Switching.h"
 #include "buildings/kinds/BuildingResource.h"
+#include "core/functions/Calendar.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Settings.h"
@@ -63,6 +66,26 @@ TEST(ComingBack, HoweverOftenTheProgramHasHungTheBaseIsWithinSecondsOfTheWorld) 
         game.player.wait(10s);
         EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 12) << hitch;
     }
+}
+
+TEST(ComingBack, AClockThatWasSetByALateAnswerIsPutRightWithoutALoad) {
+    Game game;
+    game.enterBase();
+    game.player.wait(20s); // no save is due any more
+    game.server.mischief.delay = 15s;
+    BASE::LoadBase();
+    ASSERT_TRUE(game.player.waitUntil([] { return !BASE::_loading && !BASE::_loadBase; }, 1min));
+    game.server.mischief.delay = 0s;
+    EXPECT_LT(GLOBAL::Timestamp(), server::unixTime() - 10);
+
+    int loads = 0;
+    game.server.onRequest = [&](const wire::Message& request) { loads += request.GetTypeName() == "wire.RceLoad"; };
+    game.player.wait(40s); // the first beat may have been late too
+    EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 1);
+    EXPECT_NEAR(GlobalFunction::getServerSecond(), server::unixTime(), 1);
+    EXPECT_NEAR(BASE::GetCST(), server::unixTime(), 2);
+    EXPECT_EQ(loads, 0);
+    game.server.onRequest = {};
 }
 
 TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {

@@ -249,6 +249,5 @@ void BASE::rejoinWorld() {
     _lastProcessed += missed;
     if (ATTACK::isRunning())
         return ATTACK::sleepThrough(missed); // its events are dated by the seconds that were fought
-    GLOBAL::t += missed;
-    GLOBAL::shijian += missed;
+    GLOBAL::t = GLOBAL::shijian = std::max(GLOBAL::t, wholePart(GetCST()));
 }

@@ -10,6 +10,7 @@
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle/army/Academy.h"
+#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/drills/DrillRun.h"
@@ -19,6 +20,7 @@
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsSearch.h"
 #include "buildings/Buildings.h"
+#include "core/functions/Calendar.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Handling.h"
@@ -68,9 +70,8 @@ void clearTheGlass() {
 }
 
 void setClocks(std::int64_t serverTime) {
-    const auto deviceTime = std::chrono::floor<std::chrono::seconds>(Clock::date().time_since_epoch());
     GLOBAL::t = BASE::_currentTime = BASE::_lastProcessed = serverTime;
-    GLOBAL::serverClientTimeDiff = serverTime - deviceTime.count();
+    GLOBAL::serverClientTimeDiff = serverTime - GlobalFunction::getCurrentSecond();
     BASE::_curTimeGuy = double(serverTime) - toSeconds(Clock::now());
 }
 
@@ -222,6 +223,17 @@ void BASE::loadProcess(const BaseRecord& record) {
 
     announceLoad();
     mendOwnName();
+}
+
+void BASE::followServerTime(std::int64_t now) {
+    constexpr std::int64_t latestAnswer = 60; // beyond it, one side's clock was set anew, and the next load tells
+    if (GLOBAL::_catchup || ATTACK::isRunning() || now - GLOBAL::t > latestAnswer)
+        return;
+    GLOBAL::t = GLOBAL::shijian = std::max(GLOBAL::t, now);
+    GLOBAL::serverClientTimeDiff = std::max(GLOBAL::serverClientTimeDiff, now - GlobalFunction::getCurrentSecond());
+    const std::int64_t late = std::max<std::int64_t>(now - wholePart(GetCST()), 0);
+    _curTimeGuy += double(late);
+    _lastProcessed += late; // as if it had been lived through
 }
 
 std::string BASE::BaseNameWithRank() {

@@ -1,5 +1,6 @@
 #include "game/session/SessionExchanges.h"
 
+#include "base/yard/Loading.h"
 #include "base/yard/LostAnswers.h"
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
@@ -204,7 +205,9 @@ void rseInit_hd(const wire::RseInit& answer) {
         applyInitAnswer(answer);
 }
 
-void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
+void rseHeartbeat_hd(const wire::RseHeartbeat& beat) {
+    BASE::followServerTime(beat.servertime());
+}
 
 } // namespace
 

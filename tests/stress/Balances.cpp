@@ -1,5 +1,8 @@
 #include "stress/Balances.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/PlayerLevel.h"
+#include "battle/units/Units.h"
+#include "buildings/kinds/Bunker.h"
 #include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
 #include "features/store/BagInfo.h"
@@ -16,6 +19,39 @@ struct Balance {
     std::int64_t shown, kept;
 };
 
+/// All that the army is made of, in the open or in a bunker.
+std::int64_t unitsShown() {
+    std::int64_t units = std::ranges::count_if(
+        Units::_units, [](const auto& unit) { return !unit->_attacker && unit->_type != UnitTypes::UNIT_DRONE; });
+    for (const BuildingBase* bunker : BASE::getBuildingsByType(BuildingType::Bunker))
+        units += std::ssize(bunker->as<Building22>()->troops());
+    return units;
+}
+
+struct Works {
+    std::int64_t levels = 0, underWay = 0;
+};
+
+Works worksShown() {
+    Works works;
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        works.levels += building->_lvl;
+        works.underWay += building->isUnderWork();
+    }
+    return works;
+}
+
+Works worksKept(const server::Player& player) {
+    Works works;
+    for (const server::Building& building : player.base().buildings()) {
+        if (server::typeOf(building) == BuildingType::ScrapHeap)
+            continue;
+        works.levels += building.level();
+        works.underWay += building.work_left() > 0;
+    }
+    return works;
+}
+
 std::vector<Balance> balancesOf(const server::Player& player) {
     const server::Goods caps = server::storageCaps(player);
     std::vector<Balance> balances{
@@ -31,6 +67,9 @@ std::vector<Balance> balancesOf(const server::Player& player) {
         {"rank", MilitaryRankManager::ownRank(), player.career().rank()},
         {"exploit", MilitaryRankManager::exploit, player.exploit()},
         {"prestige", MilitaryRankManager::reputation, player.prestige()},
+        {"count of units", unitsShown(), player.army().units_size()},
+        {"sum of the buildings' levels", worksShown().levels, worksKept(player).levels},
+        {"count of works under way", worksShown().underWay, worksKept(player).underWay},
     };
     for (const wire::BagItem& item : player.bag().items())
         balances.push_back(

@@ -2,5 +2,6 @@
 
 #include "support/WithGame.h"
 
-/// Fails for each balance on the HUD or in the bag that differs from the server's, when the own base has just loaded.
+/// Fails for each balance on the HUD or in the bag, and each count of units and buildings, that differs from the
+/// server's. It is for the own base, with no answer on its way.
 void expectBalancesOfServer(Game& game);

@@ -2,10 +2,14 @@
 // For many hours on all cores: tests/stress/run.
 // PAUSE=8 has it come back every eight hours, after SESSION=5 minutes, and play a career without gifts. What happened
 // to the base meanwhile is printed.
+// CUT=60 cuts the line every sixty minutes, for up to a minute. Ten seconds after it is back, client and server must
+// agree without a load. Five minutes before each cut the monkey wakes up.
 
 #include "stress/Monkey.h"
 #include "base/rules/Level.h"
+#include "base/yard/LostAnswers.h"
 #include "base/yard/Switching.h"
+#include "core/global/GameClock.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
@@ -17,6 +21,7 @@
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "player.pb.h"
+#include "server/Time.h"
 #include "server/accounts/Verification.h"
 #include "server/attacks/Battles.h"
 #include "server/players/Goods.h"
@@ -137,6 +142,40 @@ void expectSoundReload(Game& game) {
         expectBalancesOfServer(game);
 }
 
+bool isSittingAtHome(Game& game) {
+    return !hasGameEnded(game.player) && isInBase() && isHome() && TUTORIAL::_completed && !isFightAtHome() &&
+           game.server.sessionOf(LOGIN::_playerID);
+}
+
+/// Something may end while the line is down.
+void cutLine(Game& game, Random& chance) {
+    game.server.mischief = {};
+    game.player.wait(25s); // requests without an answer have failed by then
+    if (!isSittingAtHome(game))
+        return;
+    const int loads = GLOBAL::_loadCount;
+    game.server.closeGamePort();
+    game.server.dropLines();
+    game.player.wait(fromSeconds(chance.between(0, 60)));
+    game.server.openGamePort();
+    if (!game.player.waitUntil([&] { return game.server.sessionOf(LOGIN::_playerID) != nullptr; }, 1min))
+        return ADD_FAILURE() << "The line stays cut";
+    game.player.wait(10s);
+    if (!isSittingAtHome(game))
+        return;
+    EXPECT_EQ(GLOBAL::_loadCount, loads);
+    EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 5);
+    expectBalancesOfServer(game);
+}
+
+/// At a few frames a second, which is enough for the buildings.
+void sitIdle(Game& game, Duration time) {
+    const int usualRate = 60;
+    Clock::setFrameRate(4);
+    game.player.wait(time);
+    Clock::setFrameRate(usualRate);
+}
+
 /// What a longer career brings until the next start: wealth, an army, rank, and the question that follows many attacks.
 void makeCareer(Game& game, Random& chance) {
     server::Session* session = game.server.sessionOf(LOGIN::_playerID);
@@ -209,10 +248,18 @@ void playUntilItEnds(Account account, int seed, Duration wanted) {
         tellOfRaids(game);
     }
     const int session = settingOr("SESSION", 0);
-    const Duration end =
-        std::min(wanted - diary.played,
-                 Clock::now() + (session > 0 ? std::chrono::minutes(session) : fromSeconds(chance.between(60, 1800))));
+    const Duration betweenCuts = std::chrono::minutes(settingOr("CUT", 0));
+    const Duration length = betweenCuts > 0s ? 24h
+                            : session > 0    ? std::chrono::minutes(session)
+                                             : fromSeconds(chance.between(60, 1800));
+    const Duration end = std::min(wanted - diary.played, Clock::now() + length);
+    Duration nextCut = Clock::now() + 5min;
     while (Clock::now() < end && !hasGameEnded(game.player) && !testing::Test::HasFailure()) {
+        if (betweenCuts > 0s && Clock::now() >= nextCut) {
+            cutLine(game, chance);
+            sitIdle(game, std::max<Duration>(betweenCuts - 5min, 0s));
+            nextCut = Clock::now() + 5min;
+        }
         misbehave(game.server, chance, ignoresNext);
         monkey->act();
         expectWayOn(game, *monkey);

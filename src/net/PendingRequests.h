@@ -72,7 +72,8 @@ public:
 
     /// For a handler: whether its message has met a record, whose `then` is still to come.
     static bool isAnswering();
-    /// For whoever opens windows: whether the player has been told that this answer did not come.
+    /// Whether the player has been told that this answer did not come, and has turned to something else. It may still
+    /// bring news, but leads nowhere: the two doors ask, `WindowManager::openWindow` and `ATTACK::setOut`.
     static bool isTooLate();
 
     /// Sets how the player is told: once for all records that fail together.

@@ -25,8 +25,7 @@ TEST(AttackKind, IsWhatThePlayerSetOutForOnceThatBaseHasComeAndUntilAnotherDoes)
         {"a gem trial, likewise", {}, Mode::WmView, "5001", Kind::GemTrial},
     };
     for (const auto& [what, setsOutFor, mode, arrives, kind] : road) {
-        if (setsOutFor)
-            ATTACK::setOut(setsOutFor->first, setsOutFor->second);
+        ASSERT_TRUE(!setsOutFor || ATTACK::setOut(setsOutFor->first, setsOutFor->second));
         GLOBAL::_mode = mode;
         ATTACK::arrive(arrives);
         EXPECT_EQ(ATTACK::kind(), kind) << what;

@@ -5,6 +5,6 @@
 /// As if the player had set out for such a fight, and its base had come.
 inline void meet(ATTACK::Kind kind) {
     const std::string baseId = kind == ATTACK::Kind::WorldBoss ? "200" : kind == ATTACK::Kind::GemTrial ? "5000" : "9";
-    ATTACK::setOut(kind, baseId);
-    ATTACK::arrive(baseId);
+    if (ATTACK::setOut(kind, baseId))
+        ATTACK::arrive(baseId);
 }

@@ -5,6 +5,7 @@
 #include "features/social/SocialExchanges.h"
 #include "features/store/StoreExchanges.h"
 #include "features/world/ArenaSystem.h"
+#include "features/world/MAPROOM.h"
 #include "features/world/NPCGroupSystem.h"
 #include "features/world/WorldExchanges.h"
 #include "guild.pb.h"
@@ -73,6 +74,17 @@ TEST_F(LateAnswers, LeadToNobodysBase) {
         "getid: '9000000001' bases { userid: '9000000001' baseid: '9000000001' }");
     CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, "9000000001", "0");
     expectToStayAtHome();
+}
+
+TEST_F(LateAnswers, ChangeNothingAboutTheBaseThatIsViewedMeanwhile) {
+    answerTooLate<wire::RceGet, wire::RseGet>(
+        "getid: '9000000001' bases { userid: '9000000001' baseid: '9000000001' attackpermitted: 6 }");
+    CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, "9000000001", "0");
+    player.wait(PendingRequests::patience + 1s);
+    MAPROOM::scout({.baseid = "9000000002", .attackpermitted = 1});
+    player.wait(20s);
+    ASSERT_EQ(GLOBAL::_mode, Mode::View);
+    EXPECT_EQ(MAPROOM::_viewBaseObject->baseid, "9000000002");
 }
 
 TEST_F(LateAnswers, LeadToNoOpponentInTheArena) {

@@ -43,7 +43,6 @@
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/operator/PlayerGuideLog.h"
-#include "net/PendingRequests.h"
 #include "platform/time/Clock.h"
 #include "ui/Dialogs.h"
 #include "ui/Layers.h"
@@ -84,7 +83,7 @@ void removeBuildings() {
 
 void BASE::LoadBase(const std::string& baseId, Mode mode) {
     SOUNDS::StopAll();
-    if (_loading || (baseId != home && PendingRequests::isTooLate())) // then the player has turned to something else
+    if (_loading)
         return;
     _loadBase = {baseId, baseId == home ? Mode::Build : mode};
     if (!saveDeadline.isRunning())

@@ -1,11 +1,13 @@
 #include "battle/attacks/AttackKind.h"
 
 #include "base/yard/Loading.h"
+#include "base/yard/Switching.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/world/rules/PveKinds.h"
 #include "features/world/rules/WorldBosses.h"
+#include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
 
 #include <utility>
@@ -38,9 +40,12 @@ ATTACK::Kind ATTACK::kind() {
     return present.kind;
 }
 
-void ATTACK::setOut(Kind kind, const std::string& baseId, const std::string& name) {
+bool ATTACK::setOut(Kind kind, const std::string& baseId, const std::string& name) {
+    if (BASE::_loading || PendingRequests::isTooLate())
+        return false;
     announced = {kind, baseId};
     GLOBAL::nowZhanyiName = name;
+    return true;
 }
 
 void ATTACK::arrive(const std::string& baseId) {

@@ -9,8 +9,9 @@ enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBos
 /// What the fight for this base is, or would be. It stays until another base comes.
 Kind kind();
 
-/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name.
-void setOut(Kind kind, const std::string& baseId, const std::string& name = {});
+/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name. False if he stays
+/// where he is: another base is on its way, or what would lead him there is an answer that he no longer waits for.
+[[nodiscard]] bool setOut(Kind kind, const std::string& baseId, const std::string& name = {});
 /// This base has come, whoever asked for it.
 void arrive(const std::string& baseId);
 

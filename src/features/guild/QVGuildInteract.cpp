@@ -173,9 +173,10 @@ void QVGuildInteract::onDetectEnemy(const wire::RseGuildOp& answer) {
     const wire::PlayerBase& base = answer.guildcombatenemybase();
     GuildInfoManager::getInstance().updateFightInfo(answer);
 
+    if (!ATTACK::setOut(ATTACK::Kind::GuildWar, base.userid()))
+        return;
     if (answer.has_guildcombatloadinfo())
         GlobalReference::guildEnemyInfo = asEnemy(answer.guildcombatloadinfo());
-    ATTACK::setOut(ATTACK::Kind::GuildWar, base.userid());
     GlobalReference::guildFightResult.reset();
     MAPROOM::_viewBaseObject = asOpenTarget(base);
     BASE::LoadBase(base.userid(), Mode::View);

@@ -163,6 +163,7 @@ void CommunicateWatcher::rceLingquAllFriendGift() {
 namespace {
 
 bool isGreetingDue = false; ///< with the first gift of a session
+bool isGiftInDoubt = false; ///< only the server knows whether today's was taken
 
 DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     DailyGifts gifts{.daycout = std::clamp(answer.usecarddaycout(), 1, daysOfLoginGifts),
@@ -217,6 +218,8 @@ void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
 } // namespace
 
 void POPUPS::offerDailyGift() {
+    if (std::exchange(isGiftInDoubt, false))
+        return CommunicateWatcher::requestGetloginGift();
     const bool isBaseComing = BASE::_loadBase || BASE::_loading; // it would close the window again
     if (!TUTORIAL::_completed || isBaseComing || !std::exchange(isGreetingDue, false))
         return;
@@ -236,9 +239,9 @@ void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
 void CommunicateWatcher::takeLoginGift() {
     wire::RceAskContinueLandGift request;
     request.set_op(true);
-    // Nobody knows whether it was taken. The server is asked when it next greets the player.
-    PendingRequests::order<wire::RseRetContinueLandGift>(
-        request, {.otherwise = [](PendingRequests::Failure) { BASE::dailyGiftData.reset(); }});
+    // After a lost answer the own base is loaded, and with that the gift is asked for again.
+    const auto doubt = [](PendingRequests::Failure why) { isGiftInDoubt = why != PendingRequests::Failure::NotSent; };
+    PendingRequests::order<wire::RseRetContinueLandGift>(request, {.otherwise = doubt});
 }
 
 void CommunicateWatcher::takeLevelGift(int number) {

@@ -68,11 +68,12 @@ void offerOtherOpponent(const wire::PlayerBase& base) {
 
 /// In the arena a base goes by its owner's id.
 void faceOpponent(const wire::PlayerBase& base) {
+    if (!ATTACK::setOut(ATTACK::Kind::Arena, base.userid()))
+        return;
     BaseObject target = playerBase_ProtoToJson(base);
     target.online = target.isFriend = target.isenemy = false;
     target.attackpermitted = static_cast<int>(AttackPermission::Allowed);
     MAPROOM::_viewBaseObject = target;
-    ATTACK::setOut(ATTACK::Kind::Arena, base.userid());
     BASE::LoadBase(base.userid(), Mode::View);
 }
 

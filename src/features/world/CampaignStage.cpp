@@ -30,7 +30,8 @@ std::vector<CampaignStage> CampaignStage::readAll() {
 }
 
 void CampaignStage::scout() const {
-    ATTACK::setOut(ATTACK::Kind::Campaign, std::to_string(key), name);
+    if (!ATTACK::setOut(ATTACK::Kind::Campaign, std::to_string(key), name))
+        return;
     GLOBAL::pveGround = ground;
     PlayerGuideLog::getInstance().log("detectPVE1", std::to_string(GLOBAL::pveLevel));
     BASE::LoadBase(std::to_string(key), Mode::WmView);

@@ -34,9 +34,10 @@ void MAPROOM::Show() {
 }
 
 void MAPROOM::scout(const BaseObject& base) {
+    if (!ATTACK::setOut(base.wm ? ATTACK::Kind::Faction : ATTACK::Kind::Player, base.baseid, base.basename))
+        return;
     _viewBaseObject = base;
     _ownProtection = BASE::_isProtected;
-    ATTACK::setOut(base.wm ? ATTACK::Kind::Faction : ATTACK::Kind::Player, base.baseid, base.basename);
     BASE::LoadBase(base.baseid, base.wm ? Mode::WmView : Mode::View);
 }
 

@@ -10,7 +10,6 @@
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldExchanges.h"
-#include "net/PendingRequests.h"
 #include "platform/foundation/Strings.h"
 #include "ui/WindowManager.h"
 #include "world.pb.h"
@@ -50,13 +49,13 @@ void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
 }
 
 void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {
-    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || !isHome() ||
-        PendingRequests::isTooLate())
+    if (answer.type() != attackNpcStage || answer.ret() != 0 || !npcCustomData || !isHome())
+        return;
+    const std::string baseId = std::to_string(npcCustomData->npcID);
+    if (!ATTACK::setOut(ATTACK::Kind::NpcGroup, baseId, armyNameOf(*npcCustomData)))
         return;
     if (BASE::isSaved()) // or else the load takes the usual way, behind a save
         GLOBAL::Setup(Mode::WmView);
-    const std::string baseId = std::to_string(npcCustomData->npcID);
-    ATTACK::setOut(ATTACK::Kind::NpcGroup, baseId, armyNameOf(*npcCustomData));
     BASE::LoadBase(baseId, Mode::WmView);
 }
 

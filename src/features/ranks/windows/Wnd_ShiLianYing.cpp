@@ -102,8 +102,8 @@ void Wnd_ShiLianYing::challenge() {
     if (_stamina < _difficulties[_chosen].costPhysical)
         return TextTipManager::getInstance().addTip(Locales::Get("shilianyingNoPower"));
     const std::string baseId = std::to_string(firstTrialBase + _chosen);
-    ATTACK::setOut(ATTACK::Kind::GemTrial, baseId, Locales::Get("jewelPve" + std::to_string(_chosen)));
-    BASE::LoadBase(baseId, Mode::WmView);
+    if (ATTACK::setOut(ATTACK::Kind::GemTrial, baseId, Locales::Get("jewelPve" + std::to_string(_chosen))))
+        BASE::LoadBase(baseId, Mode::WmView);
 }
 
 void Wnd_ShiLianYingBuyTili::excuteBeforeOpen() {

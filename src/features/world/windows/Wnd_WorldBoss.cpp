@@ -211,6 +211,6 @@ void Wnd_WorldBoss::buyOffCooldown() {
 }
 
 void Wnd_WorldBoss::challenge() const {
-    ATTACK::setOut(ATTACK::Kind::WorldBoss, _boss.id(), Locales::Get("worldBossName" + _boss.id()));
-    BASE::LoadBase(_boss.id(), Mode::WmView);
+    if (ATTACK::setOut(ATTACK::Kind::WorldBoss, _boss.id(), Locales::Get("worldBossName" + _boss.id())))
+        BASE::LoadBase(_boss.id(), Mode::WmView);
 }

@@ -163,6 +163,26 @@ TEST_F(InTheArena, TwoPlayersChangePlacesAndTheServerRefusesWhatIsNotDue) {
     EXPECT_EQ(rewards.yesterdayrank(), 3);
 }
 
+TEST_F(InTheArena, WhoeverHoldsHisRankIsNotToldThatHeRose) {
+    BareLine rommy(server, "Rommy"), ike(server, "Ike");
+    for (server::Player* owner : {&record(), &ike.player}) // lost overnight, each to a commander
+        server::arenaOf(*owner).set_rank(8);
+    server::makeCommander(rommy.player, {.level = 10});
+    server::arenaOf(rommy.player).set_rank(12);
+    const server::Ladder ladder = server::todaysLadder(server, record());
+    const int ownRank = ladder.rankOf(record().id());
+    ASSERT_EQ(ownRank, 9) << "only one of them can hold the eighth";
+
+    const std::string me = "'" + BASE::_loginID + "'";
+    rommy.send<wire::RceArenaOp>("opType: 7 rank2Challenge: 9 uid2Challenge: " + me);
+    rommy.send<wire::RceLoad>("baseid: " + me);
+    rommy.send<wire::RceAttack>("type: 1 battleType: 13 baseid: " + me);
+    rommy.send<wire::RceStartArena>();
+    rommy.send<wire::RceAttack>("type: 3 battleType: 13");
+    enterFromHub("arena_title");
+    EXPECT_TRUE(reads("Rommy challenged You. You won. No change in rank."));
+}
+
 TEST_F(InTheArena, TheWindowAsksOnceForWhatRunsOutAndSeldomForWhatItDoubts) {
     EXPECT_EQ(ArenaSystem::getInstance().winningDamage(), 100);
     enterFromHub("arena_title");

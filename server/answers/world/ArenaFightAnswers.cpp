@@ -77,8 +77,8 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
     if (isCommander(defender->id()))
         return;
     server.alsoKeep(*defender);
-    if (climbs)
-        arenaOf(*defender).set_rank(ownRank > 0 ? ownRank : ladder.size() + 1);
+    const int rankOfTheBeaten = ownRank > 0 ? ownRank : ladder.size() + 1;
+    arenaOf(*defender).set_rank(climbs ? rankOfTheBeaten : theirRank);
     fileArenaFight(*defender, fight, theirRank);
 }
 

@@ -26,6 +26,10 @@ AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, Stor
         card = StormCard::No;
     if (card == StormCard::No)
         return refusal;
+    if (session.player().war().visits_seen() != visitsTo(defender))
+        return AttackRefusal::UnderAttack; // what the attacker sees there is gone
+    if (card == StormCard::No)
+        return AttackRefusal::None;
     if (!isRival(session.player(), defender.id()))
         return AttackRefusal::NoRival;
     const Lack lack = charge(session, {.items = {{ItemId::stormAttackCard, 1}}}, Tell::InAnswer);
@@ -135,6 +139,7 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
     const int damage = destroyed > 0 ? attack.damage() : 0;
     const Outcome outcome{.attacker = attacker,
                           .baseId = defender.id(),
+    defender.mutable_war()->set_attacks_suffered(defender.war().attacks_suffered() + 1);
                           .began = attack.battle().began(),
                           .isComputerBase = attack.is_on_computer(),
                           .damage = damage,

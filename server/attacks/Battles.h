@@ -35,6 +35,11 @@ int unitsLostBy(const Party& side);
 /// The oldest battle may have to make room.
 Battle& fileBattle(Player& player, const Battle& battle);
 
+/// Rises with each visit that may have changed the base: its owner's, and that of anybody who has fought there.
+inline std::int64_t visitsTo(const Player& owner) {
+    return std::int64_t{owner.logins()} + owner.war().attacks_suffered();
+}
+
 /// Of the battles that are still on file.
 int attacksSuffered(const Player& player, std::int64_t attackerId);
 int battlesWith(const Player& player, std::int64_t otherId);

@@ -7,6 +7,7 @@
 #include "server/Time.h"
 #include "server/attacks/Attack.h"
 #include "server/attacks/Raids.h"
+#include "server/attacks/Battles.h"
 #include "server/prepared/Commanders.h"
 
 namespace server {
@@ -121,6 +122,8 @@ void addAttackAnswers(Answers& answers) {
                   .load = describeWar,
                   .passTime = passTimeOfWar});
 }
+    if (!load.isOwnBase())
+        load.viewer.mutable_war()->set_visits_seen(visitsTo(load.owner));
 
 void addRaidAnswers(Answers& answers) {
     answers.hook({.passTime = passTimeOfRaids, .nextChange = untilNextRaid});

@@ -3,6 +3,7 @@
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/storage/Folders.h"
+#include "server/Time.h"
 #include "server/records/OpenRecords.h"
 #include "server/world/Neighbours.h"
 #include "server/world/PartedRealms.h"
@@ -76,6 +77,12 @@ Session* Server::sessionOf(std::int64_t playerId) {
             return &session;
     }
     return nullptr;
+}
+
+bool Server::isExpectedBack(std::int64_t playerId) const {
+    constexpr std::int64_t patience = 60;
+    const auto lost = _linesLost.find(playerId);
+    return lost != _linesLost.end() && unixTime() >= lost->second && unixTime() < lost->second + patience;
 }
 
 void Server::alsoKeep(Player& player) {

@@ -84,6 +84,11 @@ public:
     Admission admit(const LoginLine& login);
     /// Null unless the player is logged in.
     Session* sessionOf(std::int64_t playerId);
+    /// Without a line for less than a minute. A client that loses it at home takes it up again by itself, and has to
+    /// hear of all that happens meanwhile.
+    bool isExpectedBack(std::int64_t playerId) const;
+    /// Logged in, or expected back.
+    bool isPresent(std::int64_t playerId) { return sessionOf(playerId) || isExpectedBack(playerId); }
     /// To a player who is logged in; one who is away misses it. During a request it is held back with the answer.
     void push(std::int64_t playerId, const wire::Message& message);
     /// To this player and all whom he can meet.
@@ -125,6 +130,7 @@ private:
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
+    std::map<std::int64_t, std::int64_t> _linesLost;      ///< the moments when players lost theirs at home
     Session* _sessionAtWork = nullptr;                    ///< it holds back all that is sent meanwhile, to whomever
     std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
     platform::Timer _copying;

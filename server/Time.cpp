@@ -28,6 +28,8 @@ std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t se
 }
 
 void catchUp(Server& server, Player& player) {
+    if (server.isExpectedBack(player.id()))
+        return;
     const std::int64_t now = unixTime();
     if (player.clock() > now)
         moveMomentsBack(player, player.clock(), now);

@@ -27,7 +27,7 @@ std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t se
 
 /// Brings a record up to this moment, through the features' hooks of time. A clock that was set back takes nothing
 /// back, and holds nothing up. A session does so for its own player, each second and before each request; whoever opens
-/// the record of another calls it first.
+/// the record of another calls it first. For a player who is expected back, time waits.
 void catchUp(Server& server, Player& player);
 
 } // namespace server

@@ -42,7 +42,7 @@ AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player&
     const auto isOneOfToday = [&](const Battle& battle) {
         return battle.defender().id() == defender.id() && dayOf(battle.began()) == dayOf(moment);
     };
-    if (server.sessionOf(defender.id()))
+    if (server.isPresent(defender.id()))
         return AttackRefusal::OwnerAtHome;
     if (std::ranges::count_if(attacker.war().battles(), isOneOfToday) >= attacksADay)
         return AttackRefusal::TooOften;

@@ -154,6 +154,8 @@ void Session::judge(const LoginLine& login) {
 }
 
 void Session::letIn(Player& player) {
+    if (const auto lineLost = _server._linesLost.extract(player.id()))
+        _hasMissedNews = _isReconnect && player.clock() > lineLost.mapped();
     // Who was away loads his base, which tells what has happened. Who has only lost the line still has it on the
     // screen: for him that time passes with the session's first second, and so with its pushes.
     if (!_isReconnect)
@@ -380,6 +382,8 @@ void Session::flush() {
 
 void Session::close() {
     const bool wasLoggedIn = isLoggedIn();
+    if (wasLoggedIn && isAtHome())
+        _server._linesLost[_player->id()] = unixTime();
     _isOpen = false;
     _socket->close();
     if (wasLoggedIn)

@@ -27,6 +27,8 @@ public:
     bool isLoggedIn() const { return _isOpen && _player; }
     /// The client has lost its line and knows what it was told before.
     bool isReconnect() const { return _isReconnect; }
+    /// But meanwhile others had to do with the player's base.
+    bool hasMissedNews() const { return _hasMissedNews; }
 
     Server& server() const { return _server; }
     /// Only of a session that is logged in, as are all that answers get.
@@ -99,6 +101,7 @@ private:
     bool _hasLoginLine = false;
     bool _awaitsTurn = false;
     bool _isReconnect = false;
+    bool _hasMissedNews = false;
     Player* _player = nullptr;
     std::int64_t _hostId = 0;
     std::shared_ptr<Player> _computerHost;

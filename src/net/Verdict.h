@@ -10,3 +10,6 @@ enum class Verdict {
     RecordNotKept = 101, ///< may come at any time
     LoggedInElsewhere = 102, ///< so may this
 };
+
+/// `errorID` of an `RseError` that refuses nothing: others have changed the own base while the line was down.
+constexpr int ownBaseHasChanged = 101;

@@ -10,6 +10,7 @@
 #include "server/base/Health.h"
 #include "server/prepared/Commanders.h"
 #include "server/store/Bag.h"
+#include "support/BareLine.h"
 #include "support/WithAnswers.h"
 #include "support/WithGame.h"
 #include "ui/PopupQueue.h"
@@ -168,6 +169,46 @@ TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
     }
     EXPECT_EQ((ask<wire::RseAttack, wire::RceAttack>(baseId(foe.id()) + "type: 1").errorid()), 8);
     EXPECT_EQ(start(foe.id()).errorid(), 10);
+}
+
+TEST_F(Attacks, OnABaseThatHasChangedSinceTheScoutingNeedAnotherLook) {
+    const auto attack = [&] { return ask<wire::RseAttack, wire::RceAttack>(baseId(foe.id()) + "type: 1").errorid(); };
+    BareLine rommy(server, "Rommy");
+    rommy.send<wire::RceLoad>(baseId(foe.id()));
+    scout(foe.id());
+    rommy.send<wire::RceAttack>(baseId(foe.id()) + "type: 1");
+    rommy.send<wire::RceBattleModif>("damage: 20 enemyPrc { build { id: 1 hp: 0 destroytime: 20 } }");
+    rommy.send<wire::RceAttack>("type: 3");
+    EXPECT_EQ(attack(), 1) << "what the player sees of it is gone";
+    EXPECT_EQ(start(foe.id()).errorid(), 0);
+    finish(3);
+
+    scout(foe.id());
+    std::make_unique<BareLine>(server, foe).reset();
+    wait(61s);
+    EXPECT_EQ(attack(), 1) << "its owner has been there";
+}
+
+TEST_F(Attacks, SpareWhoeverHasOnlyLostHisLine) {
+    const auto isOnline = [&] {
+        return ask<wire::RseGet, wire::RceGet>("baseid: '0' type: 2 getid: '" + std::to_string(foe.id()) + "'")
+            .bases(0)
+            .online();
+    };
+    std::make_unique<BareLine>(server, foe).reset();
+    wait(50s);
+    const std::int64_t lastSecond = foe.clock();
+    EXPECT_TRUE(isOnline());
+    EXPECT_EQ(start(foe.id()).errorid(), 4);
+    EXPECT_EQ(foe.clock(), lastSecond) << "what this time brings, his client has to hear";
+    wait(10s);
+    EXPECT_FALSE(isOnline());
+    EXPECT_EQ(start(foe.id()).errorid(), 0);
+
+    auto line = std::make_unique<BareLine>(server, foe);
+    line->send<wire::RceLoad>(baseId(player.id()));
+    line.reset();
+    EXPECT_FALSE(isOnline()) << "away from home a lost line ends the game";
 }
 
 TEST_F(Attacks, AStormCardBreaksTheProtectionOfARivalAndComesBackIfNobodyLands) {

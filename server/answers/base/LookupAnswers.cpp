@@ -23,7 +23,7 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
     if (owner.war().has_recovers_at())
         catchUp(server, owner);
     wire::PlayerBase target = asListedBase(server, owner);
-    target.set_online(server.sessionOf(owner.id()) != nullptr);
+    target.set_online(server.isPresent(owner.id()));
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
     target.set_attackpermitted(static_cast<int>(permissionFor(server, viewer, owner)));
     target.set_attacktime(battlesWith(viewer, owner.id()));

@@ -2,13 +2,15 @@
 
 #include "base.pb.h"
 #include "battle.pb.h"
+#include "net/Verdict.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/attacks/Attack.h"
-#include "server/attacks/Raids.h"
 #include "server/attacks/Battles.h"
+#include "server/attacks/Raids.h"
 #include "server/prepared/Commanders.h"
+#include "session.pb.h"
 
 namespace server {
 namespace {
@@ -96,7 +98,16 @@ void abandonAttack(Session& session) {
 void endAttacksAtLogin(Session& session) {
     abandonAttack(session);
     while (Player* attacker = attackerOf(session.server(), session.player().id()))
-        endAttack(session.server(), *attacker, Ending::ByServer);
+        endAttack(session.server(), *attacker, Ending::OwnerHasComeHome);
+}
+
+/// What they have done there, no push has told.
+void tellOfChangesAtHome(Session& session) {
+    if (!session.hasMissedNews())
+        return;
+    wire::RseError news;
+    news.set_errorid(ownBaseHasChanged);
+    session.send(news);
 }
 
 void passTimeOfWar(Server& server, Player& player, std::int64_t seconds) {
@@ -111,19 +122,20 @@ void passTimeOfWar(Server& server, Player& player, std::int64_t seconds) {
 void describeWar(const Load& load, wire::RseLoad& answer) {
     answer.set_attackcnt(load.viewer.war().attacks_made());
     answer.set_destroycnt(load.viewer.war().bases_destroyed());
+    if (!load.isOwnBase())
+        load.viewer.mutable_war()->set_visits_seen(visitsTo(load.owner));
 }
 
 } // namespace
 
 void addAttackAnswers(Answers& answers) {
     answers.add(answerAttack, followReport, tellReinforcement, keepReinforcement);
+    answers.hook({.login = tellOfChangesAtHome});
     answers.hook({.login = endAttacksAtLogin,
                   .leave = abandonAttack,
                   .load = describeWar,
                   .passTime = passTimeOfWar});
 }
-    if (!load.isOwnBase())
-        load.viewer.mutable_war()->set_visits_seen(visitsTo(load.owner));
 
 void addRaidAnswers(Answers& answers) {
     answers.hook({.passTime = passTimeOfRaids, .nextChange = untilNextRaid});

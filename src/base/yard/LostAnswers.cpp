@@ -20,6 +20,7 @@ namespace {
 
 constexpr Duration betweenLooks = 100ms;
 Timer looks;
+const char* reasonKey = nullptr; ///< what the player is told once the base has come
 
 /// A bonus may have been granted of which nobody here has heard. To the server, whoever is whole without it would be
 /// wounded.
@@ -38,7 +39,7 @@ void tellOnceLoaded() {
     if (BASE::_loadBase || BASE::_loading)
         return;
     looks.stop();
-    GLOBAL::Message(Locales::Get("building_base_reloaded"));
+    GLOBAL::Message(Locales::Get(reasonKey));
 }
 
 void loadIfPossible() {
@@ -62,6 +63,14 @@ bool isFightAtHome() {
 bool loadAfreshOnceLineIsBack() {
     if (!isHome() || CommunicateWatcher::hasGivenUp())
         return false;
+    reasonKey = "building_base_reloaded";
     looks.every(betweenLooks, loadIfPossible);
     return !isFightAtHome();
+}
+
+void loadChangedBase() {
+    if (!isHome() || looks.isRunning())
+        return;
+    reasonKey = "own_base_has_changed";
+    looks.every(betweenLooks, loadIfPossible);
 }

@@ -2,6 +2,7 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/BaseExchanges.h"
+#include "base/yard/LostAnswers.h"
 #include "base/yard/RecordConverters.h"
 #include "base/yard/Stock.h"
 #include "core/ViewControl.h"
@@ -21,6 +22,7 @@
 #include "launcher/GlobalConfig.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
+#include "net/Verdict.h"
 #include "platform/foundation/Numbers.h"
 #include "session.pb.h"
 #include "tutorial.pb.h"
@@ -104,6 +106,8 @@ constexpr struct Refusal {
 };
 
 void rseError_hd(const wire::RseError& error) {
+    if (error.errorid() == ownBaseHasChanged)
+        return loadChangedBase();
     const Refusal* known = std::ranges::find(refusals, error.errorid(), &Refusal::errorID);
     const bool isKnown = known != std::end(refusals);
     const std::string title = isKnown ? Locales::Get(known->title) : Locales::Get("base_load_failed_title");

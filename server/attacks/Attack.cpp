@@ -24,7 +24,7 @@ AttackRefusal admitAttackOnPlayer(Session& session, const Player& defender, Stor
     const AttackRefusal refusal = whyNotAttack(session.server(), session.player(), defender, unixTime());
     if (!yieldsToStorm(refusal))
         card = StormCard::No;
-    if (card == StormCard::No)
+    if (card == StormCard::No && refusal != AttackRefusal::None)
         return refusal;
     if (session.player().war().visits_seen() != visitsTo(defender))
         return AttackRefusal::UnderAttack; // what the attacker sees there is gone
@@ -49,6 +49,18 @@ void leaveInPeace(Player& defender, int damage, std::int64_t from) {
 /// tell: it may be from an earlier fight.
 bool wasFought(const Battle& battle) {
     return battle.attacker().events_size() > 0 || battle.defender().events_size() > 0;
+}
+
+/// Why the server has ended an attack, in the words in which it would refuse one now.
+AttackRefusal reasonFor(Ending ending) {
+    switch (ending) {
+    case Ending::OwnerHasComeHome:
+        return AttackRefusal::OwnerAtHome;
+    case Ending::EnemyHasFallen:
+        return AttackRefusal::EnemyHasGone;
+    default:
+        return AttackRefusal::None;
+    }
 }
 
 AttackMessage answerTo(Ending ending) {
@@ -127,6 +139,7 @@ void followReport(Session& session, const wire::RceBattleModif& report) {
 }
 
 void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended) {
+    defender.mutable_war()->set_attacks_suffered(defender.war().attacks_suffered() + 1);
     fileBattle(defender, attack.battle()).set_is_news(true);
     leaveInPeace(defender, attack.damage(), ended);
 }
@@ -139,7 +152,6 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
     const int damage = destroyed > 0 ? attack.damage() : 0;
     const Outcome outcome{.attacker = attacker,
                           .baseId = defender.id(),
-    defender.mutable_war()->set_attacks_suffered(defender.war().attacks_suffered() + 1);
                           .began = attack.battle().began(),
                           .isComputerBase = attack.is_on_computer(),
                           .damage = damage,
@@ -174,6 +186,8 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
+    if (const AttackRefusal reason = reasonFor(ending); reason != AttackRefusal::None)
+        answer.set_errorid(static_cast<int>(reason));
     if (attack.is_on_computer() || wasFought(attack.battle()))
         settle(server, attacker, attack, ending, answer);
     else if (attack.battle().is_storm())

@@ -25,8 +25,10 @@ enum class Ending {
     Won,
     Retreat,
     OutOfTime,
-    ByServer,
-    Abandoned ///< the line was lost, or the client has loaded another base
+    ByServer,         ///< it has taken too long
+    OwnerHasComeHome, ///< this one and the next come from the server too, which tells the attacker why
+    EnemyHasFallen,   ///< to another
+    Abandoned         ///< the line was lost, or the client has loaded another base
 };
 
 /// What the features hear of an attack that is over: see `Hooks::attackEnded`.

@@ -23,6 +23,7 @@
 #include "platform/display/MovieClip.h"
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
+#include "support/BareLine.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
@@ -273,6 +274,24 @@ TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
     charge();
     session().change([&] { server::endAttack(server, record(), server::Ending::ByServer); });
     waitForResult();
+    EXPECT_THAT(attackRequests, ElementsAre(start));
+    expectToComeHomeWith(1);
+}
+
+TEST_F(WholeBattle, ThatEndsWithTheOwnersReturnIsNoDefeat) {
+    server::Player& rommy = server.players().create("Rommy");
+    server::makeCommander(rommy, {.level = record().level()});
+    rommy.mutable_base()->clear_protected_until();
+    setOutWith({{UNIT_FOOT_RIFLE, 1}});
+    scout(rommy.id());
+    attack();
+    drop();
+    charge();
+    player.wait(2s);
+    const BareLine home(server, rommy);
+    waitForResult();
+    EXPECT_EQ(verdict(), "withdrawn");
+    EXPECT_THAT(textOf("attackResultWindow.info"), testing::HasSubstr("has come home"));
     EXPECT_THAT(attackRequests, ElementsAre(start));
     expectToComeHomeWith(1);
 }

@@ -166,6 +166,22 @@ TEST_F(AtTheBoss, AnotherPlayersDamageIsSharedUpToTheLastBlow) {
     EXPECT_EQ(rommy.player.light_power(), 8000 + 4000);
 }
 
+TEST_F(AtTheBoss, NobodyFightsOnOnceAnotherHasFelledHim) {
+    enterFromHub("worldBoss_enterName");
+    tap("challengeBtn");
+    waitForArrival(Mode::WmView);
+    launchAttack();
+    player.wait(2s);
+    BareLine rommy(server, "Rommy");
+    bringDownCentre(rommy);
+    player.waitFor("attackResultWindow", 2s);
+    player.wait(1s);
+    EXPECT_EQ(textOf("attackResultWindow.zhanyitf"), "Fortress Grauwall: taken by another");
+    EXPECT_FALSE(record().war().has_running());
+    EXPECT_TRUE(rommy.player.war().has_running()) << "the victor sees the end of his own battle";
+    comeBack();
+}
+
 TEST_F(AtTheBoss, HisGoldenTanksStandOnTheField) {
     for (const auto& [boss, tanks] : {std::pair(worldBosses[0], 1), {worldBosses[1], 3}}) {
         const auto& guards = server::Stronghold::of(boss).owner().army().units();

@@ -9,6 +9,7 @@
 #include "server/attacks/Attack.h"
 #include "server/base/Buildings.h"
 #include "server/social/Channels.h"
+#include "server/world/Neighbours.h"
 #include "server/world/Siege.h"
 #include "world.pb.h"
 
@@ -99,6 +100,17 @@ void honourFirstTower(Session& session, const Round& round) {
     session.server().pushAround(session.player(), push);
 }
 
+/// All others would fight on for nothing.
+void endOtherFights(Session& victor, const Round& round) {
+    for (const Player* besieger : playersAround(victor.server(), victor.player())) {
+        const Battle& battle = besieger->war().running().battle();
+        const bool isHere =
+            battle.defender().id() == round.boss.baseId && Round::at(round.boss, battle.began()).number == round.number;
+        if (isHere && besieger != &victor.player())
+            endAttack(victor.server(), *victor.server().players().find(besieger->id()), Ending::EnemyHasFallen);
+    }
+}
+
 void honourLastBlow(Session& session, const Round& round) {
     constexpr int bossFell = 704;
     joinRound(session.player(), round).set_took_centre_at(unixTime());
@@ -107,6 +119,7 @@ void honourLastBlow(Session& session, const Round& round) {
     push.set_killuser(session.player().name());
     session.server().pushAround(session.player(), push);
     broadcast(session.server(), session.player(), bossFell, {round.boss.id(), session.player().name()});
+    endOtherFights(session, round);
 }
 
 /// `building` is the attacker's own copy, which others' damage since the load has not reached.

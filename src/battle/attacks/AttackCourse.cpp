@@ -102,7 +102,8 @@ void ATTACK::Setup() {
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;
     GLOBAL::techTax = terms.attackRatio;
-    _sentOver = _ended = _endedAsleep = _isWinCounted = _isWinTold = false;
+    _sentOver = _ended = _isWinCounted = _isWinTold = false;
+    _interruption = Interruption::None;
     _endCountdown = -1;
     _attackStart = GLOBAL::Timestamp();
     _AttackLogger.StopLogging();
@@ -134,8 +135,10 @@ void ATTACK::Tick() {
 
 void ATTACK::sleepThrough(std::int64_t seconds) {
     int& left = GLOBAL::attackTickStart ? _countdown : sendArmyCount;
-    _endedAsleep = seconds >= left;
-    left = _endedAsleep ? 1 : left - int(seconds);
+    const bool isAllGone = seconds >= left;
+    left = isAllGone ? 1 : left - int(seconds);
+    if (isAllGone)
+        _interruption = Interruption::Sleep;
 }
 
 void ATTACK::End(Report report) {

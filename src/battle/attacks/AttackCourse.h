@@ -31,6 +31,8 @@ void Tick();
 void sleepThrough(std::int64_t seconds);
 /// Whether the server is told the result; not if it has ended the attack itself.
 enum class Report { No, Yes };
+/// What has broken the attack off, if neither side has decided it.
+enum class Interruption { None, Sleep, OwnersReturn, FallToAnother };
 /// Calls the troops back and opens the result window. Later calls do nothing.
 void End(Report report = Report::Yes);
 
@@ -55,7 +57,7 @@ inline int _kills = 0;
 inline platform::Weak<Popup_attackend> attackEndPopup;
 inline std::shared_ptr<const wire::AdmiralInuse> generalData; ///< the generals after the battle
 inline bool _ended = false;                                   ///< the result is out
-inline bool _endedAsleep = false;                             ///< its time ran out while the machine slept
+inline Interruption _interruption = Interruption::None;
 inline std::int64_t _attackStart = 0;
 
 } // namespace ATTACK

@@ -276,12 +276,21 @@ void onAttackGranted(const wire::RseAttack& answer) {
     battleModifyTimer.every(5s, reportBattleChanges);
 }
 
+/// The server names its reason by the code with which it would refuse the attack now.
+ATTACK::Interruption interruptionBy(int code) {
+    constexpr int ownerIsAtHome = 4, enemyHasGone = 19;
+    using enum ATTACK::Interruption;
+    return code == ownerIsAtHome ? OwnersReturn : code == enemyHasGone ? FallToAnother : None;
+}
+
 void onAttackOver(const wire::RseAttack& answer) {
     battleModifyTimer.stop();
     ATTACK::generalData = std::make_shared<wire::AdmiralInuse>(answer.admiralinuse());
     GlobalReference::guildFightResult = std::make_shared<wire::GuildCombatResInfo>(answer.resinfo());
-    if (answer.type() == endedByServer)
+    if (answer.type() == endedByServer && ATTACK::isRunning()) {
+        ATTACK::_interruption = interruptionBy(answer.errorid());
         ATTACK::End(ATTACK::Report::No);
+    }
     if (!ATTACK::attackEndPopup)
         return;
     ATTACK::attackEndPopup->updateGeneralExpPanel();

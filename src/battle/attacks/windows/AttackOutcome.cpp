@@ -36,6 +36,8 @@ MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
 std::string headlineOfAttack(ATTACK::Kind kind, bool isWon) {
     if (!isComputerBase(GLOBAL::_mode))
         return "";
+    if (ATTACK::_interruption == ATTACK::Interruption::FallToAnother)
+        return GLOBAL::nowZhanyiName + Locales::Get("attackend_taken_by_another");
     if (!countsAsAttack(kind) || (kind == ATTACK::Kind::WorldBoss && !isWon))
         return GLOBAL::nowZhanyiName;
     return GLOBAL::nowZhanyiName + Locales::Get(isWon ? "zhanyi_shengli" : "zhanyi_shibai");
@@ -58,9 +60,11 @@ std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
 }
 
 std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gains) {
+    if (ATTACK::_interruption == ATTACK::Interruption::OwnersReturn)
+        return Locales::Get("attackend_owner_returned");
     if (!countsAsAttack(kind))
         return Locales::Get("attack_not_begun");
-    if (ATTACK::_endedAsleep)
+    if (ATTACK::_interruption == ATTACK::Interruption::Sleep)
         return Locales::Get("attackend_asleep");
     if (kind == ATTACK::Kind::WorldBoss && !isWon)
         return Locales::Get("attackend_siege_over");
@@ -75,6 +79,7 @@ AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const MetalAndOil gains = gainsOf(kind, isWon);
     return {.isWon = isWon,
             .hasBegun = countsAsAttack(kind),
+            .isBrokenOff = ATTACK::_interruption == ATTACK::Interruption::OwnersReturn,
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
             .gains = gains,

@@ -66,7 +66,7 @@ void showGeneral(Sprite& slot, const AdmiralOptData& general) {
 std::string_view pictureOf(const AttackOutcome& outcome) {
     if (outcome.isWon)
         return "victory";
-    if (!outcome.hasBegun)
+    if (!outcome.hasBegun || outcome.isBrokenOff)
         return "withdrawn";
     return outcome.kind == ATTACK::Kind::WorldBoss ? "siege" : "defeat";
 }

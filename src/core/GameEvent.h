@@ -18,6 +18,8 @@ struct GameEvent {
     static constexpr With<const wire::RseLoad*> EVENT_BASE_ARRIVED{"baseArrived"};
     /// One has come only for the sake of the calendar.
     static constexpr With<const wire::RseLoad*> EVENT_CALENDAR_ARRIVED{"calendarArrived"};
+    /// The map room has filled its list, with so many rows.
+    static constexpr With<int> EVENT_RIVALS_LOADED{"rivalloaded"};
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};
     static constexpr platform::EventType<> SINGLE_PAY_VALUE_CHANGED{"SinglePayValueChanged"};
     static constexpr With<const wire::RseVipGet*> EVENT_GOT_VIP_INFO{"gotvipinfo"};

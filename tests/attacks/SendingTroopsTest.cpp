@@ -197,7 +197,7 @@ TEST_F(SendingTroops, TheMarkerOfAFullBucketDropsItOnFreeGround) {
 
 TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
     scout();
-    MAPROOM::_ownProtection = 0;
+    MAPROOM::_originalBaseProtected = 0;
     struct Case {
         BaseObject base;
         std::string_view says;

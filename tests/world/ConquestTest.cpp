@@ -80,7 +80,7 @@ TEST_F(Conquest, ANeighbourIsScoutedFromTheList) {
     tap("card3.scoutBtn");
     waitForArrival(Mode::View);
     EXPECT_EQ(BASE::_roleName, name);
-    EXPECT_EQ(MAPROOM::_ownProtection, record().base().protected_until());
+    EXPECT_EQ(MAPROOM::_originalBaseProtected, record().base().protected_until());
 }
 
 TEST_F(WithGame, TheVeteranGoesFromAReportToItsOtherParty) {

@@ -32,5 +32,6 @@ namespace POPUPS {
 
 /// The player has paid for all repairs on coming home, and the computer plans no attack on the base in this run.
 inline bool _repairedInstantly = false;
+inline bool _showedWhatsNew = false; ///< the player has been shown what is new in the game
 
 } // namespace POPUPS

@@ -114,7 +114,7 @@ void BASE::Setup() {
     saveDeadline.stop();
     _loadBase.reset();
     endSaving();
-    _isProtected = _damagedBaseWarnTime = 0;
+    _isProtected = _isProtectedWM = _damagedBaseWarnTime = 0;
     _deltaResources = _savedDeltaResources = {};
     GLOBAL::Clear();
     UIManager::clear();

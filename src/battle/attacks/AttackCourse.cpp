@@ -82,10 +82,8 @@ void tellOfWin() {
 }
 
 void EndShortly() {
-    _sentOver = true;
-    judge();
-    BASE::saveEndOfAttack();
-    _endCountdown = secondsToWatchTheEnd;
+    if (ATTACK::SaveEnd())
+        _endCountdown = secondsToWatchTheEnd;
 }
 
 } // namespace
@@ -139,6 +137,14 @@ void ATTACK::sleepThrough(std::int64_t seconds) {
     left = isAllGone ? 1 : left - int(seconds);
     if (isAllGone)
         _interruption = Interruption::Sleep;
+}
+
+bool ATTACK::SaveEnd() {
+    if (std::exchange(_sentOver, true))
+        return false;
+    judge();
+    BASE::saveEndOfAttack();
+    return true;
 }
 
 void ATTACK::End(Report report) {

@@ -29,6 +29,8 @@ void Start();
 void Tick();
 /// So many seconds went by while nothing moved here. If that was all there were, the next one ends the attack.
 void sleepThrough(std::int64_t seconds);
+/// Counts the win, if it is one, and sends the attack's last save. False if that was done before.
+bool SaveEnd();
 /// Whether the server is told the result; not if it has ended the attack itself.
 enum class Report { No, Yes };
 /// What has broken the attack off, if neither side has decided it.

@@ -178,7 +178,7 @@ Point ATTACK::frontOfBase() {
 }
 
 void ATTACK::sendDropArmy() {
-    CommunicateWatcher::reportDeployment(std::exchange(dropUnits, {}));
+    CommunicateWatcher::requestBattleModify({.units = std::exchange(dropUnits, {})}, BattleReport::Deployment);
 }
 
 void ATTACK::resetDeployment() {

@@ -117,11 +117,12 @@ void actOn(const Clearance& clearance) {
 
 bool putsProtectionAtStake(const Clearance& clearance) {
     const bool isContest = clearance.answer == Clearance::Granted && ATTACK::kind() != ATTACK::Kind::Player;
-    return GLOBAL::_mode == Mode::View && !isContest && GLOBAL::Timestamp() < MAPROOM::_ownProtection;
+    return GLOBAL::_mode == Mode::View && !isContest && GLOBAL::Timestamp() < MAPROOM::_originalBaseProtected;
 }
 
 void warnOfLostProtection(const Clearance& clearance) {
-    const std::string timeLeft = GLOBAL::ToTime(MAPROOM::_ownProtection - GLOBAL::Timestamp(), {.seconds = false});
+    const std::string timeLeft =
+        GLOBAL::ToTime(MAPROOM::_originalBaseProtected - GLOBAL::Timestamp(), {.seconds = false});
     GLOBAL::Message(Locales::Get("protected_time_lost_warning", positional(timeLeft)),
                     {.button = Locales::Get("btn_forfeit_protection"),
                      .action = [clearance] { actOn(clearance); },
@@ -131,6 +132,10 @@ void warnOfLostProtection(const Clearance& clearance) {
 
 } // namespace
 
+void WarnDestroyed() {
+    GLOBAL::Message(Locales::Get("already_destroy_msg"));
+}
+
 void orderAttack() {
     if (GuildInfoManager::getInstance().isViewMode())
         return TextTipManager::getInstance().addTip(Locales::Get("cannotAttack_onViewMode"));
@@ -139,7 +144,7 @@ void orderAttack() {
                                     ? clearanceFor(MAPROOM::_viewBaseObject.value_or(BaseObject{}))
                                     : Clearance{Clearance::Granted};
     if (clearance.answer == Clearance::Granted && BASE::GetPercentDamaged() == 100)
-        return GLOBAL::Message(Locales::Get("already_destroy_msg"));
+        return WarnDestroyed();
     if (!ATTACK::CanAddUnits())
         return GLOBAL::Message(Locales::Get("no_available_units_to_attack"), {.embedFont = !clearance.namesPlayer});
     if (putsProtectionAtStake(clearance))

@@ -40,7 +40,6 @@ using namespace platform;
 
 namespace {
 
-enum class BattleReport { Periodic = 0, Deployment = 1 };
 /// The `type` of an answer. Any other is the answer to a result.
 constexpr int permissionAnswer = 1, endedByServer = 5;
 
@@ -50,35 +49,11 @@ int secondsFought() {
     return ATTACK::finalAttackTime - ATTACK::_countdown;
 }
 
-wire::RceBattleModif emptyReport(BattleReport type) {
-    wire::RceBattleModif report;
-    report.set_type(static_cast<int>(type));
-    report.mutable_selfprc();
-    report.mutable_enemyprc();
-    report.set_damage(BASE::GetPercentDamaged());
-    report.set_electricpct(BASE::_powerProductivity);
-    report.set_airfielddestroyedwithraptor(true);
-    if (GlobalReference::isArenaAttack())
-        report.set_battletype(arenaBattleType);
-    return report;
-}
-
-void reportBattleChanges() {
-    wire::RceBattleModif report = emptyReport(BattleReport::Periodic);
-    for (const auto& unit : GLOBAL::takeArmyModify())
-        *(unit->_attacker ? report.mutable_selfprc()->add_outarmy() : report.mutable_enemyprc()->add_army()) =
-            CommunicateWatcher::armyPacker(*unit);
-    for (const auto& building : GLOBAL::takeBuildingModify())
-        if (building)
-            building->Export().toWire(*report.mutable_enemyprc()->add_build());
-    Transport::Send(report);
-}
-
 void sendLastReport() {
     for (const auto& unit : Units::_units)
         if (unit->_visible)
             GLOBAL::addArmyModify(*unit);
-    reportBattleChanges();
+    CommunicateWatcher::onBattleModify_hd();
     battleModifyTimer.stop();
 }
 
@@ -134,14 +109,31 @@ void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card)
          .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
 }
 
-void CommunicateWatcher::reportDeployment(const std::vector<std::shared_ptr<Unit>>& units) {
-    wire::RceBattleModif report = emptyReport(BattleReport::Deployment);
-    report.set_armydirect(northInMessages + compassPointOf(middleOf(units)));
-    for (const auto& unit : units) {
-        wire::Army& record = *report.mutable_selfprc()->add_outarmy() = armyPacker(*unit);
-        record.set_deadtime(secondsFought()); // here it says when the unit joined
+void CommunicateWatcher::requestBattleModify(const BattleChanges& changes, BattleReport type) {
+    wire::RceBattleModif report;
+    report.set_type(static_cast<int>(type));
+    report.set_damage(BASE::GetPercentDamaged());
+    report.set_electricpct(BASE::_powerProductivity);
+    report.set_airfielddestroyedwithraptor(true);
+    if (GlobalReference::isArenaAttack())
+        report.set_battletype(arenaBattleType);
+
+    wire::BattleAlter &own = *report.mutable_selfprc(), &enemy = *report.mutable_enemyprc();
+    for (const auto& unit : changes.units)
+        *(unit->_attacker ? own.add_outarmy() : enemy.add_army()) = armyPacker(*unit);
+    for (const auto& building : changes.buildings)
+        if (building)
+            building->Export().toWire(*enemy.add_build());
+    if (type == BattleReport::Deployment) {
+        report.set_armydirect(northInMessages + compassPointOf(middleOf(changes.units)));
+        for (wire::Army& landed : *own.mutable_outarmy())
+            landed.set_deadtime(secondsFought()); // here it says when the unit joined
     }
     Transport::Send(report);
+}
+
+void CommunicateWatcher::onBattleModify_hd() {
+    requestBattleModify({.units = GLOBAL::takeArmyModify(), .buildings = GLOBAL::takeBuildingModify()});
 }
 
 void CommunicateWatcher::stopBattleReports() {
@@ -273,7 +265,7 @@ void onAttackGranted(const wire::RseAttack& answer) {
     GLOBAL::resTax = answer.tax();
     GLOBAL::techTax = answer.attackratio();
     BASE::attackProcess();
-    battleModifyTimer.every(5s, reportBattleChanges);
+    battleModifyTimer.every(5s, CommunicateWatcher::onBattleModify_hd);
 }
 
 /// The server names its reason by the code with which it would refuse the attack now.

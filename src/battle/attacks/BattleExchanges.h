@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/yard/Switching.h"
+#include "platform/foundation/Lifetime.h"
 
 #include <memory>
 #include <string>
@@ -10,7 +11,15 @@ namespace wire {
 class Army;
 } // namespace wire
 
+class BuildingBase;
 class Unit;
+
+/// What has happened to either side since the last report.
+struct BattleChanges {
+    std::vector<std::shared_ptr<Unit>> units;
+    std::vector<platform::Weak<BuildingBase>> buildings;
+};
+enum class BattleReport { Periodic = 0, Deployment = 1 };
 
 enum class AttackRequest { Start = 1, Flattened = 2, Withdrawn = 3, TimeUp = 4 };
 
@@ -24,8 +33,10 @@ namespace CommunicateWatcher {
 
 /// Asks to begin, or tells how it has ended after a last report of all that stands.
 void requestAttack(AttackRequest type, BASE::StormCard card = BASE::StormCard::No);
-/// The units with which a wave starts.
-void reportDeployment(const std::vector<std::shared_ptr<Unit>>& units);
+/// A deployment names the units with which a wave starts.
+void requestBattleModify(const BattleChanges& changes, BattleReport type = BattleReport::Periodic);
+/// Sends all that has changed on the map; every five seconds, while an attack is granted.
+void onBattleModify_hd();
 void stopBattleReports();
 
 // Three kinds of battle announce their start.

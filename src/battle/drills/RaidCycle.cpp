@@ -5,6 +5,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
+#include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "battle/army/Academy.h"
@@ -68,10 +69,14 @@ void WMATTACK::Tick() {
     const std::optional<RaidHistory::Raid>& queued = _history->queued;
     if (queued && _inProgress)
         UpdateAttack();
-    else if (queued && queued->warned && queued->attackTime <= GLOBAL::Timestamp())
+    else if (queued && queued->warned && queued->attackTime <= GLOBAL::Timestamp() && !isProtected())
         SendAttack();
     else if (!queued && isTimeToQueue())
         Queue();
+}
+
+bool WMATTACK::isProtected() {
+    return GLOBAL::Timestamp() < BASE::_isProtectedWM;
 }
 
 /// No raid comes upon a player who has just arrived, is busy, or has damage to see to.
@@ -80,7 +85,8 @@ bool WMATTACK::isTimeToQueue() {
     const std::int64_t now = GLOBAL::Timestamp();
     const bool hasSettledIn = now >= BASE::_currentTime + secondsToArrive && BASE::_catchupTime < longAbsence;
     const bool isLickingWounds = BASE::IsRepairing() || POPUPS::_repairedInstantly;
-    return now > _history->nextAttack && hasSettledIn && !isLickingWounds && !GOGOBAR::_attacking && !GOGOBAR::IsOpen();
+    const bool isBusy = GOGOBAR::_attacking || GOGOBAR::IsOpen() || POPUPS::_showedWhatsNew;
+    return now > _history->nextAttack && hasSettledIn && !isProtected() && !isLickingWounds && !isBusy;
 }
 
 void WMATTACK::Queue() {
@@ -94,7 +100,7 @@ void WMATTACK::ActivateQueue(Warning warning) {
     if (!_history || !_history->queued)
         return;
     _history->queued->warned = 1;
-    _history->queued->attackTime = GLOBAL::Timestamp() + (warning == Warning::Given ? Raids::warningTime : 0);
+    _history->queued->attackTime = GLOBAL::Timestamp() + (warning == Warning::Given ? GetWarningTime() : 0);
     BASE::Save(BASE::Urgency::AtOnce);
 }
 

@@ -44,8 +44,7 @@ void WMATTACK::Setup(const std::optional<RaidHistory>& saved) {
         return;
 
     _inProgress = false;
-    _history =
-        saved.value_or(RaidHistory{.nextAttack = GLOBAL::Timestamp() + TIME_BETWEEN_ATTACKS - Raids::warningTime});
+    _history = saved.value_or(RaidHistory{.nextAttack = GLOBAL::Timestamp() + TIME_BETWEEN_ATTACKS - GetWarningTime()});
     if (!saved || !Raids::exists(saved->currentid))
         _history->currentid = Raids::anyFor(BASE::_baseLevel);
 }
@@ -59,5 +58,5 @@ void WMATTACK::ResetAttacks() {
 
 void WMATTACK::SetNextAttackTime(std::int64_t from) {
     const double chance = TIME_BETWEEN_ATTACKS_VARIANCE * Random::shared().between(-1, 1);
-    _history->nextAttack = from + TIME_BETWEEN_ATTACKS + wholePart(chance - Raids::warningTime);
+    _history->nextAttack = from + TIME_BETWEEN_ATTACKS + wholePart(chance - GetWarningTime());
 }

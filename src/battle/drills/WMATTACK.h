@@ -33,6 +33,10 @@ public:
     // ---- The cycle (RaidCycle.cpp) ----
 
     static void Tick();
+    /// Seconds from the warning to the raid.
+    static int GetWarningTime() { return Raids::warningTime; }
+    /// It is a matter of time alone: the player sees nothing of it.
+    static void ShowWarning() {}
     enum class Warning { Given, None };
     static void ActivateQueue(Warning warning);
     /// All groups of that raid at once, each from any side.
@@ -42,6 +46,7 @@ public:
 
 private:
     static void SetNextAttackTime(std::int64_t from);
+    static bool isProtected();
     static bool isTimeToQueue();
     static void Queue();
     static void SendAttack();

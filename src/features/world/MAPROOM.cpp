@@ -33,11 +33,15 @@ void MAPROOM::Show() {
     WindowManager::getInstance().openWindow(WindowManager::SpyWindow);
 }
 
+void MAPROOM::setLastView(int view) {
+    GLOBAL::StatSet("mrlv", view);
+}
+
 void MAPROOM::scout(const BaseObject& base) {
     if (!ATTACK::setOut(base.wm ? ATTACK::Kind::Faction : ATTACK::Kind::Player, base.baseid, base.basename))
         return;
     _viewBaseObject = base;
-    _ownProtection = BASE::_isProtected;
+    _originalBaseProtected = BASE::_isProtected;
     BASE::LoadBase(base.baseid, base.wm ? Mode::WmView : Mode::View);
 }
 

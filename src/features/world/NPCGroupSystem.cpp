@@ -38,14 +38,23 @@ void NPCGroupSystem::open() {
 }
 
 std::vector<NPCGroupCustomData> NPCGroupSystem::stages() {
-    return stagesOfGroup(AssetManager::table<NPCGroupCustomData>(), groupID);
+    return getNpcCustomDataById(AssetManager::table<NPCGroupCustomData>(), groupID);
 }
 
-void NPCGroupSystem::sendAttackerRequset(const NPCGroupCustomData& stage) {
-    npcCustomData = stage;
+bool NPCGroupSystem::setGroupCustomData(const std::vector<NPCGroupCustomData>& stages, int order) {
+    const auto stage = std::ranges::find(stages, std::max(order, 1), &NPCGroupCustomData::customOrder);
+    if (stage == stages.end())
+        return false;
+    npcCustomData = *stage;
+    return true;
+}
+
+void NPCGroupSystem::sendAttackerRequset() {
+    if (!npcCustomData)
+        return;
     BASE::Save(BASE::Urgency::AtOnce); // the switch to the stage does not wait for a save
     GLOBAL::forcePeopleCheck();
-    CommunicateWatcher::requestNpcStage(stage);
+    CommunicateWatcher::requestNpcStage(*npcCustomData);
 }
 
 void NPCGroupSystem::processNPCGroupActive(const wire::RseNPCActive& answer) {

@@ -21,8 +21,10 @@ public:
 
     /// Those of the running group.
     static std::vector<NPCGroupCustomData> stages();
-    /// Asks the server for leave to attack the stage; with that, its base is loaded.
-    static void sendAttackerRequset(const NPCGroupCustomData& stage);
+    /// Chooses the stage of that number, from 1. False if there is none; then the last choice holds.
+    static bool setGroupCustomData(const std::vector<NPCGroupCustomData>& stages, int order);
+    /// Asks the server for leave to attack the chosen stage; with that, its base is loaded.
+    static void sendAttackerRequset();
     static void processNPCGroupActive(const wire::RseNPCActive& answer);
 
     /// What the stage under way adds to this value of a defending unit.

@@ -38,6 +38,15 @@ public:
     /// As the last reply that carried the kind had it; empty if none has.
     const List& getRankInfo(RankKind kind, RankChannel channel) { return _lists[{kind, channel}]; }
 
+    const std::vector<RankRecord>& getRankInfoArray(RankKind kind, RankChannel channel) {
+        return getRankInfo(kind, channel).records;
+    }
+    /// The lines beneath "your place".
+    std::vector<std::string> getMyRankInfo(RankKind kind, RankChannel channel) {
+        const List& list = getRankInfo(kind, channel);
+        return ownRankValues(kind, list.ownTop, list.records);
+    }
+
     /// Asks for the posted generals of the record's player, who must be on the own server.
     void sendCheckGenerals(const RankRecord& record, RankChannel channel) const;
     void recieveCheckGenerals(std::vector<wire::AdmiralData> generals);

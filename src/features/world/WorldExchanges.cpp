@@ -89,7 +89,7 @@ void rseFightReport_hd(const wire::RseFightReprot& answer) {
         mapRoom->reports().createDetail(answer);
 }
 
-void rseFightEquipReport_hd(const wire::RseFightEquipReprot& answer) {
+void rseBattlePort_hd(const wire::RseFightEquipReprot& answer) {
     if (Wnd_Spy* mapRoom = Wnd_Spy::ifOpen())
         mapRoom->reports().createXiangxi(answer);
 }
@@ -113,6 +113,6 @@ void rseArenaOp_hd(const wire::RseArenaOp& answer) {
 } // namespace
 
 void CommunicateWatcher::bindWorldHandlers() {
-    Transport::RegisterHandlers(rseGet_hd, rseFightReport_hd, rseFightEquipReport_hd, reGetPVEInfo_hd,
-                                rseBaseChgData_hd, rseNPCActive_hd, rseArenaOp_hd);
+    Transport::RegisterHandlers(rseGet_hd, rseFightReport_hd, rseBattlePort_hd, reGetPVEInfo_hd, rseBaseChgData_hd,
+                                rseNPCActive_hd, rseArenaOp_hd);
 }

@@ -110,7 +110,14 @@ void Popup_attackend::updateGeneralExpPanel() {
     showGuildGains();
 }
 
+void Popup_attackend::detailAwardGrid() {
+    for (int slot = 0; slot < resultSlots; ++slot)
+        get("awardGrid_" + std::to_string(slot)).setVisible(false);
+    get("awardJewelTxt").setVisible(false);
+}
+
 void Popup_attackend::showRewards(const wire::RseAttack& answer) {
+    detailAwardGrid();
     setFestivalFont(answer);
     if (answer.battletype() == gemTrialResult)
         processJewelPveResult(answer);

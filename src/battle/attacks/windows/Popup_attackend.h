@@ -20,6 +20,8 @@ public:
 
     /// The generals' experience and the gains of a guild war, as far as the server has told them.
     void updateGeneralExpPanel();
+    /// Empties the places of the prizes.
+    void detailAwardGrid();
     /// What else the answer to the result brings: festival finds, and the prizes of a gem trial.
     void showRewards(const wire::RseAttack& answer);
     /// The player's damage and place in the siege of a boss.

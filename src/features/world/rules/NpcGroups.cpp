@@ -43,7 +43,7 @@ Columns<NPCGroupCustomData> NPCGroupCustomData::columns() {
             {"awardID", &Row::awardID}};
 }
 
-std::vector<NPCGroupCustomData> stagesOfGroup(const Table<NPCGroupCustomData>& stages, int groupID) {
+std::vector<NPCGroupCustomData> getNpcCustomDataById(const Table<NPCGroupCustomData>& stages, int groupID) {
     std::vector<NPCGroupCustomData> own = stages.rows();
     std::erase_if(own, [groupID](const NPCGroupCustomData& stage) { return stage.groupID != groupID; });
     return own;

@@ -39,5 +39,9 @@ struct NPCGroupSetData {
     }
 };
 
+/// Null if there is none.
+inline const NPCGroupSetData* getNpcGroupSetDataById(const Table<NPCGroupSetData>& groups, int id) {
+    return groups.find(&NPCGroupSetData::id, id);
+}
 /// The group's rows, in the order in which they are fought.
-std::vector<NPCGroupCustomData> stagesOfGroup(const Table<NPCGroupCustomData>& stages, int groupID);
+std::vector<NPCGroupCustomData> getNpcCustomDataById(const Table<NPCGroupCustomData>& stages, int groupID);

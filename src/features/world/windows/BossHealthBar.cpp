@@ -22,14 +22,14 @@ BossHealthBar::BossHealthBar(Sprite& artwork) : _artwork(artwork), _restOfLoss(a
 
 void BossHealthBar::setBossHp(double hp) {
     if (_shown && hp < *_shown)
-        floatLoss(hp);
+        setBossReduceHp(hp);
     _shown = hp;
     _artwork.get<TextField>("bossHpPerNums").setText(GLOBAL::FormatShare(hp, _totalHp));
     if (const double share = _totalHp > 0 ? hp / _totalHp : 0; share >= 0)
         showLayers(share);
 }
 
-void BossHealthBar::floatLoss(double hp) {
+void BossHealthBar::setBossReduceHp(double hp) {
     constexpr double rise = 50;
     TextField& figure = _artwork.get<TextField>("totelHpNumTx");
     if (hp > 0)

@@ -14,7 +14,7 @@ public:
     void setBossHp(double hp);
 
 private:
-    void floatLoss(double hp);
+    void setBossReduceHp(double hp);
     void showLayers(double share);
 
     platform::Sprite& _artwork;

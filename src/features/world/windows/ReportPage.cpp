@@ -79,8 +79,7 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isReven
     row.get<TextField>("metal").setText(sign + amountOf(report.r1()));
     row.get<TextField>("oil").setText(sign + amountOf(report.r2()));
     row.get<TextField>("time").setText(getDetailTime(report.attacktime()));
-    row.get<TextField>("result").setText(isOwn ? Locales::Get("zhanbao_reportType1")
-                                               : Locales::Get("zhanbao_reportType2"));
+    row.get<TextField>("result").setText(Locales::Get("zhanbao_reportType" + std::to_string(report.type())));
     row.get<TextField>("revengeTf").setText(Locales::Get(isRevenge ? "zhanbao_fanjibt" : "btn_scout"));
 }
 

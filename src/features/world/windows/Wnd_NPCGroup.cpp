@@ -77,7 +77,7 @@ void Wnd_NPCGroup::showGroup() {
     field("progress").setHtmlText(Locales::Get("npcGroup_process", positional(_cleared, stagesOfAGroup)));
     part<Bar>("progressBar").setValue(double(_cleared) / stagesOfAGroup);
     part("endMark").setVisible(_cleared == stagesOfAGroup);
-    const auto* group = AssetManager::table<NPCGroupSetData>().find(&NPCGroupSetData::id, NPCGroupSystem::groupID);
+    const auto* group = getNpcGroupSetDataById(AssetManager::table<NPCGroupSetData>(), NPCGroupSystem::groupID);
     if (!group)
         return;
     RemotePicture::show(part<Holder>("emblem"), group->emblem());
@@ -123,9 +123,8 @@ void Wnd_NPCGroup::select(int index) {
 void Wnd_NPCGroup::attackNextStage() const {
     if (!NPCGroupSystem::hours.whyClosed().empty())
         return TextTipManager::getInstance().addTip(Locales::Get("npcGroup_notOpen"));
-    const auto next = std::ranges::find(npcCustomArr, _cleared + 1, &NPCGroupCustomData::customOrder);
-    if (next != npcCustomArr.end())
-        NPCGroupSystem::sendAttackerRequset(*next);
+    if (NPCGroupSystem::setGroupCustomData(npcCustomArr, _cleared + 1))
+        NPCGroupSystem::sendAttackerRequset();
 }
 
 MovieClip& Wnd_NPCGroup::slot(int index) const {

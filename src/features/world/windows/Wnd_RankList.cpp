@@ -43,8 +43,7 @@ void Wnd_RankList::excuteBeforeOpen() {
 
 void Wnd_RankList::showList() {
     RankListManager& ranks = RankListManager::getInstance();
-    const RankListManager::List& list = ranks.getRankInfo(kind(), channel());
-    const auto records = std::make_shared<const std::vector<RankRecord>>(list.records);
+    const auto records = std::make_shared<const std::vector<RankRecord>>(ranks.getRankInfoArray(kind(), channel()));
     const int columns = int(RankRecord{.kind = kind()}.getRanklistShowData(channel()).size());
 
     showHeader(columns);
@@ -60,7 +59,7 @@ void Wnd_RankList::showList() {
                         }});
     _rows.showPage(1);
     part("empty").setVisible(records->empty());
-    showOwnValues(list);
+    showOwnValues();
 }
 
 void Wnd_RankList::showHeader(int columns) {
@@ -72,8 +71,8 @@ void Wnd_RankList::showHeader(int columns) {
     }
 }
 
-void Wnd_RankList::showOwnValues(const RankListManager::List& list) {
-    const std::vector<std::string> values = ownRankValues(kind(), list.ownTop, list.records);
+void Wnd_RankList::showOwnValues() {
+    const std::vector<std::string> values = RankListManager::getInstance().getMyRankInfo(kind(), channel());
     for (int line = 1; line <= MyInfoTxtNum; ++line) {
         const std::string number = std::to_string(line);
         Sprite& own = part<Sprite>("own" + number);

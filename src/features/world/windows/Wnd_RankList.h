@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/world/RankListManager.h"
+#include "features/world/RankRecord.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/PagedStrip.h"
 #include "ui/controls/Tabs.h"
@@ -15,7 +15,7 @@ private:
 
     void showList();
     void showHeader(int columns);
-    void showOwnValues(const RankListManager::List& list);
+    void showOwnValues();
     void fillRow(platform::MovieClip& row, const RankRecord& record) const;
     void explain() const;
 

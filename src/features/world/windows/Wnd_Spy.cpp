@@ -1,6 +1,8 @@
 #include "features/world/windows/Wnd_Spy.h"
 
 #include "base/yard/BaseExchanges.h"
+#include "core/GameEvent.h"
+#include "core/GameNews.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "core/global/Settings.h"
@@ -38,6 +40,9 @@ void Wnd_Spy::excuteBeforeOpen() {
     onClick("rivalsTab", [this] { showView(VIEW_RIVALS); });
     onClick("reportsTab", [this] { showView(VIEW_REPORT); });
     onClick("bases.filter", &Wnd_Spy::toggleAttackableOnly);
+    addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_RIVALS_LOADED, [this](ValueEvent<int>& rows) {
+        part("bases.empty").setVisible(_currentView == VIEW_RIVALS && rows.value == 0);
+    });
     showView(VIEW_EVERYONE);
     SOUNDS::Play("ui_bd_s1");
 }
@@ -92,7 +97,7 @@ void Wnd_Spy::completeList(std::span<const BaseObject> players) {
         return;
     showRows();
     GLOBAL::EnterBaseType_ = _currentView;
-    GLOBAL::StatSet("mrlv", _currentView);
+    MAPROOM::setLastView(_currentView);
 }
 
 void Wnd_Spy::toggleAttackableOnly() {
@@ -117,7 +122,7 @@ void Wnd_Spy::showRows() {
                                            [this, base = shown->at(index)] { onView(base); });
                         }});
     _rows.ScrollTo(0);
-    part("bases.empty").setVisible(_currentView == VIEW_RIVALS && shown->empty());
+    GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_RIVALS_LOADED, ValueEvent(int(shown->size())));
 }
 
 bool Wnd_Spy::passesFilters(const BaseObject& base) const {

@@ -7,7 +7,6 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/TutorialProgress.h"
-#include "features/world/BossExchanges.h"
 #include "features/world/WorldBoss.h"
 #include "features/world/windows/Wnd_PVE.h"
 #include "platform/foundation/Numbers.h"
@@ -159,8 +158,7 @@ void Wnd_WorldBoss::countDownWaiting() {
     _waitingRows.refresh();
     for (Waiting& player : _waiting)
         player.seconds = std::max(player.seconds, 1) - 1;
-    _nextWaiting.follow(!_waiting.empty() && _waiting.front().seconds == 0,
-                        [this] { CommunicateWatcher::requestWaitingPlayers(_boss); });
+    _nextWaiting.follow(!_waiting.empty() && _waiting.front().seconds == 0, [this] { upDateWaitUsersTrans(); });
 }
 
 // ---- What the server tells ----
@@ -186,7 +184,12 @@ void Wnd_WorldBoss::setAwardBtn(BossRewardState state) {
 
 void Wnd_WorldBoss::endChallenges() {
     bopen = false;
-    showOwnTurn();
+    setChallengeBtn();
+}
+
+void Wnd_WorldBoss::setChallengeBtn() {
+    part<Button>("challengeBtn").setEnabled(bopen && _shownTime <= 0);
+    part<Button>("resetTimeBtn").setEnabled(bopen && _shownTime > 0);
 }
 
 // ---- The player's own turn ----
@@ -199,14 +202,13 @@ void Wnd_WorldBoss::setSelfTime(int seconds) {
 void Wnd_WorldBoss::showOwnTurn() {
     field("time_tf").setText(cooldownText(_shownTime));
     field("resetTimeTx").setText(GLOBAL::FormatNumber(resetPrice()));
-    part<Button>("challengeBtn").setEnabled(bopen && _shownTime <= 0);
-    part<Button>("resetTimeBtn").setEnabled(bopen && _shownTime > 0);
+    setChallengeBtn();
 }
 
 void Wnd_WorldBoss::buyOffCooldown() {
     CommunicateWatcher::requestEndOfCooldown(_boss, wholePartInt(resetPrice()), this, [this](int secondsLeft) {
         setSelfTime(secondsLeft);
-        CommunicateWatcher::requestWaitingPlayers(_boss);
+        upDateWaitUsersTrans();
     });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/util/Renewal.h"
+#include "features/world/BossExchanges.h"
 #include "features/world/rules/WorldBosses.h"
 #include "features/world/windows/BossHealthBar.h"
 #include "ui/Wnd_Base.h"
@@ -34,6 +35,9 @@ public:
     void setAwardBtn(BossRewardState state);
     /// The boss has fallen, or its time is up.
     void endChallenges();
+    void setChallengeBtn();
+    /// Asks who waits for his next attack.
+    void upDateWaitUsersTrans() const { CommunicateWatcher::requestWaitingPlayers(_boss); }
 
 private:
     struct Waiting {

@@ -4,6 +4,7 @@
 #include "buildings/rules/BuildingRecord.h"
 #include "buildings/rules/BuildingRules.h"
 #include "display/BuildingDisplay.h"
+#include "net/CommunicateTypeList.h"
 #include "platform/foundation/Lifetime.h"
 
 #include <memory>

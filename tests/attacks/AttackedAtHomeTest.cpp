@@ -2,6 +2,7 @@
 
 #include "attacks/Landing.h"
 #include "base.pb.h"
+#include "base/yard/Buildings.h"
 #include "battle.pb.h"
 #include "buildings/BuildingBase.h"
 #include "server/base/Buildings.h"

@@ -139,9 +139,7 @@ TEST_F(ServerTest, WhoeverNeverReadsHisAnswersIsHungUpOn) {
     for (int count = 0; count < 1000; ++count)
         bytes += fromHex("00 06 04 71 00 00 00 00"); // asks for all tables
     ASSERT_TRUE(Files::writeAll(line, bytes));
-    while (!server.sessionOf(player.id()))
-        wait();
-    while (server.sessionOf(player.id()))
+    while (requests.empty() || server.sessionOf(player.id()))
         wait();
     EXPECT_LT(requests.size(), 1000);
     close(line);

@@ -54,6 +54,7 @@ TEST_F(Init, MembershipAndGiftsAreTakenOver) {
            "friendcount: 9 newTaskOver: true flag2: 3");
     EXPECT_TRUE(GLOBAL::IsVip && GLOBAL::YearVip && GLOBAL::hasReward && GLOBAL::newVip && GLOBAL::newTaskOver);
     EXPECT_EQ(GLOBAL::VipLevel, 4);
+    EXPECT_EQ(GLOBAL::_friendCount, 9);
     EXPECT_FALSE(DefenceData::lastGiftFlag);
     EXPECT_TRUE(DefenceData::CurGiftFlag);
 }

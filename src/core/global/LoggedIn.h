@@ -23,5 +23,6 @@ inline bool IsVip = false, YearVip = false, newVip = false, hasReward = false;
 inline int VipLevel = 0;
 inline std::int64_t creatTime = 0; ///< of the account, by the game clock
 inline bool newTaskOver = false;   ///< the newcomer targets are finished
+inline int _friendCount = 0;
 
 } // namespace GLOBAL

@@ -28,6 +28,7 @@ void LOGIN::Process(const Json& summary) {
     _playerID = large("userid");
     BASE::_myPlayerName = textAt(summary, "username");
 
+    GLOBAL::_friendCount = wholePartInt(number("friendcount"));
     GLOBAL::newTaskOver = number("newTaskOver") > 0;
     GLOBAL::creatTime = large("creatTime");
 

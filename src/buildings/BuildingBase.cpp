@@ -50,7 +50,7 @@ BuildingBase::BuildingBase(BuildingType type)
     : _buildingProps(BuildingCatalogue::of(type)), _type(type), _class(_buildingProps.type),
       _middle(wholePartInt(footprint().height / 2)),
       _trips(_class == BuildingKind::Loot ? mostTripsAtHeap : mostTripsAtBuilding),
-      _mc(GMainDisplay::BUILDINGTOPS_->addChild(SceneNode::create(std::string(Buildings::getAssetNameById(type))))),
+      _mc(GMainDisplay::BUILDINGTOPS_->addChild(SceneNode::create(std::string(_buildingProps.assetname)))),
       _marks(std::make_unique<GroundMarks>(footprint().size())) {
     _buildingDisplay.attachTo(*_mc);
     listenToPointer();

@@ -203,7 +203,7 @@ void completeOn(BuildingBase& building, const AskedOperation& asked, const Opera
             finishQueue(asked, *producer, answer);
         return;
     default:
-        return; // it was done before it was sent
+        return; // it was done before it was sent, or is about a queue: see `takeQueueFrom`
     }
 }
 

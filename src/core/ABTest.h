@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// The questions that players were once to get different answers to. All now get the same.
+/// What may differ from player to player, to learn which they like better. At present it is the same for all.
 class ABTest {
 public:
     /// Factor of what a building gives up, and of what its owner is told that he has lost.

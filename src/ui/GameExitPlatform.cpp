@@ -24,17 +24,17 @@ void GameExitPlatform::askToExit() {
 
 void GameExitPlatform::exitGame() {
     static Timer deadline;
-    if (!needSave || !needSave->isPossible())
+    if (!lastSave || !lastSave->isPossible())
         return Device::exit();
     if (deadline.isRunning())
         return;
     deadline.once(patience, [] { Device::exit(); });
     Clock::events().addEventListener(Clock::frame, leaveOnceSaved);
-    needSave->begin();
+    lastSave->begin();
     leaveOnceSaved();
 }
 
 void GameExitPlatform::leaveOnceSaved() {
-    if (needSave->isOver())
+    if (lastSave->isOver())
         Device::exit();
 }

@@ -10,7 +10,7 @@ public:
         bool (*isOver)();
     };
     /// From the first base load on there is something to save, and the base says how.
-    static void setNeedSave(const LastSave& how) { needSave = &how; }
+    static void setNeedSave(const LastSave& how) { lastSave = &how; }
 
     /// Asks the player first. While the question is open, nothing happens.
     static void askToExit();
@@ -22,5 +22,5 @@ public:
 private:
     static void leaveOnceSaved();
 
-    static inline const LastSave* needSave = nullptr;
+    static inline const LastSave* lastSave = nullptr;
 };

@@ -25,8 +25,8 @@ namespace BASE {
 
 /// Takes the record over and builds its base.
 void loadProcess(const BaseRecord& record);
-/// An answer that was long under way has set the clocks late. They go on to the server's time, and whatever has ended
-/// meanwhile was told; a battle first comes to its end.
+/// Puts clocks right that a late answer has set: they go on to the server's time, and whatever has ended meanwhile was
+/// told. Not during a battle.
 void followServerTime(std::int64_t now);
 /// As plain text; the rank follows the name of a player's base.
 std::string BaseNameWithRank();

@@ -75,13 +75,12 @@ void select(BuildingBase& building, BASE::Info info) {
 constexpr BASE::Diagonal rowAxes[][2] = {{BASE::Diagonal::UpLeft, BASE::Diagonal::DownRight},
                                          {BASE::Diagonal::UpRight, BASE::Diagonal::DownLeft}};
 
-/// How far the other lies off on that side, across and down; negative on the opposite one.
-Point offsetTo(Point other, BASE::Diagonal side) {
+/// How far that way leads towards the side, across and down; negative if it leads to the opposite one.
+Point leadTowards(BASE::Diagonal side, Point way) {
     using enum BASE::Diagonal;
     if (side == Any)
-        return {std::abs(other.x), std::abs(other.y)};
-    return {side == UpLeft || side == DownLeft ? -other.x : other.x,
-            side == UpLeft || side == UpRight ? -other.y : other.y};
+        return {std::abs(way.x), std::abs(way.y)};
+    return {side == UpLeft || side == DownLeft ? -way.x : way.x, side == UpLeft || side == UpRight ? -way.y : way.y};
 }
 
 std::vector<Weak<BuildingBase>> othersInRow(const BuildingBase& building) {
@@ -145,7 +144,7 @@ BuildingBase* BASE::getNeighberBuilding(const BuildingBase& building, Diagonal s
     };
     BuildingBase* nearest = nullptr;
     for (BuildingBase* other : getBuildingsByType(building._type)) {
-        const auto [dx, dy] = offsetTo(other->position() - building.position(), side);
+        const auto [dx, dy] = leadTowards(side, other->position() - building.position());
         const bool adjoins = dx > 0 && dx < reachX && dy > 0 && dy < reachY;
         if (adjoins && (!nearest || distanceTo(other) < distanceTo(nearest)))
             nearest = other;

@@ -38,7 +38,7 @@ public:
     /// Where that group is researched; null while the base has no such building.
     static BuildingBase* buildingFor(int group);
 
-    // What the server has accepted. The stock comes with its answer.
+    // What the server has accepted. The stock in its answer holds, whatever is charged here.
     static void StartUpgrade(int unitType);
     static void CancelUpgrade(int unitType);
     /// Completes it, if it still runs.

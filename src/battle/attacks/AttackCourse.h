@@ -33,8 +33,6 @@ void sleepThrough(std::int64_t seconds);
 bool SaveEnd();
 /// Whether the server is told the result; not if it has ended the attack itself.
 enum class Report { No, Yes };
-/// What has broken the attack off, if neither side has decided it.
-enum class Interruption { None, Sleep, OwnersReturn, FallToAnother };
 /// Calls the troops back and opens the result window. Later calls do nothing.
 void End(Report report = Report::Yes);
 
@@ -51,6 +49,9 @@ bool isDecided();
 bool BaseFlattened();
 /// What the buffs that were bought for this world-boss fight add to the attackers' damage.
 double boughtBuffPercent();
+
+/// What has broken the attack off, if neither side has decided it.
+enum class Interruption { None, Sleep, OwnersReturn, FallToAnother };
 
 inline int _countdown = 0;
 inline int sendArmyCount = 0;   ///< seconds left to send the first troops

@@ -23,10 +23,12 @@ bool liesTowards(Point side, Point place) {
 }
 
 int towersReaching(const BuildingBase& building) {
-    return static_cast<int>(std::ranges::count_if(BASE::_buildingsTowers, [&](const auto& entry) {
-        const auto* tower = dynamic_cast<const BuildingTower*>(&*entry.second);
-        return tower && PATHING::QuickDistance(building.footprintCentre(), tower->footprintCentre()) < tower->_range;
-    }));
+    int count = 0;
+    for (const auto& [id, defence] : BASE::_buildingsTowers) {
+        const auto* tower = defence->as<BuildingTower>();
+        count += tower && PATHING::QuickDistance(building.footprintCentre(), tower->footprintCentre()) < tower->_range;
+    }
+    return count;
 }
 
 /// How much an army finds there to destroy. The more towers reach a building, the less it counts.

@@ -30,8 +30,8 @@ platform::Pixel colourOfHeat(int heat) {
 
 } // namespace
 
-Flame::Flame(platform::ImagePtr picture, int width, int height)
-    : emitter(std::move(picture)), _heat{width + 2 * sideRoom, height + headRoom},
+Flame::Flame(platform::ImagePtr source, int width, int height)
+    : emitter(std::move(source)), _heat{width + 2 * sideRoom, height + headRoom},
       _fineNoise(noiseOf(_heat.width * 0.1)), _coarseNoise(noiseOf(_heat.width * 2)),
       _picture(std::make_shared<platform::Bitmap>(std::make_shared<platform::Image>(_heat.width, _heat.height))) {
     platform::Random& chance = platform::Random::shared();

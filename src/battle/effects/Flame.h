@@ -13,7 +13,7 @@ public:
     static constexpr int sideRoom = 10;
     static constexpr int headRoom = 60;
 
-    Flame(platform::ImagePtr picture, int width, int height);
+    Flame(platform::ImagePtr source, int width, int height);
 
     void Tick();
 

@@ -104,7 +104,7 @@ void Building46::cancelLightTowerState() {
 /// A tower that cannot shoot keeps no other from it. When one falls for the first time, the whole group forms anew.
 void Building46::Update(Force force) {
     BuildingTower::Update(force);
-    if (_hp == 0 && std::exchange(_isfirtDeadState, false))
+    if (_hp == 0 && !std::exchange(_hasFallen, true))
         std::ranges::for_each(otherPrismTowers(), &Building46::cancelAddPowerState);
     else if (_hp == 0 || isUnderWork())
         cancelLightTowerState();

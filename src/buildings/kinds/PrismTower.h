@@ -51,7 +51,7 @@ private:
     int _secondsLit = 0;
     platform::Weak<Building46> _fedTower; ///< while it feeds one, it does not fire
     bool _canCancelLightTowerState = false;
-    bool _isfirtDeadState = true; ///< it has never fallen
+    bool _hasFallen = false; ///< once at least
     std::shared_ptr<platform::SceneNode> _powerLine;
     platform::Timer _lineTimer;
 };

@@ -5,7 +5,7 @@ class DisplayObject;
 class Sprite;
 } // namespace platform
 
-/// What is disabled is grey and takes no input. Whatever takes a pointer does nothing without one.
+/// What is disabled is grey and takes no input. Without an object, none of these does anything.
 namespace GlobalFunction {
 
 /// These two leave the filters of a button alone if it is in that state already.

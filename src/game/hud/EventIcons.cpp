@@ -91,7 +91,7 @@ void EventIcons::Update() {
     setFestivalIcon();
     icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
     icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
-    UpdateRank();
+    updateGiftIcon();
     updateLaba();
 }
 

@@ -24,10 +24,6 @@
 
 namespace {
 
-BASE::Housing housingKindOf(const BuildingProducer& producer) {
-    return producer._unitGroup == Units::GROUP_AIR ? BASE::Housing::Air : BASE::Housing::Ground;
-}
-
 void closeProductionWindow() {
     WindowManager::getInstance().closeWindow(WindowManager::ZaobingWindow);
 }
@@ -80,7 +76,7 @@ int queuedUnits(const BuildingProducer& producer, int unitType) {
 }
 
 HousingFigures housingFor(const BuildingProducer& producer) {
-    const BASE::Housing kind = housingKindOf(producer);
+    const BASE::Housing kind = producer._unitGroup == Units::GROUP_AIR ? BASE::Housing::Air : BASE::Housing::Ground;
     HousingFigures housing{.used = BASE::GetHousingUsed(kind), .capacity = BASE::GetHousingCapacity(kind)};
     for (const auto& [id, building] : BASE::_buildingsMain)
         if (const auto* other = building->as<BuildingProducer>(); other && other->_class == producer._class)
@@ -90,11 +86,11 @@ HousingFigures housingFor(const BuildingProducer& producer) {
 
 production::Refusal whyNotQueue(const BuildingProducer& producer, const Obj_unitData& unit) {
     const MetalAndOil price = priceOfUnit(unit.id);
-    return production::whyNotQueue(
-        unit, producer._monsterQueue,
-        {.researchLevel = Academy::levelOf(unit.id),
-         .canPay = BASE::ChargeEach(price.r1, price.r2, BASE::Charging::TestOnly),
-         .freeHousing = BASE::GetHousingSpace(housingKindOf(producer)) - housingFor(producer).queued});
+    const HousingFigures housing = housingFor(producer);
+    return production::whyNotQueue(unit, producer._monsterQueue,
+                                   {.researchLevel = Academy::levelOf(unit.id),
+                                    .canPay = BASE::ChargeEach(price.r1, price.r2, BASE::Charging::TestOnly),
+                                    .freeHousing = housing.capacity - housing.used - housing.queued});
 }
 
 void explainRefusal(production::Refusal refusal, const Obj_unitData& unit) {

@@ -25,10 +25,12 @@ void showProgress(MovieClip& card, const Obj_unitData& unit) {
     card.get<TextField>("credit.tDamage").setText(GLOBAL::FormatNumber(STORE::TimeToCredits(left)));
 }
 
-/// A prerequisite counts for the card once it is unlocked, and for the research as soon as its own runs.
+/// The lock stays on the card until the prerequisite is unlocked, though its own research may begin before that.
 bool isLocked(const Obj_unitData& unit) {
+    if (Academy::levelOf(unit.id) > 0)
+        return false;
     const bool lacksPrerequisite = unit.prerequisite != 0 && Academy::levelOf(unit.prerequisite) == 0;
-    return !whyStillLocked(unit).empty() || (lacksPrerequisite && Academy::levelOf(unit.id) == 0);
+    return lacksPrerequisite || !whyStillLocked(unit).empty();
 }
 
 } // namespace

@@ -12,7 +12,7 @@ struct AttackOutcome {
     static AttackOutcome ofThisAttack(bool isWon);
 
     bool isWon = false;
-    bool hasBegun = true; ///< or else the player has only looked at the base
+    bool hasBegun = true;     ///< or else the player has only looked at the base
     bool isBrokenOff = false; ///< its owner has come home, so it is no defeat
     ATTACK::Kind kind = ATTACK::Kind::Player;
     int damage = 0; ///< percent

@@ -62,7 +62,10 @@ void GuildInfoManager::openGuildWindow() {
         return;
     if (hasGuild() && _isFirstRequestSimpleInfo)
         return initGuildInfo(Wait::Yes);
-    hasGuild() ? openGuildMainWindow() : void(WindowManager::getInstance().openWindow(WindowManager::QVGuildList));
+    if (hasGuild())
+        openGuildMainWindow();
+    else
+        WindowManager::getInstance().openWindow(WindowManager::QVGuildList);
 }
 
 void GuildInfoManager::openGuildMainWindow() const {

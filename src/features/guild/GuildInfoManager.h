@@ -62,10 +62,6 @@ private:
     void kickMemberSuccess(const std::string& uid);
     void ExitGuildSuccess(const std::string& uid);
     void AbdicateSuccess();
-    // Of these three the windows hear in any case, as of every change to the guild.
-    void appiontOfficerSuccess() {}
-    void dismissOfficerSuccess() {}
-    void changeGuildAnnouncementSuccess() {}
     void leaveGuild();
     void tellPlayer(const std::string& news);
 

@@ -154,15 +154,6 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
     case OPT_Abdicate:
         model.AbdicateSuccess();
         break;
-    case OPT_PROMOTE:
-        model.appiontOfficerSuccess();
-        break;
-    case OPT_DISMISS_POSITION:
-        model.dismissOfficerSuccess();
-        break;
-    case OPT_ALTER_ANNOUNCEMENT:
-        model.changeGuildAnnouncementSuccess();
-        break;
     }
     dispatcher.dispatchEvent(EVENT_UPDATE, QVGuildOpEvent(answer));
 }

@@ -25,9 +25,11 @@ void endPurchase(Action CardPurchase::Outcome::*how) {
         (ended.*how)();
 }
 
-void orderCards(bool isFirstAttempt, const std::optional<wire::BuyCardInfo>& order) {
+enum class Attempt { First, Confirmed };
+
+void orderCards(Attempt attempt, const std::optional<wire::BuyCardInfo>& order) {
     wire::RceBuyCard request;
-    request.set_trybuy(isFirstAttempt);
+    request.set_trybuy(attempt == Attempt::First);
     if (order)
         *request.mutable_buycardinfo() = *order;
     PendingRequests::order<wire::RseBuyCard>(request,
@@ -53,11 +55,11 @@ void CardPurchase::buyCard(int itemId, int count, int totalCredits, Outcome then
     order.set_itemid(itemId);
     order.set_itemcnt(count);
     order.set_totalcostcredit(totalCredits);
-    orderCards(/*isFirstAttempt=*/true, order);
+    orderCards(Attempt::First, order);
 }
 
 void CardPurchase::confirmBuyCard() {
-    orderCards(/*isFirstAttempt=*/false, toConfirm);
+    orderCards(Attempt::Confirmed, toConfirm);
 }
 
 void CardPurchase::buyResult(const wire::RseBuyCard& answer) {

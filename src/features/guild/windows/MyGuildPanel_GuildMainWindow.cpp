@@ -60,7 +60,7 @@ void exitIfAllowed() {
 void askToExit() {
     if (leadsOthers())
         return GLOBAL::Message(Locales::Get("sureExitGuild_1", positional(ownGuild().leaderDisappearTime())));
-    const bool isLast = ownGuild().getMembers().size() == 1;
+    const bool isLast = ownGuild().getMemSize() == 1;
     GLOBAL::confirm(Locales::Get("sureExitGuild") + (isLast ? " " + Locales::Get("guildEndsWithYou") : ""),
                     {.ok = Locales::Get("btn_ok"), .cancel = Locales::Get("btn_quxiao"), .action = exitIfAllowed});
 }

@@ -265,6 +265,21 @@ void CommunicateWatcher::requestSorvinNewGift() {
     Transport::Send(wire::RceSorvinNewGift());
 }
 
+void CommunicateWatcher::requestFriends() {
+    Transport::Send(wire::RceFriendList());
+}
+
+void CommunicateWatcher::requestGiftMsg() {
+    Transport::Send(wire::RceGiftList());
+}
+
+void CommunicateWatcher::requestGiveGift(int messageId, int type) {
+    wire::RceGiftOpt request;
+    request.set_messageid(messageId);
+    request.set_type(type);
+    Transport::Send(request);
+}
+
 namespace {
 
 template <class Message>

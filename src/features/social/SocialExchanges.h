@@ -32,6 +32,11 @@ void rceSearchFriend(SearchBy mode, const std::string& text, platform::Owner own
 /// The newcomer's gift of the platform's second membership. No answer is awaited.
 void requestSorvinNewGift();
 
+// The friends on the outside platform, the gifts between them, and an act on one of these. No answer is awaited either.
+void requestFriends();
+void requestGiftMsg();
+void requestGiveGift(int messageId, int type);
+
 void rceFriendGiftList();
 void rceLingquFriendGift(const std::string& id, int level);
 void rceLingquAllFriendGift();

@@ -1,6 +1,7 @@
 #include "core/global/Qualities.h"
 
 #include "core/GlobalConsts.h"
+#include "core/text/Locales.h"
 
 using namespace platform;
 
@@ -13,4 +14,8 @@ const GlowFilter* GLOBAL::getColorGFByQuality(int quality) {
     static constexpr std::array glows{&GlobalConsts::whiteGF, &GlobalConsts::greenGF, &GlobalConsts::blueGF,
                                       &GlobalConsts::violetGF, &GlobalConsts::orangeGF};
     return quality >= 1 && quality <= std::ssize(glows) ? glows[quality - 1] : nullptr;
+}
+
+std::string GLOBAL::getColorNameByQuality(int quality) {
+    return Locales::Get("weaponCenter_color_" + std::to_string(quality));
 }

@@ -59,7 +59,7 @@ const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string
 }
 
 bool MilitaryRankManager::isPromotionDue() {
-    const MilitaryRankData* present = MilitaryRankData::getRankDataByLevel(ownRank());
+    const MilitaryRankData* present = playerRankData();
     const MilitaryRankData* next = present ? MilitaryRankData::getRankDataByLevel(present->id + 1) : nullptr;
     return next && whyNotPromote(*next, PromotionPayment::Exploit, {.reputation = reputation, .exploit = exploit}) ==
                        PromotionRefusal::None;
@@ -100,6 +100,10 @@ int MilitaryRankManager::getPlayerRankLevel(const std::string& playerId) {
     return std::max(getUserMilitaryData(playerId).armyrank(), lowestRank);
 }
 
+const MilitaryRankData* MilitaryRankManager::playerRankData() {
+    return MilitaryRankData::getRankDataByLevel(ownRank());
+}
+
 std::string MilitaryRankManager::getPlayerMilitaryRankName(const std::string& playerId) {
     const MilitaryRankData* rank = MilitaryRankData::getRankDataByLevel(getPlayerRankLevel(playerId));
     return rank ? rank->name : Locales::Get("military_rank_name_1");
@@ -118,7 +122,7 @@ int MilitaryRankManager::skillIn(int slot) {
 int MilitaryRankManager::getCapacityBuf(CapacityKind kind) {
     // The tables are not asked before the first load, by when the server has sent its own.
     const bool isKnown = rankHolders.find(BASE::home);
-    const MilitaryRankData* rank = isKnown ? MilitaryRankData::getRankDataByLevel(ownRank()) : nullptr;
+    const MilitaryRankData* rank = isKnown ? playerRankData() : nullptr;
     return rank ? rank->getCapacityBuf(kind) : 0;
 }
 

@@ -14,6 +14,7 @@ class RseUserInfo;
 enum class CapacityKind;
 struct CombinationRow;
 struct MarshalSkillRow;
+struct MilitaryRankData;
 
 /// The military rank of every player whose base has been loaded, and what it does in battle. As a player's id, "0" and
 /// the empty text mean the own player.
@@ -32,6 +33,8 @@ int getPlayerRankLevel(const std::string& playerId = {});
 inline int ownRank() {
     return getPlayerRankLevel();
 }
+/// The row of the own rank. Null if the table lacks it.
+const MilitaryRankData* playerRankData();
 std::string getPlayerMilitaryRankName(const std::string& playerId = {});
 /// The skill in one of the own slots; 0 if that is not open.
 int skillIn(int slot);

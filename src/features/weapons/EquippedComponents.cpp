@@ -2,6 +2,7 @@
 
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
+#include "core/global/Qualities.h"
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "features/BonusOwner.h"
@@ -54,7 +55,5 @@ std::string WeaponCenterSystem::getComponentName(int id) {
 
 std::string WeaponCenterSystem::getCardNameAll(int id) {
     const WeaponRow* component = weaponTables().find(WeaponKind::Component, id);
-    return component ? Locales::Get("weaponCenter_color_" + std::to_string(component->quality)) +
-                           Locales::Get(component->name)
-                     : "";
+    return component ? GLOBAL::getColorNameByQuality(component->quality) + Locales::Get(component->name) : "";
 }

@@ -53,9 +53,9 @@ std::string TechResLogic::getAddDesc(int level) const {
 
 std::string TechResLogic::getTotalDesc(int level) const {
     std::string lines = getAddDesc(level);
-    if (const int metal = atLevel(_tech.extraMedalCost, std::min(level, _tech.maxLevel)); metal > 0)
+    if (const int metal = _tech.getExtraMedal(std::min(level, _tech.maxLevel)); metal > 0)
         lines += "\n" + Locales::Get("tech_extraMedal", positional(metal));
-    if (const int oil = atLevel(_tech.extraOilCost, std::min(level, _tech.maxLevel)); oil > 0)
+    if (const int oil = _tech.getExtraOil(std::min(level, _tech.maxLevel)); oil > 0)
         lines += "\n" + Locales::Get("tech_extraOil", positional(oil));
     return lines;
 }

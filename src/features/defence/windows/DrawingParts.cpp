@@ -71,9 +71,8 @@ std::string nameLineOf(const DefenceDrawingCfg& drawing) {
 }
 
 std::string qualityLineOf(const DefenceDrawingCfg& drawing) {
-    return Locales::Get(
-        "quality_drawingTip",
-        positional(colourOfDrawing(drawing), Locales::Get("weaponCenter_color_" + std::to_string(drawing.quality))));
+    return Locales::Get("quality_drawingTip",
+                        positional(colourOfDrawing(drawing), GLOBAL::getColorNameByQuality(drawing.quality)));
 }
 
 std::string levelLineOf(const DefenceDrawingCfg& drawing) {

@@ -94,7 +94,7 @@ void Wnd_MilitaryRank::updateShopPanel() {
 // ---- The rank ----
 
 void Wnd_MilitaryRank::updateRankPanel() {
-    currentRankData = MilitaryRankData::getRankDataByLevel(MilitaryRankManager::ownRank());
+    currentRankData = MilitaryRankManager::playerRankData();
     if (!currentRankData)
         currentRankData = MilitaryRankData::getRankDataByLevel(lowestRank);
     if (!currentRankData)

@@ -40,8 +40,8 @@ ProductionChange productionChange(const Table<TechProduceData>& techs, int unitT
         return {};
     const int level = levelOf(tech->ID);
     return {.secondsSaved = platform::wholePartInt(tech->getAddValue(level)),
-            .extraMetal = atLevel(tech->extraMedalCost, level),
-            .extraOil = atLevel(tech->extraOilCost, level)};
+            .extraMetal = tech->getExtraMedal(level),
+            .extraOil = tech->getExtraOil(level)};
 }
 
 Columns<TechBattleData> TechBattleData::columns() {

@@ -23,6 +23,8 @@ struct TechRow {
     int getCostMedal(int level) const { return atLevel(costMedal, level); }
     int getCostOil(int level) const { return atLevel(costOil, level); }
     double getAddValue(int level) const { return atLevel(addValue, level); }
+    int getExtraMedal(int level) const { return atLevel(extraMedalCost, level); }
+    int getExtraOil(int level) const { return atLevel(extraOilCost, level); }
 
     /// The price of a level for who pays no metal and oil.
     int creditsFor(int level) const;

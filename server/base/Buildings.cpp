@@ -135,7 +135,7 @@ std::vector<StandingBuilding> yardOf(const Player& player) {
 }
 
 StoreEffects storeEffects(const Player& player) {
-    return effectsOf(ownedGoodsFromWire(player.base().owned_goods()), player.clock());
+    return effectsOf(storedata_ProtoToJson(player.base().owned_goods()), player.clock());
 }
 
 int extraLimit(const Player& player, BuildingType type) {

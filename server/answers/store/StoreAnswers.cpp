@@ -61,7 +61,7 @@ wire::StoreItem describeGood(const Player& player, const CatalogueRow& row) {
 }
 
 BoughtGround groundUnder(const Player& player) {
-    return groundOf(ownedGoodsFromWire(player.base().owned_goods()), unixTime());
+    return groundOf(storedata_ProtoToJson(player.base().owned_goods()), unixTime());
 }
 
 /// Without a type, it stands for the usual ground.
@@ -107,7 +107,7 @@ Refusal payAsked(const Purchase& purchase, int price) {
 }
 
 Refusal payListPrice(const Purchase& purchase) {
-    const int owned = ownedGood(ownedGoodsFromWire(purchase.player.base().owned_goods()), purchase.request.type()).q;
+    const int owned = ownedGood(storedata_ProtoToJson(purchase.player.base().owned_goods()), purchase.request.type()).q;
     return payAsked(purchase, priceOf(StoreGood{.c = rowOf(purchase).prices}, owned).value_or(0));
 }
 

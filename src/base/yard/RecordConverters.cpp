@@ -190,6 +190,12 @@ Json flags_ProtoToJson() {
 
 // ---- What travels both ways ----
 
+wire::BuildingData buildingdata_JsonToProto(const BuildingRecord& building) {
+    wire::BuildingData record;
+    building.toWire(record);
+    return record;
+}
+
 QuestRecord quests_ProtoToJson(const wire::Quest& quests) {
     QuestRecord record;
     if (quests.has_g())

@@ -38,6 +38,7 @@ std::vector<platform::Json> updates_ProtoToJson(const WireList<std::string>& tex
 /// The client goes by flags of its own, whatever the server sends. It reads the first four.
 platform::Json flags_ProtoToJson();
 
+wire::BuildingData buildingdata_JsonToProto(const BuildingRecord& building);
 /// Only the counters and settings for which the wire has a field travel.
 QuestRecord quests_ProtoToJson(const wire::Quest& quests);
 wire::Quest quests_JsonToProto(const QuestRecord& quests);

@@ -3,6 +3,7 @@
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
+#include "base/yard/RecordConverters.h"
 #include "base/yard/Stock.h"
 #include "base/yard/Switching.h"
 #include "battle.pb.h"
@@ -123,7 +124,7 @@ void CommunicateWatcher::requestBattleModify(const BattleChanges& changes, Battl
         *(unit->_attacker ? own.add_outarmy() : enemy.add_army()) = armyPacker(*unit);
     for (const auto& building : changes.buildings)
         if (building)
-            building->Export().toWire(*enemy.add_build());
+            *enemy.add_build() = buildingdata_JsonToProto(building->Export());
     if (type == BattleReport::Deployment) {
         report.set_armydirect(northInMessages + compassPointOf(middleOf(changes.units)));
         for (wire::Army& landed : *own.mutable_outarmy())
@@ -188,7 +189,7 @@ void CommunicateWatcher::requestBaseBattleModify(ReportedBuildings which, BaseRe
     }
     for (const auto& building : GLOBAL::buildingModify | std::views::filter(isReported)) {
         const BuildingRecord record = building->Export();
-        record.toWire(*report.add_bld());
+        *report.add_bld() = buildingdata_JsonToProto(record);
         for (const TroopRecord& soldier : record.troops)
             *report.add_army() = packSoldierInside(soldier);
     }
@@ -309,7 +310,7 @@ void rseGetZengyuan_hd(const wire::RseGetReinforce& answer) {
     GLOBAL::pveZengyuanLevel = answer.id();
 }
 
-void rseBuyBuff_hd(const wire::RseBuyBuff& answer) {
+void RseBuyBuff_hd(const wire::RseBuyBuff& answer) {
     if (answer.err() == 0)
         UIBuff::setBuffNums(answer.times());
 }
@@ -317,5 +318,5 @@ void rseBuyBuff_hd(const wire::RseBuyBuff& answer) {
 } // namespace
 
 void CommunicateWatcher::bindBattleHandlers() {
-    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd, rseBuyBuff_hd);
+    Transport::RegisterHandlers(rseAttack_hd, rseGetZengyuan_hd, RseBuyBuff_hd);
 }

@@ -37,7 +37,7 @@ Cost productionCost(const UnitKind& kind, int level) {
 }
 
 int productionSeconds(double productionTime, int producerLevel, int secondsSaved) {
-    return std::max(0, platform::wholePartInt(productionTime * productionMultiplier(producerLevel) - secondsSaved));
+    return std::max(0, platform::wholePartInt(productionTime * ProductionMultiplier(producerLevel) - secondsSaved));
 }
 
 bool isScrappable(const UnitKind& kind) {

@@ -35,7 +35,7 @@ Cost researchCost(const UnitKind& kind, int level);
 /// At that research level, before the producer's level and the production tech have their say.
 Cost productionCost(const UnitKind& kind, int level);
 /// Each level of a producer takes a twentieth off the time.
-constexpr double productionMultiplier(int producerLevel) {
+constexpr double ProductionMultiplier(int producerLevel) {
     return 1 - (producerLevel - 1) / 20.0;
 }
 /// What a producer needs for one unit; `secondsSaved` is the production tech's share.

@@ -26,7 +26,7 @@ double plainProductionTime(int unitType) {
 }
 
 int percentSavedAt(int level) {
-    return wholePartInt(100 * (1 - training::productionMultiplier(level)) + 0.5);
+    return wholePartInt(100 * (1 - training::ProductionMultiplier(level)) + 0.5);
 }
 
 } // namespace

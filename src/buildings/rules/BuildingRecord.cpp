@@ -24,13 +24,19 @@ constexpr struct {
     {&BuildingRecord::rIP, &BuildingData::rip, &BuildingData::set_rip},
 };
 
+std::vector<QueuedUnits> buildingDataMQ_Transfer(const wire::ProduceArmy& production) {
+    std::vector<QueuedUnits> queue;
+    for (int n = 0; n < production.armytype_size(); ++n)
+        queue.push_back({production.armytype(n), n < production.armycnt_size() ? production.armycnt(n) : 0});
+    return queue;
+}
+
 void readProduction(BuildingRecord& record, const wire::ProduceArmy& production) {
     if (production.inproducearmy() > 0)
         record.rIP = production.inproducearmy();
     if (production.lefttime() > 0)
         record.rCP = production.lefttime();
-    for (int n = 0; n < production.armytype_size(); ++n)
-        record.mq.push_back({production.armytype(n), n < production.armycnt_size() ? production.armycnt(n) : 0});
+    record.mq = buildingDataMQ_Transfer(production);
 }
 
 /// A list is never sent empty: one entry that stands for nothing tells the server that it is.

@@ -102,6 +102,12 @@ namespace {
 
 // ---- Handlers ----
 
+constexpr auto rseWPCBaseOpen_hd = WeaponCenterSystem::processBaseData;
+constexpr auto rseWPCExplor_hd = WeaponCenterSystem::processExplore;
+constexpr auto rseWPCComOpen_hd = WeaponCenterSystem::processComponentData;
+constexpr auto rseWPCEmblemOpen_hd = SignetSystem::processSignetOpen;
+constexpr auto rseWPCBookOpen_hd = BookSystem::processBookOpen;
+
 void rseWPCBagComLst_hd(const wire::RseWPCBagComLst& bag) {
     WeaponBag::of(WeaponKind::Component).setBag(copiesOf(bag.comlst()));
 }
@@ -143,8 +149,7 @@ void rseObjLevelUp_hd(const wire::RseObjLevelUp& answer) {
 } // namespace
 
 void CommunicateWatcher::bindWeaponHandlers() {
-    Transport::RegisterHandlers(WeaponCenterSystem::processBaseData, WeaponCenterSystem::processExplore,
-                                WeaponCenterSystem::processComponentData, rseWPCBagComLst_hd, rseWPCComOpt_hd,
-                                SignetSystem::processSignetOpen, rseWPCEmblemLst_hd, rseWPCEmblemOpt_hd,
-                                BookSystem::processBookOpen, rseWPCBookLst_hd, rseWPCBookOpt_hd, rseObjLevelUp_hd);
+    Transport::RegisterHandlers(rseWPCBaseOpen_hd, rseWPCExplor_hd, rseWPCComOpen_hd, rseWPCBagComLst_hd,
+                                rseWPCComOpt_hd, rseWPCEmblemOpen_hd, rseWPCEmblemLst_hd, rseWPCEmblemOpt_hd,
+                                rseWPCBookOpen_hd, rseWPCBookLst_hd, rseWPCBookOpt_hd, rseObjLevelUp_hd);
 }

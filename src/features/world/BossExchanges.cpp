@@ -58,11 +58,11 @@ void CommunicateWatcher::requestEndOfCooldown(const BossKind& boss, int credits,
                                               std::function<void(int)> then) {
     auto request = aboutBoss<wire::RceCancleCDTimes>(boss);
     request.set_credit(credits);
-    const auto onAnswer = [then = std::move(then)](const wire::RseCancleCDTimes& answer) {
+    const auto RseCancleCDTimes_hd = [then = std::move(then)](const wire::RseCancleCDTimes& answer) {
         if (answer.err() == 0)
             then(answer.cdtime());
     };
-    PendingRequests::order<wire::RseCancleCDTimes>(request, {.owner = owner, .then = onAnswer});
+    PendingRequests::order<wire::RseCancleCDTimes>(request, {.owner = owner, .then = RseCancleCDTimes_hd});
 }
 
 void CommunicateWatcher::requestRewardInfo(const BossKind& boss) {
@@ -70,14 +70,15 @@ void CommunicateWatcher::requestRewardInfo(const BossKind& boss) {
 }
 
 void CommunicateWatcher::requestReward(const BossKind& boss) {
-    const auto onAnswer = [npcId = boss.id()](const wire::RseGetBossReward& answer) {
+    const auto RseGetBossReward_hd = [npcId = boss.id()](const wire::RseGetBossReward& answer) {
         if (answer.ret() != 0)
             return;
         TextTipManager::getInstance().addTip(Locales::Get("wBossGetAwardSuc"));
         if (Wnd_WorldBoss* window = Wnd_WorldBoss::showing(npcId))
             window->setAwardBtn(BossRewardState::Claimed);
     };
-    PendingRequests::order<wire::RseGetBossReward>(aboutBoss<wire::RceGetBossReward>(boss), {.then = onAnswer});
+    PendingRequests::order<wire::RseGetBossReward>(aboutBoss<wire::RceGetBossReward>(boss),
+                                                   {.then = RseGetBossReward_hd});
 }
 
 // ---- Handlers ----

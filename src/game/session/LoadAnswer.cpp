@@ -137,7 +137,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
         .academy = academy_ProtoToJson(answer.academy()),
         .monsterbaiter = monsterbaiter_ProtoToJson(answer.monsterbaiter()),
         .effects = effects_ProtoToJson(answer.effects()),
-        .storedata = ownedGoodsFromWire(answer.storedata()),
+        .storedata = storedata_ProtoToJson(answer.storedata()),
         .attacks = attacksProtoToJson(answer.attacks()),
         .tutorialstage = int(integerIn(answer.tutorialstage())),
         .pvelevel = soundCount(answer.pvelevel()),
@@ -152,7 +152,7 @@ BaseRecord transRseLoad(const wire::RseLoad& answer) {
     if (answer.aiattacks().has_currentid())
         record.aiattacks = aiattacks_ProtoToJson(answer.aiattacks());
     if (!answer.storeitems().empty())
-        record.storeitems = catalogueFromWire(answer.storeitems());
+        record.storeitems = storeitems_ProtoToJson(answer.storeitems());
     if (answer.has_quests())
         record.quests = quests_ProtoToJson(answer.quests());
     if (answer.has_stats())

@@ -67,9 +67,11 @@ void rseWebbroadcast_hd(const wire::RseNoticeMsg& notice) {
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 
+constexpr auto rseBuyCard_hd = CardPurchase::buyResult;
+
 } // namespace
 
 void CommunicateWatcher::bindChatHandlers() {
     Transport::RegisterHandlers(rseChatOpen_hd, rseChat_hd, rseWorldMsg_hd, rseGuildChannelMsg_hd, rseBroadcast_hd,
-                                rseWebbroadcast_hd, CardPurchase::buyResult);
+                                rseWebbroadcast_hd, rseBuyCard_hd);
 }

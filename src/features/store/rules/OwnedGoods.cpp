@@ -32,7 +32,7 @@ double storageFactorOf(int steps) {
 
 } // namespace
 
-OwnedGoods ownedGoodsFromWire(const google::protobuf::RepeatedPtrField<wire::StoreData>& records) {
+OwnedGoods storedata_ProtoToJson(const google::protobuf::RepeatedPtrField<wire::StoreData>& records) {
     OwnedGoods owned;
     for (const wire::StoreData& record : records)
         owned[record.type()] = {.q = soundCount(record.q()), .s = record.s(), .e = record.e()};

@@ -25,7 +25,7 @@ struct OwnedGood {
 /// By `StoreCode`.
 using OwnedGoods = std::map<std::string, OwnedGood, std::less<>>;
 
-OwnedGoods ownedGoodsFromWire(const google::protobuf::RepeatedPtrField<wire::StoreData>& records);
+OwnedGoods storedata_ProtoToJson(const google::protobuf::RepeatedPtrField<wire::StoreData>& records);
 /// All 0 for what was never bought.
 OwnedGood ownedGood(const OwnedGoods& owned, std::string_view code);
 /// Takes out the overdrives and the faster building once they have run out.

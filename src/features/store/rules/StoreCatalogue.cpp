@@ -2,7 +2,7 @@
 
 #include "store.pb.h"
 
-StoreCatalogue catalogueFromWire(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records) {
+StoreCatalogue storeitems_ProtoToJson(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records) {
     StoreCatalogue catalogue;
     for (const wire::StoreItem& record : records) {
         catalogue[record.type()] = {

@@ -26,7 +26,7 @@ struct StoreGood {
 /// By `StoreCode`.
 using StoreCatalogue = std::map<std::string, StoreGood, std::less<>>;
 
-StoreCatalogue catalogueFromWire(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records);
+StoreCatalogue storeitems_ProtoToJson(const google::protobuf::RepeatedPtrField<wire::StoreItem>& records);
 
 /// A good that is valid for a time begins it anew.
 void addPurchase(OwnedGood& owned, const StoreGood& good, std::int64_t now);

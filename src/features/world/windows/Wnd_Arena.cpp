@@ -192,7 +192,7 @@ void Wnd_Arena::updateRewardResetTime() {
     for (int piece = 0; const char* name : {"hours", "minutes", "seconds"})
         field(name).setText(pieces.at(piece++));
     const bool hasEnded = !isRunning && arenaState().getrewardinfo().time2resetreward() > 0;
-    _rewards.follow(hasEnded, [] { arena().sendArenaOpt(ArenaOp::RewardState); });
+    rewardFirstEnd.follow(hasEnded, [] { arena().sendArenaOpt(ArenaOp::RewardState); });
 }
 
 void Wnd_Arena::challenge(int slot) const {

@@ -22,12 +22,12 @@ void keepFromOthers(const std::filesystem::path& folder) {
 } // namespace
 
 int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
+    keepFromOthers(Folders::storage());
     Runtime runtime({.title = "Tavelk", .size = size, .mode = Window::Mode::Shown});
     Device::useDesktop();
     FileChooser::useDesktop();
     Credentials::useSecretService("tavelk");
     Speakers::open();
-    keepFromOthers(Folders::storage());
     Files::removeOldDrafts(Folders::storage());
 
     start(runtime.stage());

@@ -36,4 +36,7 @@ TEST_F(WithGame, ABaseThatWasAttackedWhileTheLineWasDownIsLoadedOnceItIsBack) {
     server.openGamePort();
     EXPECT_TRUE(player.waitUntil(seesRuin, 1min));
     EXPECT_FALSE(rommy.player.war().has_running());
+    player.wait(2s);
+    EXPECT_TRUE(player.sees("byAttackWindow"));
+    EXPECT_FALSE(player.sees("simpleInfo")) << "closing it would close the report";
 }

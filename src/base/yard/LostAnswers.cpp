@@ -1,5 +1,6 @@
 #include "base/yard/LostAnswers.h"
 
+#include "base/yard/Loading.h"
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
 #include "battle/drills/DrillRun.h"
@@ -13,14 +14,16 @@
 #include "net/Transport.h"
 #include "platform/time/Clock.h"
 #include "ui/Dialogs.h"
+#include "ui/PopupQueue.h"
 
 using namespace platform;
 
 namespace {
 
 constexpr Duration betweenLooks = 100ms;
+constexpr std::string_view changedByOthers = "own_base_has_changed";
 Timer looks;
-const char* reasonKey = nullptr; ///< what the player is told once the base has come
+std::string_view reasonKey; ///< what the player is told once the base has come
 
 /// A bonus may have been granted of which nobody here has heard. To the server, whoever is whole without it would be
 /// wounded.
@@ -35,11 +38,14 @@ void reportOnlyWhatHasFallen() {
     }
 }
 
+/// Whoever closes a message closes the pop-up below it too, so the news that the base has brought comes first. If it is
+/// the report of an attack, it says who has been there.
 void tellOnceLoaded() {
-    if (BASE::_loadBase || BASE::_loading)
+    if (BASE::_loadBase || BASE::_loading || !POPUPS::Done())
         return;
     looks.stop();
-    GLOBAL::Message(Locales::Get(reasonKey));
+    if (reasonKey != changedByOthers || BASE::_attackerArray.empty())
+        GLOBAL::Message(Locales::Get(reasonKey));
 }
 
 void loadIfPossible() {
@@ -71,6 +77,6 @@ bool loadAfreshOnceLineIsBack() {
 void loadChangedBase() {
     if (!isHome() || looks.isRunning())
         return;
-    reasonKey = "own_base_has_changed";
+    reasonKey = changedByOthers;
     looks.every(betweenLooks, loadIfPossible);
 }

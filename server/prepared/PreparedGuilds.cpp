@@ -104,7 +104,7 @@ void musterVeteransGuild(Guilds& guilds, Guild& guild) {
     constexpr int members = 13, applicants = 3;
     for (int commander = commanderCount - 1; commander >= 0 && guild.applications_size() < applicants; --commander) {
         const std::int64_t id = commanderId(commander);
-        if (!isUnattached(commander) || guilds.guildOf(id))
+        if (!isUnattached(commander) || guilds.guildOf(id) || !guilds.appliedToBy(id).empty())
             continue;
         if (const int place = guild.members_size(); place < members) {
             enrolWithHonor(guild, id, place <= std::ssize(officers) ? officers[place - 1] : NormalPosition,

@@ -2,6 +2,7 @@
 
 #include "guild/InTheGuild.h"
 #include "platform/storage/Folders.h"
+#include "server/prepared/PreparedGuilds.h"
 
 using namespace platform;
 
@@ -17,6 +18,16 @@ struct RefusedOrder {
     std::string fields;
     GuildError refusal;
 };
+
+TEST(GuildAnswers, AnotherVeteransGuildTakesNobodyWhoHasAppliedToTheFirst) {
+    server::Server server(guildServerOptions());
+    for (const char* name : {"Ann", "Rommy"})
+        server::giveVeteranGuild(server.guilds(), server.players().create(name));
+    for (const server::Guild* guild : server.guilds().all()) {
+        for (const server::GuildMember& member : guild->members())
+            EXPECT_THAT(server.guilds().appliedToBy(member.id()), testing::IsEmpty()) << guild->name();
+    }
+}
 
 TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     server::Server server(guildServerOptions());

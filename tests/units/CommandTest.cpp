@@ -72,6 +72,15 @@ TEST_F(Command, ATapOnAUnitDoesNotReachTheBuildingBehindIt) {
     EXPECT_EQ(GLOBAL::_selectedBuilding.get(), &tower);
 }
 
+TEST_F(Command, ATapOnABuildingDoesNotReachTheUnitThatItHides) {
+    const BuildingBase& academy = putBuilding({.t = BuildingType::Academy});
+    const Unit& hidden = put(Units::UNIT_VEHICLE_TANK1, academy.footprintCentre() - Point{0, 20});
+    player.wait(1s);
+    tapOn(hidden);
+    EXPECT_FALSE(hidden._selected);
+    EXPECT_EQ(GLOBAL::_selectedBuilding.get(), &academy);
+}
+
 TEST_F(Command, ATapOnTheGroundSendsTheSelectionThere) {
     const Unit &sent = put(Units::UNIT_VEHICLE_BUGGY, {-200, 0}), &idle = put(Units::UNIT_FOOT_RIFLE, {-200, 100});
     tapOn(sent);

@@ -1,6 +1,7 @@
 #include "battle/units/UnitsOrders.h"
 
 #include "base/defences/rules/Garrison.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Saving.h"
 #include "battle/attacks/AttackDeployment.h"
@@ -60,6 +61,17 @@ bool isDrawnOver(const Unit& one, const Unit& other) {
     return std::tuple(one._height, here.y, here.x) > std::tuple(other._height, there.y, there.x);
 }
 
+/// A tap means what one sees there: a building, not the tank behind its roof.
+bool isBehindBuilding(const Unit& unit, platform::Point tapOnStage) {
+    return unit._height <= 0 && std::ranges::any_of(BASE::_buildingsAll, [&](const auto& entry) {
+        const BuildingBase& building = *entry.second;
+        const BuildingDisplay& look = building._buildingDisplay;
+        return building.y() + building._middle > unit.figurePosition().y && look.isDrawn() && building._mc->visible() &&
+               look._renderState != BuildingState::Destroyed && look.boxContains(tapOnStage) &&
+               look.pixelIsSet(tapOnStage);
+    });
+}
+
 /// One tap reaches several listeners; only the first of them may give an order.
 bool orderSelected(const auto& isMeant, const auto& order) {
     constexpr platform::Duration oneTap = std::chrono::milliseconds(100);
@@ -107,7 +119,8 @@ void Units::listenForTaps() {
             const Point tap = GMainDisplay::stageToMap(press.position);
             Unit* tapped = nullptr;
             for (const auto& unit : _units)
-                if (unit->isAlive() && unit->isHit(tap) && (!tapped || isDrawnOver(*unit, *tapped)))
+                if (unit->isAlive() && unit->isHit(tap) && (!tapped || isDrawnOver(*unit, *tapped)) &&
+                    !isBehindBuilding(*unit, press.position))
                     tapped = unit.get();
             hasTakenPress = tapped && unitsTakeTaps();
             if (hasTakenPress)

@@ -148,6 +148,15 @@ TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
     EXPECT_EQ(attackersOnMap(), 0);
 }
 
+TEST_F(SendingTroops, WhoHasLostAWaveIsToldThatHeMayLandMoreOrRetreat) {
+    beginWith({{UNIT_FOOT_RIFLE, 2}});
+    drop();
+    charge();
+    killAttackers();
+    ASSERT_TRUE(player.waitUntil([] { return TextTipManager::getInstance().tipLayer().numChildren() > 0; }, 3s));
+    EXPECT_EQ(textOf("tipTxt"), "Your troops have fallen. Land more, or retreat.");
+}
+
 TEST_F(SendingTroops, ALostBattleIsSentNoReinforcements) {
     beginWith({{UNIT_FOOT_RIFLE, 4}});
     GLOBAL::_mode = Mode::WmAttack;

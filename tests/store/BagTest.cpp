@@ -94,7 +94,7 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
 TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
     openWith({{ScrapMetal, 5}, {MegaTankCard, 90}});
     tap({slot(0), "useBtn", "maxBtn", "okBtn"});
-    EXPECT_TRUE(isTold("1 of them found no room"));
+    EXPECT_TRUE(isTold("No room for 1 of them yet: still in your kit bag."));
     expectInBag(ScrapMetal, 1);
     expectWealth(1'000, 10'000, 2'000);
 
@@ -102,7 +102,7 @@ TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
     tap({slot(1), "useBtn", "maxBtn", "okBtn"});
     const int arrived = static_cast<int>(std::ssize(Units::_units) - before);
     EXPECT_GT(arrived, 0);
-    EXPECT_TRUE(isTold(std::to_string(90 - arrived) + " of them found no room"));
+    EXPECT_TRUE(isTold("No room for " + std::to_string(90 - arrived) + " of them yet"));
     expectInBag(MegaTankCard, 90 - arrived);
 }
 
@@ -168,7 +168,7 @@ TEST_F(KitBag, TakesOutOfTheTemporaryBagAsManyAsThereIsRoomFor) {
     openWith({{Loudhailer, 20 * 99 + 5}});
     tap({slot(0), "throwBtn", "moreBtn", "okBtn"});
     tap({"tab6", slot(0), "useBtn", "maxBtn", "okBtn"});
-    EXPECT_TRUE(isTold("3 of them found no room and still wait"));
+    EXPECT_TRUE(isTold("No room for 3 of them yet: still in the temporary bag."));
     expectInBag(Loudhailer, 20 * 99);
     EXPECT_EQ(textOf(slot(0) + ".count"), "x3");
 }

@@ -88,8 +88,11 @@ void UI_SendTroops::upDate() {
     reinforceIfDue();
     showCounters();
     _cards.refresh();
-    if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits())
+    if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits()) {
         prepareWave();
+        TextTipManager::getInstance().addTip(
+            Locales::Get(ATTACK::BaseFlattened() ? "attack_waveFallen_won" : "attack_waveFallen"));
+    }
 }
 
 bool UI_SendTroops::dropAt(Point point) {

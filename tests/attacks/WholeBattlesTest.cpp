@@ -16,6 +16,7 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Formats.h"
+#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
@@ -162,9 +163,11 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
 
 TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
     setOutWith({{UNIT_FOOT_RIFLE, 40}, {UNIT_FOOT_RPG, 20}});
+    int ownLevel = 40;
     const auto lose = [&](int type, double shareOfRoom, Point (*side)()) {
         scout();
         attack();
+        LOGIN::_loginLevel = ownLevel;
         GLOBAL::_attackerMaxCapacity = 100;
         for (int housing = 0; housing < 100 * shareOfRoom; housing += UnitCatalogue::find(type)->storage)
             ATTACK::BucketAdd(type);
@@ -180,7 +183,9 @@ TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 0.25, ATTACK::openSideOfBase), HasSubstr("25 of 100 places"));
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
     EXPECT_THAT(lose(UNIT_FOOT_RIFLE, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("strike again"));
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("fresh troops"));
+    ownLevel = 0;
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("yours is level 0"));
 }
 
 TEST_F(WholeBattle, TheFallenLieWhereTheyFellForAnHour) {

@@ -64,12 +64,12 @@ bool isDrawnOver(const Unit& one, const Unit& other) {
 /// A tap means what one sees there: a building, not the tank behind its roof.
 bool isBehindBuilding(const Unit& unit, platform::Point tapOnStage) {
     return unit._height <= 0 && std::ranges::any_of(BASE::_buildingsAll, [&](const auto& entry) {
-        const BuildingBase& building = *entry.second;
-        const BuildingDisplay& look = building._buildingDisplay;
-        return building.y() + building._middle > unit.figurePosition().y && look.isDrawn() && building._mc->visible() &&
-               look._renderState != BuildingState::Destroyed && look.boxContains(tapOnStage) &&
-               look.pixelIsSet(tapOnStage);
-    });
+               const BuildingBase& building = *entry.second;
+               const BuildingDisplay& look = building._buildingDisplay;
+               return building.y() + building._middle > unit.figurePosition().y && look.isDrawn() &&
+                      building._mc->visible() && look._renderState != BuildingState::Destroyed &&
+                      look.boxContains(tapOnStage) && look.pixelIsSet(tapOnStage);
+           });
 }
 
 /// One tap reaches several listeners; only the first of them may give an order.

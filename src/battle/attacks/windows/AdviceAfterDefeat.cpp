@@ -2,11 +2,13 @@
 
 #include "base/rules/Area.h"
 #include "base/yard/Buildings.h"
+#include "base/yard/PlayerLevel.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/SidesOfBase.h"
 #include "battle/rules/Compass.h"
 #include "battle/rules/UnitCatalogue.h"
 #include "core/global/Armies.h"
+#include "core/global/LoggedIn.h"
 #include "core/text/Locales.h"
 
 #include <algorithm>
@@ -52,5 +54,7 @@ std::string adviceAfterDefeat() {
                             positional(Locales::Get(compassPointKeys[compassPointOf(toIso(open))])));
     if (housingLanded(hardlyHarmsBuildings) > half * landed)
         return Locales::Get("attackend_advice_arms");
+    if (const int level = BASE::levelNow().level; level > LOGIN::_loginLevel)
+        return Locales::Get("attackend_advice_level", positional(level, LOGIN::_loginLevel));
     return Locales::Get("attackend_advice_fresh");
 }

@@ -53,9 +53,9 @@ int levelOfStage(int stage) {
 /// player of its level who lands well, there is another; tests/stress/balance shows whether all can be taken.
 std::int64_t seedOfStage(int stage) {
     constexpr int seedsOfADrawing = 1000;
-    static const std::map<int, int> drawings{{13, 2}, {32, 2}, {33, 5}, {35, 2}, {37, 5}, {38, 6}, {41, 4},
-                                             {42, 2}, {43, 5}, {44, 3}, {47, 5}, {48, 2}, {52, 5}, {55, 7},
-                                             {63, 5}, {64, 2}, {76, 2}, {79, 3}, {80, 3}, {82, 2}, {90, 2}};
+    static const std::map<int, int> drawings{{13, 2}, {32, 2}, {33, 5}, {35, 2}, {37, 5}, {38, 6}, {41, 4}, {42, 2},
+                                             {43, 5}, {44, 3}, {46, 3}, {47, 5}, {48, 2}, {52, 5}, {55, 7}, {63, 5},
+                                             {64, 2}, {75, 5}, {76, 2}, {79, 3}, {80, 3}, {82, 2}, {90, 2}};
     const auto another = drawings.find(stage);
     return seedsOfADrawing * (another == drawings.end() ? 1 : another->second) + stage;
 }

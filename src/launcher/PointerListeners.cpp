@@ -4,6 +4,20 @@
 
 using namespace platform;
 
-EventType<> PlatformManager::byDevice(EventType<Mouse> mouse, EventType<Touch> touch) {
+namespace {
+
+EventType<> byDevice(EventType<MouseEvent> mouse, EventType<TouchEvent> touch) {
     return {Device::processor() == "x86" ? mouse.name : touch.name};
+}
+
+} // namespace
+
+EventType<> PlatformManager::pointerDown() {
+    return byDevice(MouseEvent::mouseDown, TouchEvent::touchBegin);
+}
+EventType<> PlatformManager::pointerUp() {
+    return byDevice(MouseEvent::mouseUp, TouchEvent::touchEnd);
+}
+EventType<> PlatformManager::pointerMove() {
+    return byDevice(MouseEvent::mouseMove, TouchEvent::touchMove);
 }

@@ -6,34 +6,33 @@
 /// Listening to the mouse where there is one, and else to fingers. `handler` takes no event.
 namespace PlatformManager {
 
-using Mouse = platform::MouseEvent;
-using Touch = platform::TouchEvent;
-
-platform::EventType<> byDevice(platform::EventType<Mouse> mouse, platform::EventType<Touch> touch);
+platform::EventType<> pointerDown();
+platform::EventType<> pointerUp();
+platform::EventType<> pointerMove();
 
 void addMouseClickListener(platform::DisplayObject& target, auto* owner, auto handler) {
-    target.addEventListener(Mouse::mouseDown, owner, handler);
+    target.addEventListener(platform::MouseEvent::mouseDown, owner, handler);
 }
 void addMouseDownListener(platform::DisplayObject& target, auto* owner, auto handler) {
-    target.addEventListener(byDevice(Mouse::mouseDown, Touch::touchBegin), owner, handler);
+    target.addEventListener(pointerDown(), owner, handler);
 }
 void addMouseUpListener(platform::DisplayObject& target, auto* owner, auto handler) {
-    target.addEventListener(byDevice(Mouse::mouseUp, Touch::touchEnd), owner, handler);
+    target.addEventListener(pointerUp(), owner, handler);
 }
 void addMouseMoveListener(platform::DisplayObject& target, auto* owner, auto handler) {
-    target.addEventListener(byDevice(Mouse::mouseMove, Touch::touchMove), owner, handler);
+    target.addEventListener(pointerMove(), owner, handler);
 }
 void removeMouseClickListener(platform::DisplayObject& target, auto* owner, auto method) {
-    target.removeEventListener(Mouse::mouseDown, owner, method);
+    target.removeEventListener(platform::MouseEvent::mouseDown, owner, method);
 }
 void removeMouseDownListener(platform::DisplayObject& target, auto* owner, auto method) {
-    target.removeEventListener(byDevice(Mouse::mouseDown, Touch::touchBegin), owner, method);
+    target.removeEventListener(pointerDown(), owner, method);
 }
 void removeMouseUpListener(platform::DisplayObject& target, auto* owner, auto method) {
-    target.removeEventListener(byDevice(Mouse::mouseUp, Touch::touchEnd), owner, method);
+    target.removeEventListener(pointerUp(), owner, method);
 }
 void removeMouseMoveListener(platform::DisplayObject& target, auto* owner, auto method) {
-    target.removeEventListener(byDevice(Mouse::mouseMove, Touch::touchMove), owner, method);
+    target.removeEventListener(pointerMove(), owner, method);
 }
 
 } // namespace PlatformManager

@@ -153,6 +153,7 @@ TEST_F(Store, AppliesWhatTheServerSoldToAMemberWhoLacksTheListPrice) {
     });
     choose("tab3", 3);
     EXPECT_EQ(textOf("cost.price"), "40");
+    EXPECT_THAT((std::pair{textOf("goods.card3.cost.price"), textOf("goods.card3.members.price")}), Pair("50", "40"));
     tap({"buyBtn"});
     EXPECT_EQ(sentPrice, "40");
     EXPECT_THAT(std::tuple(GLOBAL::_mapWidth, BASE::_credits, BASE::_resources.r1), FieldsAre(1200, 5, 2'000));

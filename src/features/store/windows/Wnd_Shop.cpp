@@ -32,12 +32,12 @@ void fillShopCard(MovieClip& card, const ShopOffer& offer) {
     TextField& wait = card.get<TextField>("wait");
     LiveField::keep(wait, [&wait, offer] { wait.setText(offer.waitText()); });
 
-    const std::optional<int> price = offer.price();
+    const std::optional<int> price = offer.listPrice();
     card.get("soldOut").setVisible(!price);
     card.get<TextField>("soldOut.reason").setText(offer.whyNotForSale());
     card.get("cost").setVisible(price.has_value());
     card.get<TextField>("cost.price").setText(GLOBAL::FormatNumber(price.value_or(0)));
-    card.get("members").setVisible(price && ShopOffer::isDiscountOn() && !ShopOffer::isMember());
+    card.get("members").setVisible(price && ShopOffer::isDiscountOn());
     card.get<TextField>("members.price").setText(GLOBAL::FormatNumber(offer.memberPrice().value_or(0)));
 }
 

@@ -5,6 +5,7 @@
 #include "features/social/rules/GiftResults.h"
 #include "features/store/GotItems.h"
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <string>
@@ -12,10 +13,13 @@
 
 /// The gifts for coming day after day, as the server last told of them.
 struct DailyGifts {
-    int daycout = 1; ///< the day of the run that today is; the last one lasts
+    int daycout = 1; ///< the days in a row, of which today is the last
     bool isTaken = false;
     /// Metal, oil and troops for each day, as far as there are any.
     std::array<std::vector<GotItem>, daysOfLoginGifts> days;
+
+    /// Which of them today's are. A longer run stays at the last.
+    int today() const { return std::clamp(daycout, 1, daysOfLoginGifts); }
 };
 
 namespace BASE {

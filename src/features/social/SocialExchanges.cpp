@@ -166,8 +166,7 @@ bool isGreetingDue = false; ///< with the first gift of a session
 bool isGiftInDoubt = false; ///< only the server knows whether today's was taken
 
 DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
-    DailyGifts gifts{.daycout = std::clamp(answer.usecarddaycout(), 1, daysOfLoginGifts),
-                     .isTaken = answer.usecard_giftbit() != 0};
+    DailyGifts gifts{.daycout = answer.usecarddaycout(), .isTaken = answer.usecard_giftbit() != 0};
     const auto addSlot = [&](const auto& ids, const auto& counts) {
         for (int day = 0; day < std::min({daysOfLoginGifts, ids.size(), counts.size()}); ++day) {
             if (ids[day] != 0 && counts[day] != 0)

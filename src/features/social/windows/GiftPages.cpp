@@ -76,12 +76,12 @@ void DailyGiftPage::showDays() {
          .fill = [this](MovieClip& row, int index) { fillDay(row, index + 1); },
          .connect = [this](MovieClip& row, int) { onTakeTapped(row, this, CommunicateWatcher::takeLoginGift); }});
     _rows.ScrollTo(0);
-    _rows.scrollToItem(BASE::dailyGiftData->daycout - 1);
+    _rows.scrollToItem(BASE::dailyGiftData->today() - 1);
 }
 
 void DailyGiftPage::fillDay(MovieClip& row, int day) {
     const DailyGifts& gifts = *BASE::dailyGiftData;
-    const int daysAhead = day - gifts.daycout;
+    const int daysAhead = day - gifts.today();
     const bool isTaken = daysAhead < 0 || (daysAhead == 0 && gifts.isTaken);
     row.get<TextField>("dayTf").setText(daysAhead == 0 ? Locales::Get("today")
                                                        : Locales::Get("dayCount", {{"day", day}}));
@@ -99,8 +99,8 @@ void DailyGiftPage::fillDay(MovieClip& row, int day) {
 
 void DailyGiftPage::onTaken() {
     const DailyGifts& gifts = *BASE::dailyGiftData;
-    PlayerGuideLog::getInstance().log("getDailyReward", std::to_string(gifts.daycout));
-    tellOfItems(gifts.days[gifts.daycout - 1]);
+    PlayerGuideLog::getInstance().log("getDailyReward", std::to_string(gifts.today()));
+    tellOfItems(gifts.days[gifts.today() - 1]);
     BASE::dailyGiftInited = false;
     setShow();
 }

@@ -1,5 +1,6 @@
 #include "display/GMapSprite.h"
 
+#include "base/yard/Switching.h"
 #include "core/ViewControl.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
@@ -136,7 +137,8 @@ void GMapSprite::setNewground(std::string_view item) {
 }
 
 void GMapSprite::checkMaptype() {
-    if (!GMainDisplay::GROUND_ || !isHome())
+    const bool isLeaving = BASE::_loadBase.has_value(); // the next base's ground has been chosen already
+    if (!GMainDisplay::GROUND_ || !isHome() || isLeaving)
         return;
     const int owned = groundKindOf(STORE::runningGround().type, Normal);
     if (std::exchange(GLOBAL::pveGround, owned) != owned)

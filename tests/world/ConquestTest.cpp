@@ -27,6 +27,7 @@ protected:
 TEST_F(Conquest, AStageIsScoutedUnderItsNameAndOnItsGround) {
     record().mutable_conquests()->set_stages_cleared(3);
     goHome();
+    server.mischief.delay = 1500ms; // the own base stays on the map until its save has been answered
     scoutNextStage();
     EXPECT_EQ(BASE::_baseID, "4");
     EXPECT_EQ(BASE::_baseName, "Namsos Road");

@@ -2,6 +2,7 @@
 #include "base.pb.h"
 #include "base/yard/BaseExchanges.h"
 #include "base/yard/PlayerLevel.h"
+#include "base/yard/Saving.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Settings.h"
 #include "core/global/SingleBuildings.h"
@@ -64,6 +65,11 @@ TEST_F(MapRoom, FiltersItsListsAndAsksAnewForEach) {
     tap("pvpBtn");
     EXPECT_EQ(listedNames().size(), 4u);
     EXPECT_FALSE(GLOBAL::StatExists("mrlv"));
+
+    ASSERT_TRUE(player.waitUntil(BASE::isSaved));
+    tap("exit_bt");
+    tap("pvpBtn");
+    EXPECT_TRUE(BASE::isSaved()) << "another look at the same list changes nothing";
 }
 
 TEST_F(MapRoom, SaysWhyThereAreNoRivals) {

@@ -34,7 +34,8 @@ void MAPROOM::Show() {
 }
 
 void MAPROOM::setLastView(int view) {
-    GLOBAL::StatSet("mrlv", view);
+    if (GLOBAL::StatGet("mrlv") != view) // or else each look at the list would be saved
+        GLOBAL::StatSet("mrlv", view);
 }
 
 void MAPROOM::scout(const BaseObject& base) {

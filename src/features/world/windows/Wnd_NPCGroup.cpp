@@ -35,9 +35,10 @@ StageFrame frameOf(const NPCGroupCustomData& stage, int cleared) {
 }
 
 std::string rewardOf(const NPCGroupCustomData& stage) {
-    constexpr double unit = 10'000;
+    constexpr double tenThousand = 10'000; // the unit in which some languages count
     const std::string item = GlobalFunction::getCardNameByID(stage.awardID);
-    return Locales::Get("npcGroup_reward", positional(stage.metal / unit, stage.oil / unit)) +
+    return Locales::Get("npcGroup_reward",
+                        positional(stage.metal / tenThousand, stage.oil / tenThousand, stage.metal, stage.oil)) +
            (item.empty() ? "" : "+ " + item);
 }
 

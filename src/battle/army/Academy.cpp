@@ -76,9 +76,14 @@ void Academy::StartUpgrade(int unitType) {
 }
 
 void Academy::CancelUpgrade(int unitType) {
-    if (secondsLeft(unitType) == 0)
+    const UnitKind* kind = UnitCatalogue::find(unitType);
+    if (!kind || secondsLeft(unitType) == 0)
         return;
+    const training::Cost cost = training::researchCost(*kind, levelOf(unitType) + 1);
     setSecondsLeft(unitType, 0);
+    if (levelOf(unitType) == 0)
+        _upgrades.erase(unitType);
+    BASE::FundEach(cost.r1, cost.r2);
     BASE::Save();
     Update();
 }

@@ -201,11 +201,14 @@ std::vector<Units::Found> Units::FindTargets(const AreaQuery& query) {
 
 void Units::LoadAIType() {
     const platform::Json stored = storedAIType().get("aitype");
-    const int type = stored.is_number() ? platform::wholePartInt(stored.get<double>()) : AI_TYPE_DEFAULT;
+    CurAIType(stored.is_number() ? platform::wholePartInt(stored.get<double>()) : AI_TYPE_DEFAULT);
+}
+
+void Units::CurAIType(int type) {
     s_curAIType = static_cast<AIType>(std::clamp<int>(type, AI_TYPE_NEAR_FIRST, AI_TYPE_ARMY_FIRST));
 }
 
 void Units::ChangeAIType() {
-    s_curAIType = static_cast<AIType>(s_curAIType % AI_TYPE_ARMY_FIRST + 1);
+    CurAIType(s_curAIType % AI_TYPE_ARMY_FIRST + 1);
     storedAIType().set("aitype", int(s_curAIType));
 }

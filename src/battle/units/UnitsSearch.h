@@ -42,5 +42,7 @@ inline AIType s_curAIType = AI_TYPE_NEAR_FIRST;
 inline AIType CurAIType() {
     return s_curAIType;
 }
+/// A number beyond the three chooses the nearest of them. It is not stored.
+void CurAIType(int type);
 
 } // namespace Units

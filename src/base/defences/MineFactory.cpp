@@ -6,6 +6,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Saving.h"
+#include "base/yard/Selecting.h"
 #include "base/yard/Stock.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/Modes.h"
@@ -95,6 +96,10 @@ std::string MineFactory::descriptionOf(int level) {
 void MineFactory::Show() {
     Update();
     WindowManager::getInstance().openWindow(WindowManager::MineWindow);
+}
+
+void MineFactory::Hide() {
+    BASE::BuildingDeselect();
 }
 
 // ---- The mines ----

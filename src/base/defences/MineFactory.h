@@ -30,6 +30,7 @@ public:
     static std::string nameOf(int level);
     static std::string descriptionOf(int level);
     static void Show();
+    static void Hide();
 
     // ---- The mines. A slot is a place in `_flags`. ----
 

@@ -4,7 +4,6 @@
 #include "base/defences/rules/Mines.h"
 #include "base/defences/windows/DefenceParts.h"
 #include "base/yard/Figures.h"
-#include "base/yard/Selecting.h"
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
@@ -57,7 +56,7 @@ void Wnd_Mine::excuteBeforeOpen() {
 }
 
 void Wnd_Mine::excuteBeforeClose() {
-    BASE::BuildingDeselect();
+    MineFactory::Hide();
 }
 
 void Wnd_Mine::update() {

@@ -223,9 +223,7 @@ void remindOfWork(const AskedOperation& asked) {
         return remind(NotificationManager::BuildingUpgrade, building._countdownUpgrade);
     case BUILDINGMODIFY_TECH_UPGRADE:
     case BUILDINGMODIFY_TECH_UPGRADE_CANCEL:
-        if (const auto research = Academy::_upgrades.find(asked.unitType); research != Academy::_upgrades.end())
-            remind(NotificationManager::BuildingStudy, research->second.time);
-        return;
+        return remind(NotificationManager::BuildingStudy, Academy::secondsLeft(asked.unitType));
     case BUILDINGMODIFY_ADD_QUEUE:
     case BUILDINGMODIFY_DEL_QUEUE:
         if (const auto* producer = asked.building->as<BuildingProducer>())

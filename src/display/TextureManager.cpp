@@ -149,11 +149,8 @@ std::string TextureManager::enterCurrent() {
     return _loaded.emplace_back(ResPack{_tasks.front().resource, "-^-" + std::to_string(_idCount++)}).engineId;
 }
 
-/// The asset address stands for the folder of assets, with which a path may begin.
 std::string TextureManager::addressOfCurrent(std::string_view extension) const {
-    constexpr std::string_view folder = "assets/";
-    const std::string& path = _tasks.front().resource.path;
-    return _baseAddress + path.substr(path.starts_with(folder) ? folder.size() : 0) + std::string(extension);
+    return GameSystemData::addressOf(_tasks.front().resource.path + std::string(extension), _baseAddress);
 }
 
 void TextureManager::finish() {

@@ -98,7 +98,7 @@ private:
 
     static std::string addressOf(const std::string& path) {
         const std::string base = ImageCache::address();
-        return base + (Url::isWeb(base) ? replaceAll(Url::encode(path), "%2F", "/") : path);
+        return GameSystemData::addressOf(Url::isWeb(base) ? replaceAll(Url::encode(path), "%2F", "/") : path, base);
     }
 
     void tryAgainOrGiveUp(Loadable load) {

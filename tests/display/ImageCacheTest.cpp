@@ -54,6 +54,15 @@ TEST_F(Pictures, ThatAreInstalledNeedNoServer) {
     EXPECT_THAT(asked, testing::IsEmpty());
 }
 
+TEST_F(Pictures, ThatOnlyTheServerHasComeFromItsFolderOfAssets) {
+    ImageCache::prependImagePath = "assets/";
+    GameSystemData::assetURL = EnvironmentParameter::extrObj.imgPreUrl += "assets/";
+    files["assets/units/new.png"] = png(10);
+    ask("units/new.png");
+    player.wait(200ms);
+    EXPECT_THAT(widths, ElementsAre(10));
+}
+
 TEST_F(Pictures, StayInMemoryOnlyIfSmallAndOnlyTheLatestFifty) {
     files = {{"large", png(256, 256)}, {"0", png(255, 256)}};
     ask("large");

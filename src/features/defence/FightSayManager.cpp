@@ -31,7 +31,7 @@ public:
             showWords(screen().height / 2 - 20, 1300ms);
         else
             Http::get(
-                GameSystemData::assetURL + "assets/fight/" + Url::encode(options.picture) + ".png", this,
+                GameSystemData::addressOf("assets/fight/" + Url::encode(options.picture) + ".png"), this,
                 [this](const Http::Result& file) { showPicture(file.isOk() ? Image::decode(file.body) : nullptr); });
     }
 

@@ -29,6 +29,14 @@ void BookSystem::processBookOpen(const wire::RseWPCBookOpen& answer) {
         WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Books);
 }
 
+void BookSystem::processBookBagList(const wire::RseWPCBookLst& bag) {
+    WeaponBag::of(WeaponKind::Book).setBag(copiesOf(bag.book()));
+}
+
+void BookSystem::processEmblemOpt(const wire::RseWPCBookOpt& answer) {
+    WeaponBag::of(WeaponKind::Book).processOpt(resultOf(answer, answer.has_book() ? &answer.book() : nullptr));
+}
+
 void BookSystem::calcuBookInUse(const std::string& playerId) {
     abilityAdd[playerId] =
         addsOfBooks(WeaponBag::of(WeaponKind::Book).getInUseOptData(playerId, WeaponPositions::POSITION_BOOKS));

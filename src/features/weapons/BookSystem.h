@@ -5,7 +5,9 @@
 #include <string>
 
 namespace wire {
+class RseWPCBookLst;
 class RseWPCBookOpen;
+class RseWPCBookOpt;
 class WeaponBookInuse;
 } // namespace wire
 
@@ -16,6 +18,8 @@ public:
     /// Its tab has been chosen.
     static void openBook();
     static void processBookOpen(const wire::RseWPCBookOpen& answer);
+    static void processBookBagList(const wire::RseWPCBookLst& bag);
+    static void processEmblemOpt(const wire::RseWPCBookOpt& answer);
 
     /// Works out anew what that player's line-up does.
     static void calcuBookInUse(const std::string& playerId);

@@ -39,6 +39,14 @@ void WeaponCenterSystem::processComponentData(const wire::RseWPCComOpen& answer)
         popups->changePanel(WeaponCenterPanel::Components);
 }
 
+void WeaponCenterSystem::processComponentBagList(const wire::RseWPCBagComLst& bag) {
+    WeaponBag::of(WeaponKind::Component).setBag(copiesOf(bag.comlst()));
+}
+
+void WeaponCenterSystem::processComponentOpt(const wire::RseWPCComOpt& answer) {
+    WeaponBag::of(WeaponKind::Component).processOpt(resultOf(answer, answer.has_retcom() ? &answer.retcom() : nullptr));
+}
+
 double WeaponCenterSystem::calcuComInUse(const std::string& playerId, int position, Ability ability, double value) {
     return withComponents(value, ability, WeaponBag::of(WeaponKind::Component).getInUseOptData(playerId, position));
 }

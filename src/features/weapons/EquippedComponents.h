@@ -5,7 +5,9 @@
 #include <string>
 
 namespace wire {
+class RseWPCBagComLst;
 class RseWPCComOpen;
+class RseWPCComOpt;
 class WeaponComInUse;
 } // namespace wire
 
@@ -16,6 +18,8 @@ void setUserInUse(const std::string& playerId, const wire::WeaponComInUse& lineU
 /// Its tab has been chosen.
 void openComponent();
 void processComponentData(const wire::RseWPCComOpen& answer);
+void processComponentBagList(const wire::RseWPCBagComLst& bag);
+void processComponentOpt(const wire::RseWPCComOpt& answer);
 
 /// A unit's value with the bonus of the components that a player, or the unit's side, has equipped.
 double calcuComInUse(const std::string& playerId, int position, Ability ability, double value);

@@ -45,6 +45,14 @@ void SignetSystem::processSignetOpen(const wire::RseWPCEmblemOpen& answer) {
         WeaponCenterSystem::popups->changePanel(WeaponCenterPanel::Signets);
 }
 
+void SignetSystem::processEmblemBagList(const wire::RseWPCEmblemLst& bag) {
+    WeaponBag::of(WeaponKind::Signet).setBag(copiesOf(bag.emblem()));
+}
+
+void SignetSystem::processEmblemOpt(const wire::RseWPCEmblemOpt& answer) {
+    WeaponBag::of(WeaponKind::Signet).processOpt(resultOf(answer, answer.has_emblem() ? &answer.emblem() : nullptr));
+}
+
 int SignetSystem::calculateAddNum(const BonusQuery& query, int value) {
     const int position = getPostionByBuildType(query.type);
     return addOfSignets(WeaponBag::of(WeaponKind::Signet).getInUseOptData(BASE::_baseID, position), query.ability,

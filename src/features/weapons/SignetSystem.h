@@ -5,7 +5,9 @@
 #include <string>
 
 namespace wire {
+class RseWPCEmblemLst;
 class RseWPCEmblemOpen;
+class RseWPCEmblemOpt;
 class WeaponEmblemInuse;
 } // namespace wire
 
@@ -30,6 +32,8 @@ public:
     /// Its tab has been chosen.
     static void openSignet();
     static void processSignetOpen(const wire::RseWPCEmblemOpen& answer);
+    static void processEmblemBagList(const wire::RseWPCEmblemLst& bag);
+    static void processEmblemOpt(const wire::RseWPCEmblemOpt& answer);
 
     /// What they add to a building's health or range.
     static int calculateAddNum(const BonusQuery& query, int value);

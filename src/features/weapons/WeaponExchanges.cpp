@@ -6,15 +6,15 @@
 #include "features/weapons/EquippedComponents.h"
 #include "features/weapons/SignetSystem.h"
 #include "features/weapons/TechSystem.h"
-#include "features/weapons/WeaponBag.h"
 #include "features/weapons/WeaponExploring.h"
-#include "features/weapons/WeaponRecords.h"
 #include "features/weapons/rules/Exploring.h"
 #include "features/weapons/rules/Techs.h"
+#include "features/weapons/rules/Weapons.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
+#include "weapons.pb.h"
 
 namespace {
 
@@ -105,39 +105,14 @@ namespace {
 constexpr auto rseWPCBaseOpen_hd = WeaponCenterSystem::processBaseData;
 constexpr auto rseWPCExplor_hd = WeaponCenterSystem::processExplore;
 constexpr auto rseWPCComOpen_hd = WeaponCenterSystem::processComponentData;
+constexpr auto rseWPCBagComLst_hd = WeaponCenterSystem::processComponentBagList;
+constexpr auto rseWPCComOpt_hd = WeaponCenterSystem::processComponentOpt;
 constexpr auto rseWPCEmblemOpen_hd = SignetSystem::processSignetOpen;
+constexpr auto rseWPCEmblemLst_hd = SignetSystem::processEmblemBagList;
+constexpr auto rseWPCEmblemOpt_hd = SignetSystem::processEmblemOpt;
 constexpr auto rseWPCBookOpen_hd = BookSystem::processBookOpen;
-
-void rseWPCBagComLst_hd(const wire::RseWPCBagComLst& bag) {
-    WeaponBag::of(WeaponKind::Component).setBag(copiesOf(bag.comlst()));
-}
-
-void rseWPCEmblemLst_hd(const wire::RseWPCEmblemLst& bag) {
-    WeaponBag::of(WeaponKind::Signet).setBag(copiesOf(bag.emblem()));
-}
-
-void rseWPCBookLst_hd(const wire::RseWPCBookLst& bag) {
-    WeaponBag::of(WeaponKind::Book).setBag(copiesOf(bag.book()));
-}
-
-void takeWeaponResult(WeaponKind kind, const auto& answer, const auto* record) {
-    WeaponBag::of(kind).processOpt({.ret = answer.ret(),
-                                    .type = answer.type(),
-                                    .baseType = answer.basetype(),
-                                    .copy = record ? std::optional(copyOf(*record)) : std::nullopt});
-}
-
-void rseWPCComOpt_hd(const wire::RseWPCComOpt& answer) {
-    takeWeaponResult(WeaponKind::Component, answer, answer.has_retcom() ? &answer.retcom() : nullptr);
-}
-
-void rseWPCEmblemOpt_hd(const wire::RseWPCEmblemOpt& answer) {
-    takeWeaponResult(WeaponKind::Signet, answer, answer.has_emblem() ? &answer.emblem() : nullptr);
-}
-
-void rseWPCBookOpt_hd(const wire::RseWPCBookOpt& answer) {
-    takeWeaponResult(WeaponKind::Book, answer, answer.has_book() ? &answer.book() : nullptr);
-}
+constexpr auto rseWPCBookLst_hd = BookSystem::processBookBagList;
+constexpr auto rseWPCBookOpt_hd = BookSystem::processEmblemOpt;
 
 void rseObjLevelUp_hd(const wire::RseObjLevelUp& answer) {
     if (answer.err() != 0)

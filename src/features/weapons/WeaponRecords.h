@@ -2,7 +2,7 @@
 
 // The wire has records of its own for each kind of weapon; the game has one for all three.
 
-#include "features/weapons/rules/Weapons.h"
+#include "features/weapons/WeaponBag.h"
 #include "weapons.pb.h"
 
 inline WeaponCopy copyOf(const wire::WeaponCom& record) {
@@ -31,4 +31,13 @@ std::vector<WeaponCopy> copiesOf(const google::protobuf::RepeatedPtrField<Record
     for (const Record& record : records)
         copies.push_back(copyOf(record));
     return copies;
+}
+
+/// The answer to an operation, with the record that it is about; null if it names none.
+template <class Record>
+WeaponBag::Result resultOf(const auto& answer, const Record* record) {
+    return {.ret = answer.ret(),
+            .type = answer.type(),
+            .baseType = answer.basetype(),
+            .copy = record ? std::optional(copyOf(*record)) : std::nullopt};
 }

@@ -50,7 +50,7 @@ FrameAnimation& BuildingDisplay::showAnimation(const std::string& name, int fram
     return movie;
 }
 
-void BuildingDisplay::showRubble(const std::string& name, Point mapPoint, double scale) {
+void BuildingDisplay::showDestroyedTexture(const std::string& name, Point mapPoint, double scale) {
     clearDestroyedTexture();
     _rubble = GMainDisplay::BUILDINGFOOTPRINTS_->addChild(SceneNode::create(name));
     auto& sprite = _rubble->addComponent<SceneSprite>();

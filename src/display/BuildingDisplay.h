@@ -33,7 +33,7 @@ public:
     platform::FrameAnimation& showAnimation(const std::string& name, int frameCount, platform::Point centre,
                                             platform::Size size);
     /// Rubble lies on the map, under all buildings, and does not go with the building's node.
-    void showRubble(const std::string& name, platform::Point mapPoint, double scale);
+    void showDestroyedTexture(const std::string& name, platform::Point mapPoint, double scale);
     void clearDestroyedTexture();
     /// Taps still find the place of the last picture.
     void clear();

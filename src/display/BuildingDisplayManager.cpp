@@ -54,10 +54,12 @@ void drawRubble(BuildingBase& building, const BuildingImageData& art) {
     if (building._type == BuildingType::Airfield) {
         const BuildingImageData::Top& ruin = art.tops.at(BuildingState::Destroyed);
         const Size size = BuildingImageData::untrimmedSize(ruin.name);
-        display.showRubble(ruin.name, building.position() + ruin.offset + Point{size.width, size.height} * 0.5, 1);
+        display.showDestroyedTexture(ruin.name,
+                                     building.position() + ruin.offset + Point{size.width, size.height} * 0.5, 1);
     } else {
-        display.showRubble("building-top.destroyed", building.position() + Point{0, building.footprint().height / 2},
-                           building.footprint().width / footprintOfRubble);
+        display.showDestroyedTexture("building-top.destroyed",
+                                     building.position() + Point{0, building.footprint().height / 2},
+                                     building.footprint().width / footprintOfRubble);
     }
 }
 

@@ -99,7 +99,7 @@ void DailyGiftPage::fillDay(MovieClip& row, int day) {
 
 void DailyGiftPage::onTaken() {
     const DailyGifts& gifts = *BASE::dailyGiftData;
-    PlayerGuideLog::getInstance().log("getDailyReward", std::to_string(gifts.today()));
+    PlayerGuideLog::getInstance().log("getDailyReward", std::to_string(gifts.daycout));
     tellOfItems(gifts.days[gifts.today() - 1]);
     BASE::dailyGiftInited = false;
     setShow();

@@ -27,6 +27,11 @@ TEST(GuildRules, AChineseCharacterIsOneInANameAndTwoInAnAnnouncement) {
     EXPECT_EQ(weightOfLine("a一é"), 4);
 }
 
+TEST(GuildRules, ANameHasNoWhiteSpaceOfAnyKind) {
+    EXPECT_EQ(withoutWhiteSpace("\u2028A\u2029 b\u0085\u202f\u205f\u2060c\ufeff"), "Abc");
+    EXPECT_EQ(whyNotGuildName(withoutWhiteSpace("\u2028\ufeff")), GuildError::NameEmpty);
+}
+
 TEST(GuildRules, TablesOfAnyShapeAreReadWithoutHarm) {
     const std::map<std::string_view, std::string> texts{
         {"Guild", "-\ns2 s3 s4\n1 0 1\n1 2 0\n3 2 2\n"},

@@ -6,11 +6,13 @@
 using namespace platform;
 
 std::string withoutWhiteSpace(std::string_view text) {
+    constexpr std::pair<char32_t, char32_t> whiteSpace[] = {
+        {0, ' '},         {0x85, 0x85},     {0xa0, 0xa0},     {0x1680, 0x1680}, {0x2000, 0x200b},
+        {0x2028, 0x2029}, {0x202f, 0x202f}, {0x205f, 0x2060}, {0x3000, 0x3000}, {0xfeff, 0xfeff}};
     std::u32string letters = toCodePoints(text);
-    std::erase_if(letters, [](char32_t letter) {
-        constexpr char32_t noBreakSpace = 0xa0, firstOfTheSpaces = 0x2000, lastOfTheSpaces = 0x200b, wideSpace = 0x3000;
-        return letter <= ' ' || letter == noBreakSpace || letter == wideSpace ||
-               (letter >= firstOfTheSpaces && letter <= lastOfTheSpaces);
+    std::erase_if(letters, [&](char32_t letter) {
+        return std::ranges::any_of(whiteSpace,
+                                   [&](const auto& range) { return letter >= range.first && letter <= range.second; });
     });
     return toUtf8(letters);
 }

@@ -136,6 +136,8 @@ TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
     } families[] = {
         {"game", "DrawingEffect_%", 1, 6},
         {"game", "fenfuwindow_severState_%", 1, 4},
+        {"game", "general_skill_desc_%", 1, 9},
+        {"game", "general_skill_name_%", 1, 9},
         {"game", "loadingInfo_%", 1, 15},
         {"game", "qv_error_%", 1, 20},
         {"game", "qv_guild_gift%", 1, 10},

@@ -4,8 +4,10 @@
 
 #include "base/GRID.h"
 #include "base/rules/Area.h"
+#include "base/yard/Buildings.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/SidesOfBase.h"
+#include "buildings/BuildingBase.h"
 #include "core/Records.h"
 #include "core/global/Armies.h"
 #include "server/army/Army.h"
@@ -43,9 +45,18 @@ inline void landBefore(platform::Point side) {
     }
 }
 
-/// Where the attack's camera looks.
+/// The side to which most towers stand.
+inline platform::Point frontOfBase() {
+    return std::ranges::max(ATTACK::sidesOfBase(), {}, [](platform::Point side) {
+        return std::ranges::count_if(BASE::_buildingsTowers, [side](const auto& entry) {
+            const BuildingBase& building = *entry.second;
+            return building._class == BuildingKind::Tower &&
+                   ATTACK::sideNearest(fromIso(building.footprintCentre())) == side;
+        });
+    });
+}
 inline void landAtTheFront() {
-    landBefore(ATTACK::frontOfBase());
+    landBefore(frontOfBase());
 }
 /// The same, whatever housing it takes.
 inline void landWholeArmy() {

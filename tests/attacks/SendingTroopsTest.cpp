@@ -44,6 +44,18 @@ protected:
     }
 };
 
+TEST_F(SendingTroops, BeginsOnTheSideAtWhichThePlayerLooks) {
+    const auto middleOfView = [] { return GMainDisplay::stageToMap({480, 320}); };
+    setOutWith({{UNIT_FOOT_RIFLE, 20}});
+    scout();
+    player.drag({300, 500}, {700, 250});
+    attack();
+    EXPECT_LT(middleOfView().x, -300);
+    EXPECT_GT(middleOfView().y, 150);
+    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sideNearest(fromIso(middleOfView())) * 1.1)));
+    EXPECT_EQ(attackersOnMap(), 1) << "there is ground to land on";
+}
+
 TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
     beginWith({{UNIT_FOOT_RIFLE, 20}});
     struct Press {

@@ -181,7 +181,7 @@ TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
         return story;
     };
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 0.25, ATTACK::openSideOfBase), HasSubstr("25 of 100 places"));
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
     EXPECT_THAT(lose(UNIT_FOOT_RIFLE, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("fresh troops"));
     ownLevel = 0;

@@ -4,7 +4,7 @@
 #include "base/rules/Area.h"
 #include "base/yard/Loading.h"
 #include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/SidesOfBase.h"
 #include "battle/units/Units.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
@@ -144,7 +144,7 @@ TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
     expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
                 "destoryMc", "selectMc.maskMc", "selectMc.attackBtn"});
 
-    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::frontOfBase() * 1.1)));
+    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sidesOfBase().front() * 1.1)));
     player.tap("selectMc.attackBtn");
     player.wait(1200ms);
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 1);

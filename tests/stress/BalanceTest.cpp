@@ -3,8 +3,8 @@
 //
 // LEVEL is that of both sides, and SEED chooses the enemy's base. Or STAGE makes it that stage of the campaign, which
 // tells the level.
-// HABIT is where the player lands everything: on the side where the attack opens ("camera"), on the "opposite" one, on
-// the one to its "left" or "right", or where a look at the base tells him to ("scouted"). He gives no orders, and goes
+// HABIT is where the player lands everything: on the side with most towers ("front"), on the "opposite" one, on the
+// one to its "left" or "right", or where a look at the base tells him to ("scouted"). He gives no orders, and goes
 // home from a base that is won before it gets dear.
 
 #include "battle/units/Units.h"
@@ -50,9 +50,13 @@ protected:
     }
 
     static void landBy(const std::string& habit) {
-        constexpr const char* clockwise[] = {"camera", "left", "opposite", "right"};
-        const auto side = std::ranges::find(clockwise, habit);
-        side == std::end(clockwise) ? landOnTheOpenFlank() : landBefore(ATTACK::sidesOfBase()[side - clockwise]);
+        constexpr const char* clockwise[] = {"front", "left", "opposite", "right"};
+        const auto* const turn = std::ranges::find(clockwise, habit);
+        if (turn == std::end(clockwise))
+            return landOnTheOpenFlank();
+        const auto sides = ATTACK::sidesOfBase();
+        const auto front = std::ranges::find(sides, frontOfBase()) - sides.begin();
+        landBefore(sides[(front + (turn - clockwise)) % sides.size()]);
     }
 
     void fightForTheBase() {
@@ -100,7 +104,7 @@ private:
 } // namespace
 
 TEST_F(AgainstAnEqual, DISABLED_Fights) {
-    const std::string habit = std::getenv("HABIT") ? std::getenv("HABIT") : "camera";
+    const std::string habit = std::getenv("HABIT") ? std::getenv("HABIT") : "front";
     prepareMyself();
     stage > 0 ? meetStage() : meetEqual(settingOr("SEED", 1));
     const std::int64_t stockBefore = stock(), armyBefore = worthOfArmy();

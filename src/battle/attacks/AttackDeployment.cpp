@@ -1,9 +1,7 @@
 // A unit goes from the army's records into the bucket, where its housing is counted, and from there onto the map.
 #include "battle/attacks/AttackDeployment.h"
 
-#include "base/GRID.h"
 #include "base/rules/Yard.h"
-#include "base/yard/Buildings.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/BattleExchanges.h"
@@ -13,7 +11,6 @@
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
 #include "battle/units/UnitsStats.h"
-#include "buildings/BuildingBase.h"
 #include "core/ABTest.h"
 #include "core/global/Armies.h"
 #include "core/global/Outposts.h"
@@ -25,7 +22,6 @@
 #include "ui/TextTipManager.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 using namespace platform;
@@ -162,19 +158,6 @@ void ATTACK::BucketUpdate() {
 
 bool ATTACK::hasDropZone() {
     return static_cast<bool>(_dropZone);
-}
-
-Point ATTACK::frontOfBase() {
-    const double x = GLOBAL::_mapWidth / 2.0, y = GLOBAL::_mapHeight / 2.0;
-    const Point sides[] = {{0, y}, {x, 0}, {0, -y}, {-x, 0}};
-    int towers[std::size(sides)] = {};
-    for (const auto& [id, building] : BASE::_buildingsTowers) {
-        const Point place = fromIso(building->footprintCentre());
-        const bool isAcross = std::abs(place.x) * y > std::abs(place.y) * x;
-        if (building->_class == BuildingKind::Tower)
-            ++towers[isAcross ? (place.x > 0 ? 1 : 3) : (place.y > 0 ? 0 : 2)];
-    }
-    return sides[std::ranges::max_element(towers) - towers];
 }
 
 void ATTACK::sendDropArmy() {

@@ -28,8 +28,6 @@ void Spawn(Point dropPoint, double radius = 0);
 /// Shows the drop marker for as long as units wait in the bucket.
 void BucketUpdate();
 bool hasDropZone();
-/// The middle of the side to which most towers stand, at the border: a map point. There an attack opens.
-Point frontOfBase();
 /// Reports the units that were deployed since it last did.
 void sendDropArmy();
 void resetDeployment();

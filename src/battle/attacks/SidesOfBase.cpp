@@ -44,10 +44,8 @@ double worthOfLandingAt(Point side) {
 } // namespace
 
 std::array<Point, 4> ATTACK::sidesOfBase() {
-    const Point front = frontOfBase();
-    const double squash = 1.0 * GLOBAL::_mapHeight / GLOBAL::_mapWidth;
-    const Point next = front.x != 0 ? Point{0, front.x * squash} : Point{-front.y / squash, 0};
-    return {front, next, front * -1, next * -1};
+    const double x = GLOBAL::_mapWidth / 2.0, y = GLOBAL::_mapHeight / 2.0;
+    return {{{0, y}, {-x, 0}, {0, -y}, {x, 0}}};
 }
 
 Point ATTACK::sideNearest(Point place) {

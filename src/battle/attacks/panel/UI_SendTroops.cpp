@@ -8,6 +8,7 @@
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/BattleExchanges.h"
+#include "battle/attacks/SidesOfBase.h"
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
@@ -15,9 +16,11 @@
 #include "core/ViewControl.h"
 #include "core/global/Armies.h"
 #include "core/global/Formats.h"
+#include "core/global/Screen.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
@@ -47,9 +50,11 @@ Point jittered(Point point) {
     return point + Point{jitter(), jitter()};
 }
 
-/// The edge of the build area, where troops may land, and as much as there is room for of the base behind it.
+/// The edge of the build area, where troops may land, and as much as there is room for of the base behind it: on the
+/// side at which the player has been looking.
 void lookAtEdgeOfBase() {
-    const Point edge = ATTACK::frontOfBase();
+    const Point middleOfView = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
+    const Point edge = ATTACK::sideNearest(fromIso(middleOfView));
     double built = 0; // the part of the way there on which buildings stand
     for (const auto& [id, building] : BASE::_buildingsAll) {
         const Point place = fromIso(building->footprintCentre());

@@ -24,7 +24,7 @@ void GameExitPlatform::askToExit() {
 
 void GameExitPlatform::exitGame() {
     static Timer deadline;
-    if (!lastSave || !lastSave->isPossible())
+    if (!needSave() || !lastSave->isPossible())
         return Device::exit();
     if (deadline.isRunning())
         return;

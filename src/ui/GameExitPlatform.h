@@ -11,6 +11,7 @@ public:
     };
     /// From the first base load on there is something to save, and the base says how.
     static void setNeedSave(const LastSave& how) { lastSave = &how; }
+    static bool needSave() { return lastSave; }
 
     /// Asks the player first. While the question is open, nothing happens.
     static void askToExit();

@@ -39,7 +39,7 @@ using Destination = std::pair<const char*, std::string*>;
 constexpr Destination takenAlways[] = {
     {"openid", &GLOBAL::openId},      {"openkey", &GLOBAL::openKey},        {"pf", &GLOBAL::pf},
     {"pfkey", &GLOBAL::pfkey},        {"baseURL", &GLOBAL::_baseURL},       {"mapURL", &GLOBAL::_mapURL},
-    {"currency", &GLOBAL::_currency}, {"storageURL", &GLOBAL::_storageURL},
+    {"currency", &GLOBAL::_currency}, {"storageURL", &GLOBAL::_storageURL}, {"soundPathURL", &GLOBAL::_soundPathURL},
 };
 
 /// Where these are given, they replace what the account server said.

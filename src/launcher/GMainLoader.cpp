@@ -1,6 +1,7 @@
 #include "launcher/GMainLoader.h"
 
 #include "core/LocalUnity.h"
+#include "core/global/Launch.h"
 #include "core/global/Player.h"
 #include "core/global/Screen.h"
 #include "core/rules/Values.h"
@@ -270,7 +271,7 @@ void GMainLoader::handOver() {
     flashVars["storageURL"] = cfg->storageURL;
     flashVars["soundPathURL"] = cfg->soundPathURL;
     flashVars["mapURL"] = cfg->mapURL;
-    flashVars["currency"] = "fbc";
+    flashVars["currency"] = GLOBAL::CURRENCY_FBC;
     dispatchEvent(handsOver);
 }
 

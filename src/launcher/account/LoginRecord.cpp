@@ -8,7 +8,7 @@
 using namespace platform;
 
 StoredRecord& LoginRecord::record() {
-    return StoredRecord::named("tavelk_loginInfomation");
+    return StoredRecord::named(GLOBAL::sharePath);
 }
 
 bool LoginRecord::isLost() {

@@ -32,3 +32,9 @@ public:
     static void noteBase();
     static void forgetBase();
 };
+
+namespace GLOBAL {
+
+inline constexpr const char* sharePath = "tavelk_loginInfomation"; ///< the record's name on the device
+
+} // namespace GLOBAL

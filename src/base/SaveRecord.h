@@ -40,5 +40,6 @@ struct SaveAnswer {
 struct UpdateSaveAnswer : SaveAnswer {
     platform::Json flags;
     std::optional<std::int64_t> r1, r2;
+    int unreadmessages = 0;
     std::optional<int> giftsentcount;
 };

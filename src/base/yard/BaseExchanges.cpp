@@ -17,6 +17,7 @@
 #include "core/global/LineState.h"
 #include "core/global/Player.h"
 #include "core/global/TutorialProgress.h"
+#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
@@ -172,6 +173,7 @@ void rseUpdateSave_hd(const wire::RseUpdateSave& answer) {
     update.flags = flags_ProtoToJson();
     update.r1 = balanceAt(answer.rescur(), 0);
     update.r2 = balanceAt(answer.rescur(), 1);
+    update.unreadmessages = soundCount(integerIn(answer.unreadmessages()));
     update.giftsentcount = balanceIn(answer.giftsentcount());
     BASE::updateSaveProcess(update);
 }

@@ -223,6 +223,7 @@ void BASE::updateSaveProcess(const UpdateSaveAnswer& answer) {
     _lastPaged = wholePartInt(Random::shared().between(0, 5));
     _paging = false;
     GLOBAL::SetFlags(answer.flags);
+    GLOBAL::_unreadMessages = answer.unreadmessages;
     takeNews(answer);
     // While a save is due, the stock here holds changes of which the server may not have heard.
     if (isHome() && !isSaveDue()) {

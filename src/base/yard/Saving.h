@@ -58,6 +58,7 @@ namespace GLOBAL {
 
 inline int _timePlayed = 0; ///< seconds since the last save
 inline int _whatsnewid = 0;
+inline int _unreadMessages = 0;    ///< of the player's mail, as the server last counted them
 inline constexpr int _version = 1; ///< of the record
 
 } // namespace GLOBAL

@@ -27,6 +27,7 @@ void LOGIN::Process(const Json& summary) {
 
     _playerID = large("userid");
     BASE::_myPlayerName = textAt(summary, "username");
+    _playerPic = textAt(summary, "pic_square");
 
     GLOBAL::_friendCount = wholePartInt(number("friendcount"));
     GLOBAL::newTaskOver = number("newTaskOver") > 0;

@@ -75,6 +75,8 @@ void raiseLevelGiftFlags(std::int32_t pushed) {
 }
 
 void rseUserData_hd(const wire::RseUserData& data) {
+    BASE::_selfgiftcount = data.selfgiftcount();
+    BASE::_giftwincount = data.giftwincount();
     BASE::friendGiftNum = data.friendlvlupgiftcount();
     raiseLevelGiftFlags(data.levelgiftflag());
     FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);

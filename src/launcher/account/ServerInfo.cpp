@@ -156,6 +156,7 @@ bool ServerInfo::readJsonList(const std::string& reply) {
     markBases(serverArray, list.value("bases", Json::object()));
     bindEmail = textAt(list, "email");
     bindFacebook = textAt(list, "platid");
+    bindLocal = textAt(list, "local");
     uid = textAt(list, "uid");
     onlyId = textAt(list, "u");
     nowServerId = serverToOffer(serverArray, integerIn(textAt(list, "lastserverid")));

@@ -71,7 +71,7 @@ public:
 
     static inline bool requestUseJson = false;
     /// From the last server list; empty where the account has none.
-    static inline std::string bindEmail, bindFacebook;
+    static inline std::string bindEmail, bindFacebook, bindLocal;
     static inline std::string uid;    ///< the account's player on its last server
     static inline std::string onlyId; ///< the account itself
 

@@ -98,7 +98,8 @@ void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) 
 
 void CommunicateWatcher::requestVipInfo(IfUnanswered fallback) {
     wire::RceVipGet request;
-    request.set_isshardglow(GlobalReference::isShardglow);
+    if (GlobalReference::supportShardglow)
+        request.set_isshardglow(GlobalReference::isShardglow);
     askBehindSpinner<wire::RseVipGet>(request, std::move(fallback));
 }
 

@@ -11,7 +11,8 @@ namespace GlobalReference {
 void initFuncFlags(const wire::FuncFlags* flags);
 
 inline bool isVipFuncOn = false;
-inline int vipLv = 0;                      ///< `VIPManager` writes it
-inline constexpr bool isShardglow = false; ///< a member of the outside platform, which no edition has
+inline int vipLv = 0;                          ///< `VIPManager` writes it
+inline constexpr bool supportShardglow = true; ///< whether the server hears of the next one
+inline constexpr bool isShardglow = false;     ///< a member of the outside platform, which no edition has
 
 } // namespace GlobalReference

@@ -16,7 +16,9 @@ public:
     /// Any change of it is one tick, however large.
     void setValue(platform::Duration time);
     /// Sets it to the device's clock, which is no tick.
-    void setRealTimeValue() { _time = platform::Clock::now(); }
+    void setRealTimeValue() {
+        _time = std::chrono::duration_cast<platform::Duration>(platform::Clock::date().time_since_epoch());
+    }
 
     /// What each beat adds to the time.
     platform::Duration getTickDuration() const { return _tickDuration; }

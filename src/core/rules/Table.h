@@ -16,7 +16,7 @@ bool readCell(std::string_view cell, std::string& text);
 bool readCell(std::string_view cell, std::int64_t& number);
 bool readCell(std::string_view cell, int& number);
 bool readCell(std::string_view cell, double& number);
-/// 0 or 1.
+/// Any number; only 0 is false.
 bool readCell(std::string_view cell, bool& flag);
 /// "x,5,10": the first element does not count.
 bool readCell(std::string_view cell, std::vector<int>& list);

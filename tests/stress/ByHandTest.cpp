@@ -101,6 +101,7 @@ TEST(ByHand, DISABLED_PlaysWhatStandardInputSays) {
     const std::string account = std::getenv("ACCOUNT") ? std::getenv("ACCOUNT") : "";
     game.server.skipsTutorial = !account.empty();
     game.server.offersSocialNetwork = std::getenv("SOCIAL") != nullptr;
+    std::erase_if(game.server.realms, [](const server::Realm& realm) { return !realm.isRecommended; }); // as in play
     if (account.empty())
         game.launch();
     else

@@ -22,39 +22,16 @@ std::string fightPointLine(int points) {
     return Locales::Get("fightPointTip", positional(points)) + "<br>";
 }
 
-std::string linesOf(const ComponentRow& component, int level) {
-    std::string lines;
-    for (const ComponentAbility& ability : componentAbilities) {
-        if (const auto value = component.valueOf(ability, level)) {
-            const std::string amount = value->isPercent ? WeaponTexts::withTwoDecimals(value->amount) + "%"
-                                                        : GLOBAL::FormatNumber(value->amount);
-            lines += Locales::Get(ability.textKey, positional(amount));
-        }
-    }
-    for (const int points : fightPointsOf(component, level, AssetManager::table<CombatPowerRow>()))
-        lines += fightPointLine(points);
-    return lines;
-}
-
 std::string linesOf(const SignetRow* signet) {
     return signet ? Locales::Get(signet->description) + "<br>" + fightPointLine(signet->fightPoint) : "";
 }
 
-std::string linesOf(const BookRow& book, int level) {
-    std::string lines;
-    for (int ability = 0; const std::vector<int>* adds : book.adds()) {
-        const std::string key = "general_ability" + std::to_string(ability++);
-        if (!adds->empty())
-            lines += Locales::Get(key) + " + " + GLOBAL::FormatNumber(atLevel(*adds, level)) + "<br>";
-    }
-    return lines;
-}
-
 std::string effectsAt(const WeaponItemEntry& entry, int level) {
     if (entry.dropItem->kind == WeaponKind::Component)
-        return linesOf(entry.component(), level);
+        return WeaponTexts::getComponentAbilityDesc(entry.component(), level) +
+               WeaponTexts::getComponentFightPointDesc(entry.component(), level);
     if (entry.dropItem->kind == WeaponKind::Book)
-        return linesOf(entry.book(), level);
+        return WeaponTexts::getBookAbilityDesc(entry.book(), level);
     return linesOf(weaponTables().getLevelDataByGroupAndLevel(entry.dropItem->group, level));
 }
 
@@ -108,6 +85,35 @@ std::string WeaponTexts::processComTip(const WeaponItemEntry& entry) {
     if (isAtTop)
         return tip;
     return tip + Locales::Get("weaponComTipNextLv") + "<font color='#b8c0c0'>" + effectsAt(entry, aim) + "</font>";
+}
+
+std::string WeaponTexts::getComponentAbilityDesc(const ComponentRow& component, int level) {
+    std::string lines;
+    for (const ComponentAbility& ability : componentAbilities) {
+        if (const auto value = component.valueOf(ability, level)) {
+            const std::string amount =
+                value->isPercent ? withTwoDecimals(value->amount) + "%" : GLOBAL::FormatNumber(value->amount);
+            lines += Locales::Get(ability.textKey, positional(amount));
+        }
+    }
+    return lines;
+}
+
+std::string WeaponTexts::getComponentFightPointDesc(const ComponentRow& component, int level) {
+    std::string lines;
+    for (const int points : fightPointsOf(component, level, AssetManager::table<CombatPowerRow>()))
+        lines += fightPointLine(points);
+    return lines;
+}
+
+std::string WeaponTexts::getBookAbilityDesc(const BookRow& book, int level) {
+    std::string lines;
+    for (int ability = 0; const std::vector<int>* adds : book.adds()) {
+        const std::string key = "general_ability" + std::to_string(ability++);
+        if (!adds->empty())
+            lines += Locales::Get(key) + " + " + GLOBAL::FormatNumber(atLevel(*adds, level)) + "<br>";
+    }
+    return lines;
 }
 
 std::string WeaponTexts::processItemTip(const WeaponDropConfigData& drop) {

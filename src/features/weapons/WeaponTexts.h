@@ -26,6 +26,10 @@ std::string processComTip(const WeaponItemEntry& entry);
 inline std::string processEmblemTip(const WeaponItemEntry& entry) {
     return processComTip(entry);
 }
+// Each ability at that level has a line: what it does, and what that is worth in fight points.
+std::string getComponentAbilityDesc(const ComponentRow& component, int level);
+std::string getComponentFightPointDesc(const ComponentRow& component, int level);
+std::string getBookAbilityDesc(const BookRow& book, int level);
 /// What a possible drop of a scene stands for; empty for signets and books.
 std::string processItemTip(const WeaponDropConfigData& drop);
 /// The same of the current scene's drop at that place; empty beyond the last.

@@ -131,7 +131,7 @@ std::vector<WeaponItemEntry> fodderFor(const WeaponItemEntry& main, std::vector<
 }
 
 WeaponRefusal compose(Player& player, const WeaponItemEntry& main, int secondId, WeaponOperation operation) {
-    if (main.isAtMaxLevel())
+    if (main.checkIsMaxLv())
         return WeaponRefusal::AtMaxLevel;
     std::vector<WeaponItemEntry> bag = weaponsAt(player, main.dropItem->kind, Place::POSITION_BAG);
     std::erase_if(bag, [&](const WeaponItemEntry& other) { return other.info.id == main.info.id || other.info.lock; });
@@ -154,7 +154,7 @@ WeaponRefusal compose(Player& player, const WeaponItemEntry& main, int secondId,
 
     for (const WeaponItemEntry& part : parts) {
         Weapon& growing = *findWeapon(player, main.info.id);
-        if (entryOf(growing).isAtMaxLevel())
+        if (entryOf(growing).checkIsMaxLv())
             break;
         gainExperience(growing, part.info.exp);
         removeWeapon(player, part.info.id);

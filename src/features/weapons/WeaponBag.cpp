@@ -138,7 +138,7 @@ void WeaponBag::showBuildTip() {
 void WeaponBag::showComposeResult(const std::string& text) {
     POPUPS::DisplayZerlbot(Locales::Get("level_up_title"), text, {.button = Locales::Get("btn_ok")});
     _offer.reset();
-    if (_main && !_main->isAtMaxLevel())
+    if (_main && !_main->checkIsMaxLv())
         _offer = _second ? WeaponOperation::Compose : WeaponOperation::ComposeAll;
     dispatchEvent(changed);
 }

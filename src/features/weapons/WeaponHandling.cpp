@@ -98,9 +98,9 @@ void WeaponBag::sendComposeAll() {
 
 /// If not, the player is told.
 bool WeaponBag::mayRaise(const WeaponItemEntry& entry) const {
-    if (entry.isAtMaxLevel())
+    if (entry.checkIsMaxLv())
         WeaponTexts::tell("weaponOptComMaxLevel");
-    return !entry.isAtMaxLevel();
+    return !entry.checkIsMaxLv();
 }
 
 void WeaponBag::startComposing(WeaponOperation operation, int mainId, int secondId) {

@@ -73,7 +73,7 @@ std::string WeaponTexts::withTwoDecimals(double number) {
 
 std::string WeaponTexts::processComTip(const WeaponItemEntry& entry) {
     const WeaponRow& row = *entry.dropItem;
-    const bool isAtTop = entry.isAtMaxLevel();
+    const bool isAtTop = entry.checkIsMaxLv();
     const int aim = isAtTop ? entry.level() : entry.level() + 1;
     const std::string tip =
         Locales::Get("weaponComTipName", positional(colorOf(row), Locales::Get(row.name))) +

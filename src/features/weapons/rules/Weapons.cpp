@@ -64,7 +64,7 @@ WeaponRefusal whyNotEquip(const WeaponItemEntry& weapon, WeaponEntries position,
 WeaponRefusal whyNotCompose(const WeaponItemEntry& main, const WeaponItemEntry& second) {
     if (main.dropItem->quality < second.dropItem->quality)
         return WeaponRefusal::SecondIsBetter;
-    return main.isAtMaxLevel() ? WeaponRefusal::AtMaxLevel : WeaponRefusal::None;
+    return main.checkIsMaxLv() ? WeaponRefusal::AtMaxLevel : WeaponRefusal::None;
 }
 
 bool comesFirstInBag(const WeaponItemEntry& one, const WeaponItemEntry& other) {

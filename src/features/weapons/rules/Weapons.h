@@ -23,7 +23,7 @@ struct WeaponItemEntry {
     WeaponCopy info;
 
     int level() const { return dropItem->kind == WeaponKind::Signet ? dropItem->level : info.level; }
-    bool isAtMaxLevel() const { return level() >= dropItem->maxLevel; }
+    bool checkIsMaxLv() const { return level() >= dropItem->maxLevel; }
 
     const ComponentRow& component() const { return static_cast<const ComponentRow&>(*dropItem); }
     const SignetRow& signet() const { return static_cast<const SignetRow&>(*dropItem); }

@@ -166,6 +166,7 @@ TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
     EXPECT_EQ(slot(1).skill(), rolled);
     player.wait(2s);
     EXPECT_NE(ring(), yesterdays) << "then comes the pool of the new day";
+    EXPECT_EQ(textOf("refreshPrice"), "50 merit") << "and its first roll";
 }
 
 TEST(HighlightRolls, RunForTwoSecondsAndSlowDownOntoTheirTarget) {

@@ -33,10 +33,8 @@ void SkillRollWindow::excuteBeforeOpen() {
         addTargetEvent(cellAt(place), MouseEvent::click, [this, place] { showSkillDetailTip(place); });
     addTargetEvent(material(), MouseEvent::mouseDown, [this] { mark(std::nullopt); });
     addTargetEvent(material(), DisplayObject::enterFrame, &SkillRollWindow::stepRoll);
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
-        _nextPool.follow(GLOBAL::Timestamp() >= _poolEnd && isDecided(),
-                         [this] { CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Fetch); });
-    });
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND,
+                   [this] { _nextPool.follow(GLOBAL::Timestamp() >= _poolEnd && isDecided(), [this] { renew(); }); });
 
     updateSkillsList(arguments<SkillPool>());
 }
@@ -65,6 +63,10 @@ void SkillRollWindow::updateInfo() {
     showSkill(part<Sprite>("rollPanel.held"), cardOf(currentSkill()));
     part("rollPanel").setVisible(true);
     part("resultPanel").setVisible(false);
+}
+
+void SkillRollWindow::renew() const {
+    CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Fetch);
 }
 
 /// What is rolled and paid for goes with its pool, so the new one waits until the player has chosen.

@@ -39,6 +39,8 @@ protected:
     virtual RankPrice resetPrice() const = 0;
     /// Where it may not, the player is told.
     virtual bool mayPay(RankPrice) const { return true; }
+    /// Asks for what a new day brings.
+    virtual void renew() const;
 
     SkillPool _pool;
 

@@ -2,6 +2,7 @@
 
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
+#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
@@ -42,4 +43,10 @@ bool Wnd_MilitaryRankSkillRefresh::mayPay(RankPrice price) const {
         return true;
     tellInBox("military_rank_skill", Locales::Get("military_rank_txt6"));
     return false;
+}
+
+/// The day's rolls are counted in the player's record, which has to be there before the pool shows the next price.
+void Wnd_MilitaryRankSkillRefresh::renew() const {
+    CommunicateWatcher::requestPrestige();
+    SkillRollWindow::renew();
 }

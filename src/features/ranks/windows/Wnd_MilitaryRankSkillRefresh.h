@@ -18,4 +18,5 @@ private:
     RankPrice rollPrice() const override;
     RankPrice resetPrice() const override;
     bool mayPay(RankPrice price) const override;
+    void renew() const override;
 };

@@ -10,6 +10,7 @@
 #include "core/global/Wealth.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "ranks/InService.h"
+#include "server/Time.h"
 #include "server/base/Buildings.h"
 #include "ui/PopupQueue.h"
 
@@ -162,6 +163,17 @@ TEST_F(Gems, AreWonByRazingATrialBase) {
     tap({"gemsBtn"});
     EXPECT_EQ(textOf("grid.cell0.level"), "Lv 1");
     EXPECT_FALSE(isOpen(WindowManager::ShiLianYingWindow));
+}
+
+TEST_F(Gems, CanBeFoughtForAgainAtMidnight) {
+    becomeVeteran();
+    const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
+    skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
+    record().mutable_casket()->set_stamina_spent(60);
+    reload();
+    openTrialCamp();
+    EXPECT_EQ(textOf("stamina"), "0");
+    EXPECT_TRUE(player.waitUntil([&] { return textOf("stamina") == "60"; }, 2min));
 }
 
 TEST_F(Gems, OfEveryTrialAreWithinReachOfOneAttack) {

@@ -5,6 +5,8 @@
 #include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/windows/Wnd_FestivalActivityWindow.h"
 #include "features/festivals/windows/Wnd_Shengdan.h"
+#include "features/ranks/GemExchanges.h"
+#include "features/ranks/rules/Gems.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/world/ArenaSystem.h"
 #include "ui/WindowManager.h"
@@ -14,6 +16,11 @@ namespace {
 template <ArenaOp operation>
 void askArena() {
     ArenaSystem::getInstance().sendArenaOpt(operation);
+}
+
+/// Each day fills it up.
+void askForStamina() {
+    CommunicateWatcher::requestGemOp(GemOperation::OpenTrial);
 }
 
 void openArmyGroupAnew() {
@@ -35,6 +42,7 @@ constexpr struct {
     {WindowManager::FestivalSnowRankWindow, CommunicateWatcher::requestSnowballRanking},
     {WindowManager::NPC_GROUP_WINDOW, openArmyGroupAnew},
     {WindowManager::ShengdanWindow, Wnd_Shengdan::renew},
+    {WindowManager::ShiLianYingWindow, askForStamina},
 };
 
 } // namespace

@@ -14,6 +14,7 @@
 #include "platform/layout/Controls.h"
 #include "features/social/DailyGifts.h"
 #include "ranks/InService.h"
+#include "server/Time.h"
 #include "server/base/Buildings.h"
 
 namespace {
@@ -155,9 +156,12 @@ TEST_F(Rank, GainsReputationByOneFeastADay) {
     EXPECT_EQ(textOf("rankPage.reputation"), "40/100");
 
     tap({"exit_bt"});
-    skip(24h);
+    record().mutable_career()->set_feasts_began(server::unixTime() - feastPeriod + 10);
     openFromMenu("militaryRank");
-    tap({"feastBtn", "feast3.joinBtn"});
+    tap({"feastBtn"});
+    player.wait(12s);
+    EXPECT_EQ(textOf("countLine"), "VIP 0: 1 of 1 feasts left") << "for who waits at the table";
+    tap({"feast3.joinBtn"});
     EXPECT_EQ(Ranks::reputation, 340);
     expectMeans(0, 960);
 }

@@ -52,6 +52,10 @@ void CommunicateWatcher::requestPrestige() {
     PendingRequests::send<wire::RseGetPrestige>(wire::RceGetPrestige(), {.wait = &PLEASEWAIT::panel});
 }
 
+void CommunicateWatcher::renewPrestige() {
+    PendingRequests::send<wire::RseGetPrestige>(wire::RceGetPrestige(), {.ofFailure = PendingRequests::Tell::Nobody});
+}
+
 void CommunicateWatcher::requestRankUp(PromotionPayment payment) {
     wire::RcePrestigeRankUp request;
     request.set_flag(static_cast<int>(payment));

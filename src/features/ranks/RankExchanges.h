@@ -8,6 +8,8 @@ enum class RankCurrency;
 namespace CommunicateWatcher {
 
 void requestPrestige();
+/// The same for a window that is open: the player does not wait for it.
+void renewPrestige();
 void requestRankUp(PromotionPayment payment);
 void requestFeast(int kind);
 

@@ -92,6 +92,8 @@ void MilitaryRankManager::rseGetPrestige_hd(const wire::RseGetPrestige& answer) 
         rankWindow->updatePanels();
     else
         WindowManager::getInstance().openWindow(WindowManager::MilitaryRankWindow);
+    if (feastWidnow)
+        feastWidnow->updateCountStr();
 }
 
 void MilitaryRankManager::rsePrestigeRankUp_hd(const wire::RsePrestigeRankUp& answer) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "ui/Wnd_Base.h"
 
 /// Three feasts, each of which turns metal, oil or credits into reputation. Only so many may be held in a day.
@@ -12,4 +13,6 @@ public:
 
 private:
     void excuteBeforeOpen() override;
+
+    Renewal _nextPeriod;
 };

@@ -47,6 +47,6 @@ bool Wnd_MilitaryRankSkillRefresh::mayPay(RankPrice price) const {
 
 /// The day's rolls are counted in the player's record, which has to be there before the pool shows the next price.
 void Wnd_MilitaryRankSkillRefresh::renew() const {
-    CommunicateWatcher::requestPrestige();
+    CommunicateWatcher::renewPrestige();
     SkillRollWindow::renew();
 }

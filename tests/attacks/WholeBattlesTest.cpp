@@ -14,6 +14,7 @@
 #include "battle/attacks/AttackLoot.h"
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"
+#include "battle/units/UnitsSearch.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Formats.h"
 #include "core/global/LoggedIn.h"
@@ -162,15 +163,20 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
 }
 
 TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
-    setOutWith({{UNIT_FOOT_RIFLE, 40}, {UNIT_FOOT_RPG, 20}});
+    setOutWith({{UNIT_FOOT_SAW, 5}, {UNIT_FOOT_RPG, 25}});
     int ownLevel = 40;
+    double health = 1;
+    Units::AIType orders = Units::AI_TYPE_NEAR_FIRST;
     const auto lose = [&](int type, double shareOfRoom, Point (*side)()) {
         scout();
         attack();
         LOGIN::_loginLevel = ownLevel;
+        Units::CurAIType(orders);
         GLOBAL::_attackerMaxCapacity = 100;
         for (int housing = 0; housing < 100 * shareOfRoom; housing += UnitCatalogue::find(type)->storage)
             ATTACK::BucketAdd(type);
+        for (ArmyRecord& record : ATTACK::pool()["defaults"])
+            record.health *= health;
         ATTACK::Spawn(toIso(side() * 1.1));
         charge();
         killAttackers();
@@ -178,11 +184,18 @@ TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
         waitForResult();
         const std::string story = textOf("attackResultWindow.info");
         returnHome();
+        record().clear_war(); // nobody may attack the same base so often in a day
         return story;
     };
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 0.25, ATTACK::openSideOfBase), HasSubstr("25 of 100 places"));
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
-    EXPECT_THAT(lose(UNIT_FOOT_RIFLE, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
+    orders = Units::AI_TYPE_BLD_FIRST;
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), ContainsRegex("Choose Nearest.* land in the [a-z-]+"));
+    orders = Units::AI_TYPE_NEAR_FIRST;
+    EXPECT_THAT(lose(UNIT_FOOT_SAW, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
+    health = 0.5;
+    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("went in wounded"));
+    health = 1;
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("fresh troops"));
     ownLevel = 0;
     EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("yours is level 0"));

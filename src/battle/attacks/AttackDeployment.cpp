@@ -54,7 +54,7 @@ Point entryFor(Point goal) {
     return {outward(goal.x), outward(goal.y)};
 }
 
-void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) {
+Unit& deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) {
     const int type = std::exchange(record.type, -1 - record.type);
     --ATTACK::tally()[type];
 
@@ -71,15 +71,17 @@ void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) 
     if (!fliesIn)
         unit.Select();
     dropUnits.push_back(unit.shared_from_this());
+    return unit;
 }
 
-/// The wounded go last.
-void deployOneOf(int type, Point goal) {
+/// The wounded go last. Null if there is nobody.
+const Unit* deployOneOf(int type, Point goal) {
     const auto fitness = [type](const ArmyRecord& record) { return record.type == type ? record.health : -1; };
     for (auto& [cell, army] : ATTACK::pool())
         if (const auto record = std::ranges::max_element(army, {}, fitness);
             record != army.end() && record->type == type)
-            return deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
+            return &deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
+    return nullptr;
 }
 
 Point scatteredAround(Point centre, double radius) {
@@ -136,9 +138,10 @@ void ATTACK::Spawn(Point dropPoint, double radius) {
     Units::Deselect();
     for (const auto& [type, count] : std::exchange(_flingerBucket, {})) {
         _AttackLogger.RegisterUnitsDeploy(type, count);
-        _landings.push_back({type, count, dropPoint});
+        Landing& landing = _landings.emplace_back(Landing{type, count, dropPoint});
         for (int i = 0; i < count; ++i)
-            deployOneOf(type, scatteredAround(dropPoint, radius));
+            if (const Unit* unit = deployOneOf(type, scatteredAround(dropPoint, radius)))
+                landing.fitness += double(unit->_health) / unit->_maxHealth;
     }
     _attackCapacity += std::exchange(_flingerCapacity, 0);
 }

@@ -37,6 +37,7 @@ struct Landing {
     int type = 0;
     int count = 0;
     Point place;
+    double fitness = 0; ///< what they had of their full health, as shares that are added up
 };
 /// All of this attack.
 const std::vector<Landing>& landings();

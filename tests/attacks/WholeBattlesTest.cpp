@@ -105,6 +105,13 @@ TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
     player.wait(4s);
     EXPECT_EQ(tips(), 0);
     EXPECT_TRUE(ATTACK::isRunning());
+
+    Unit& rifleman = **std::ranges::find_if(Units::_units, &Unit::_attacker);
+    rifleman.setHP(rifleman._maxHealth / 2);
+    retreat();
+    waitForResult();
+    player.savePicture("attack_won_with_wounded");
+    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr("Wounded: 1. A new level"));
 }
 
 TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {

@@ -5,6 +5,7 @@
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/windows/AdviceAfterDefeat.h"
+#include "battle/units/Units.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
@@ -52,11 +53,25 @@ std::string verdictOnAttack(bool isWon) {
     return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
 }
 
-/// In the one line that is left below the verdict.
+/// Of those who go home. In the arena and for the guild everybody fights in full health, and loses none of it.
+int countWounded() {
+    if (GlobalReference::isArenaAttack() || GlobalReference::isGuildAttack())
+        return 0;
+    return std::ranges::count_if(Units::_units, [](const auto& unit) {
+        return unit->_attacker && unit->_startingCell != Unit::REINFORCEMENT_CELL && unit->isAlive() &&
+               unit->_health < unit->_maxHealth;
+    });
+}
+
+/// Below the verdict, where two lines are left.
 std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
     if (!isWon)
         return adviceAfterDefeat();
-    return ATTACK::canLoseLoot() && gains != ATTACK::_loot ? Locales::Get("attackend_stores_full") : "";
+    if (ATTACK::canLoseLoot() && gains != ATTACK::_loot)
+        return Locales::Get("attackend_stores_full");
+    const int wounded = countWounded();
+    return wounded > 0 ? Locales::Get("attackend_wounded", positional(wounded)) + ' ' + Locales::Get("wounds_heal")
+                       : "";
 }
 
 std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gains) {

@@ -167,6 +167,25 @@ TEST_F(SendingTroops, WhoHasLostAWaveIsToldThatHeMayLandMoreOrRetreat) {
     killAttackers();
     ASSERT_TRUE(player.waitUntil([] { return TextTipManager::getInstance().tipLayer().numChildren() > 0; }, 3s));
     EXPECT_EQ(textOf("tipTxt"), "Your troops have fallen. Land more, or retreat.");
+    EXPECT_EQ(textOf("desc_tf"), textOf("tipTxt")) << "and it stays where he looks next";
+}
+
+TEST_F(SendingTroops, WhoHasLostAWaveInABattleThatIsWonIsShownTheWayHome) {
+    beginWith({{UNIT_FOOT_RIFLE, 2}});
+    drop();
+    charge();
+    EXPECT_EQ(textOf("return_tf"), "Retreat");
+    for (const auto& building : BASE::_buildingsMain | std::views::values)
+        if (!ATTACK::BaseFlattened())
+            building->Damage(building->_hp);
+    killAttackers();
+    player.wait(2s);
+    player.savePicture("attack_won_and_fallen");
+    EXPECT_THAT(textOf("desc_tf"), StartsWith("You have won"));
+    EXPECT_EQ(textOf("return_tf"), "Victory! Go home");
+    retreat();
+    waitForResult();
+    EXPECT_EQ(player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(), "victory");
 }
 
 TEST_F(SendingTroops, ALostBattleIsSentNoReinforcements) {

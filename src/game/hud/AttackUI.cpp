@@ -17,6 +17,7 @@
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildCfg.h"
 #include "game/hud/HudButtons.h"
+#include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "ui/effects/ButtonEffect.h"
 
@@ -98,6 +99,7 @@ void AttackUI::Update() {
     if (isForLoot())
         showOwnStores();
     setTotalResNum();
+    showWayHome();
     get<TextField>("clock.tTime").setHtmlText(countdownText());
 }
 
@@ -162,4 +164,11 @@ void AttackUI::showOwnStores() {
     show(_ownMetal, GLOBAL::_resources.r1, GLOBAL::_resources.r1max);
     show(_ownOil, GLOBAL::_resources.r2, GLOBAL::_resources.r2max);
     get("own.txt_toomushres").setVisible(isAnyFull);
+}
+
+/// Nobody who has won retreats.
+void AttackUI::showWayHome() {
+    const bool isWon = GLOBAL::attackTickStart && ATTACK::BaseFlattened();
+    get<PaintedButton>("returnBtn").setTone(isWon ? "green" : "red");
+    GlobalFunction::setTextByKey(&get<TextField>("returnBtn.return_tf"), isWon ? "btn_home_won" : "btn_retreat");
 }

@@ -33,6 +33,7 @@ private:
     void showLoot();
     void showGuildStakes();
     void showOwnStores();
+    void showWayHome();
 
     Counter _metalLeft, _oilLeft;
     Gauge _ownMetal, _ownOil;

@@ -95,8 +95,9 @@ void UI_SendTroops::upDate() {
     _cards.refresh();
     if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits()) {
         prepareWave();
-        TextTipManager::getInstance().addTip(
-            Locales::Get(ATTACK::BaseFlattened() ? "attack_waveFallen_won" : "attack_waveFallen"));
+        const std::string news = Locales::Get(ATTACK::BaseFlattened() ? "attack_waveFallen_won" : "attack_waveFallen");
+        get<TextField>("panel.selectMc.desc_tf").setText(news);
+        TextTipManager::getInstance().addTip(news);
     }
 }
 

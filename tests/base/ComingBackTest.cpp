@@ -68,9 +68,12 @@ TEST(ComingBack, HoweverOftenTheProgramHasHungTheBaseIsWithinSecondsOfTheWorld) 
     }
 }
 
-TEST(ComingBack, AClockThatWasSetByALateAnswerIsPutRightWithoutALoad) {
+TEST(ComingBack, TheClocksThatALateAnswerHasSetArePutRightWithoutALoad) {
     Game game;
     game.enterBase();
+    const int factoryId = BASE::getBuildingsByType(BuildingType::MetalFactory).at(0)->_id;
+    server::Building& factory = *server::findBuilding(game.record(), factoryId);
+    factory.set_work_left(600);
     game.player.wait(20s); // no save is due any more
     game.server.mischief.delay = 15s;
     BASE::LoadBase();
@@ -85,6 +88,8 @@ TEST(ComingBack, AClockThatWasSetByALateAnswerIsPutRightWithoutALoad) {
     EXPECT_NEAR(GlobalFunction::getServerSecond(), server::unixTime(), 1);
     EXPECT_NEAR(BASE::GetCST(), server::unixTime(), 2);
     EXPECT_EQ(loads, 0);
+    server::catchUp(game.server, game.record());
+    EXPECT_NEAR(BASE::getBuilding(factoryId)->_countdownUpgrade, factory.work_left(), 2);
     game.server.onRequest = {};
 }
 

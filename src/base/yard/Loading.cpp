@@ -5,6 +5,7 @@
 #include "base/GRID.h"
 #include "base/QUESTS.h"
 #include "base/yard/CatchUp.h"
+#include "base/yard/LostAnswers.h"
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
@@ -225,15 +226,14 @@ void BASE::loadProcess(const BaseRecord& record) {
     mendOwnName();
 }
 
-void BASE::followServerTime(std::int64_t now) {
+void BASE::followServerTime(std::int64_t now, void (*liveSecond)()) {
     constexpr std::int64_t latestAnswer = 60; // beyond it, one side's clock was set anew, and the next load tells
-    if (GLOBAL::_catchup || ATTACK::isRunning() || now - GLOBAL::t > latestAnswer)
+    if (GLOBAL::_catchup || ATTACK::isRunning() || isFightAtHome() || now - GLOBAL::t > latestAnswer)
         return;
-    GLOBAL::t = GLOBAL::shijian = std::max(GLOBAL::t, now);
+    for (std::int64_t late = now - GLOBAL::t; late > 0; --late)
+        liveSecond();
     GLOBAL::serverClientTimeDiff = std::max(GLOBAL::serverClientTimeDiff, now - GlobalFunction::getCurrentSecond());
-    const std::int64_t late = std::max<std::int64_t>(now - wholePart(GetCST()), 0);
-    _curTimeGuy += double(late);
-    _lastProcessed += late; // as if it had been lived through
+    _curTimeGuy += double(std::max<std::int64_t>(now - wholePart(GetCST()), 0));
 }
 
 std::string BASE::BaseNameWithRank() {

@@ -25,9 +25,9 @@ namespace BASE {
 
 /// Takes the record over and builds its base.
 void loadProcess(const BaseRecord& record);
-/// Puts clocks right that a late answer has set: they go on to the server's time, and whatever has ended meanwhile was
-/// told. Not during a battle.
-void followServerTime(std::int64_t now);
+/// Puts clocks and countdowns right that a late answer has set: the base lives through the seconds that it lacks. Not
+/// during a battle.
+void followServerTime(std::int64_t now, void (*liveSecond)());
 /// As plain text; the rank follows the name of a player's base.
 std::string BaseNameWithRank();
 

@@ -5,6 +5,7 @@
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
+#include "game/Ticks.h"
 #include "game/session/InitAnswer.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
@@ -206,7 +207,7 @@ void rseInit_hd(const wire::RseInit& answer) {
 }
 
 void rseHeartbeat_hd(const wire::RseHeartbeat& beat) {
-    BASE::followServerTime(beat.servertime());
+    BASE::followServerTime(beat.servertime(), GLOBAL::Tick);
 }
 
 } // namespace

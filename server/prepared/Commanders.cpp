@@ -60,6 +60,26 @@ constexpr struct Guard {
     {UnitTypes::UNIT_VEHICLE_MEGATANK, 38, highestBaseLevel},
 };
 
+/// The first command centre allows higher buildings than its one power plant can feed, and then every tower is slow.
+/// So harvesters stay lower, and if that is not enough, towers.
+void keepWithinPower(Player& owner) {
+    constexpr int fullPower = 100;
+    auto& buildings = *owner.mutable_base()->mutable_buildings();
+    for (const BuildingKind kind : {BuildingKind::Resource, BuildingKind::Tower}) {
+        const auto level = [kind](const Building& building) {
+            return propsOf(building).type == kind ? building.level() : 0;
+        };
+        while (productivityOf(owner) < fullPower) {
+            const auto highest = std::ranges::max_element(buildings, {}, level);
+            if (level(*highest) <= 1)
+                break;
+            highest->set_level(highest->level() - 1);
+        }
+    }
+    owner.clear_base_value();
+    score(owner);
+}
+
 /// Storages grow far faster than the price of troops, and what they could hold would soon be worth any loss.
 void fillStores(Player& owner, Random& random) {
     constexpr std::int64_t mostHours = 22;
@@ -158,6 +178,7 @@ void makeCommander(Player& owner, Strength strength) {
     border.set_type(StoreCode::widerBorder);
     border.set_q(grown.expansions);
     layOut(owner, {.drawing = grown.drawing, .centreLevel = grown.centreLevel, .levels = grown.levels});
+    keepWithinPower(owner);
 
     score(owner, std::max<std::int64_t>(startOfLevel(level) - owner.base_value(), 0));
     fillStores(owner, random);

@@ -33,7 +33,7 @@ TEST_F(Commanders, EachHasALegalBaseOfItsLevelAndNoTwoAreAlike) {
         SCOPED_TRACE(commander.name());
         EXPECT_THAT(server::faultsOfBase(commander), IsEmpty());
         EXPECT_EQ(commander.level(), server::commanderWithoutBase(commander.id()).level());
-        EXPECT_GE(server::productivityOf(commander), 70);
+        EXPECT_EQ(server::productivityOf(commander), 100);
         EXPECT_GE(server::freeHousing(commander, *UnitCatalogue::find(UnitTypes::UNIT_FOOT_RIFLE)), 0);
 
         std::string layout;
@@ -56,6 +56,13 @@ TEST_F(Commanders, StrengthRisesFromNoDefenceToAllThatCanBeBuilt) {
         const auto yard = server::yardOf(made({.level = server::fullStrength, .seed = seed}));
         EXPECT_EQ(countIn(yard, BuildingType::GunTurret, 10), 6) << seed;
         EXPECT_EQ(countIn(yard, BuildingType::WeaponCentre), 1) << "the last to be placed still finds room: " << seed;
+    }
+}
+
+TEST_F(Commanders, TheTowersOfEveryLevelHaveAllThePowerThatTheyNeed) {
+    for (int level = 1; level <= server::fullStrength; ++level) {
+        for (std::uint64_t seed = 0; seed < 12; ++seed)
+            EXPECT_EQ(server::productivityOf(made({.level = level, .seed = seed})), 100) << level << ", " << seed;
     }
 }
 

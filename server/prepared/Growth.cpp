@@ -129,13 +129,20 @@ Sides facingAnyWay(Random& random) {
             .openFlank = {front + toOpenFlank, toRadians(45)}};
 }
 
-/// The ground of a base that is being drawn, with its keep in the middle.
+/// The ground of a base that is being drawn. The command centre stands in its middle, whichever way the keep is turned:
+/// the battle is often won when it falls, and a centre at the open flank would fall at once, one behind the storages
+/// last of all.
 class BuildingSite {
 public:
     BuildingSite(Size area, const Rows& keep, double firstTurn)
         : _width(int(area.width) / (2 * squareSide) * 2), _height(int(area.height) / (2 * squareSide) * 2),
           _rows(_height, std::string(_width, emptySquare)), _turn(firstTurn) {
-        const std::size_t left = (_width - keep.front().size()) / 2, top = (_height - keep.size()) / 2;
+        const char centre = letterOf(BuildingType::CommandCentre);
+        const auto first =
+            std::ranges::find_if(keep, [&](const std::string& row) { return row.find(centre) != std::string::npos; });
+        const int half = squaresFor(BuildingCatalogue::of(BuildingType::CommandCentre).ground.footprint.width) / 2;
+        const std::size_t left = _width / 2 - half - first->find(centre),
+                          top = _height / 2 - half - (first - keep.begin());
         for (std::size_t y = 0; y < keep.size(); ++y)
             _rows[top + y].replace(left, keep[y].size(), keep[y]);
     }

@@ -188,8 +188,8 @@ void makeCommander(Player& owner, Strength strength) {
         raiseGuard(owner, armament, ground, random);
 }
 
-void makeOpponent(Player& owner, int level, std::uint64_t seed) {
-    makeCommander(owner, asOpponent(level, seed));
+void makeOpponent(Player& owner, Strength strength) {
+    makeCommander(owner, strength);
     owner.set_stance(UnitTypes::STANCE_STANDGROUND); // or the guards would all run to where the enemy lands
     appointGenerals(owner);
     armCommander(owner);
@@ -217,7 +217,7 @@ Player commanderWithoutBase(std::int64_t id) {
 }
 
 void restoreCommander(Player& commander) {
-    makeOpponent(commander, levelOfCommander(commander.id()), commander.id());
+    makeOpponent(commander, asOpponent(levelOfCommander(commander.id()), commander.id()));
     commander.mutable_war()->clear_recovers_at();
 }
 

@@ -30,8 +30,8 @@ Strength asOpponent(int level, std::uint64_t seed);
 
 /// Replaces the owner's base, stock, research and army. Id and name are the caller's to give.
 void makeCommander(Player& owner, Strength strength);
-/// The same for such an opponent, who has generals, weapons and drawings as well.
-void makeOpponent(Player& owner, int level, std::uint64_t seed);
+/// The same for one who is to be fought, and has generals, weapons and drawings as well.
+void makeOpponent(Player& owner, Strength strength);
 /// For a base that is not to be looted.
 void emptyStores(Player& owner);
 

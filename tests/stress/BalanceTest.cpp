@@ -3,12 +3,14 @@
 //
 // LEVEL is that of both sides, and SEED chooses the enemy's base. Or STAGE makes it that stage of the campaign, which
 // tells the level.
+// CHANCE decides what chance does, and how far beside the middle of that side he lands.
 // HABIT is where the player lands everything: on the side with most towers ("front"), on the "opposite" one, on the
 // one to its "left" or "right", or where a look at the base tells him to ("scouted"). He gives no orders, and goes
 // home from a base that is won before it gets dear.
 
 #include "battle/units/Units.h"
 #include "features/world/WorldExchanges.h"
+#include "platform/foundation/Random.h"
 #include "server/prepared/Arsenals.h"
 #include "server/prepared/Generals.h"
 #include "stress/Monkey.h"
@@ -35,7 +37,7 @@ protected:
 
     void meetEqual(int seed) {
         server::Player& equal = *server.players().find(server::commanderId(0));
-        server::makeOpponent(equal, level, seed);
+        server::makeOpponent(equal, server::asOpponent(level, seed));
         goHome();
         const std::string id = std::to_string(equal.id());
         CommunicateWatcher::requestNeighbousGet(CommunicateWatcher::Lookup::OnePlayer, id, id);
@@ -49,33 +51,41 @@ protected:
         waitForArrival(Mode::WmView);
     }
 
-    static void landBy(const std::string& habit) {
+    static Point sideFor(const std::string& habit) {
         constexpr const char* clockwise[] = {"front", "left", "opposite", "right"};
         const auto* const turn = std::ranges::find(clockwise, habit);
         if (turn == std::end(clockwise))
-            return landOnTheOpenFlank();
+            return ATTACK::openSideOfBase();
         const auto sides = ATTACK::sidesOfBase();
         const auto front = std::ranges::find(sides, frontOfBase()) - sides.begin();
-        landBefore(sides[(front + (turn - clockwise)) % sides.size()]);
+        return sides[(front + (turn - clockwise)) % sides.size()];
+    }
+
+    static void landBy(const std::string& habit) {
+        constexpr double farthestAside = 150;
+        const Point side = sideFor(habit), along = Point{-side.y, side.x} * (1 / side.length());
+        landBefore(side + along * Random::shared().between(-farthestAside, farthestAside));
     }
 
     void fightForTheBase() {
         constexpr double bearableLoss = 0.3;
         int most = 0, alive = 1;
         for (; ATTACK::isRunning() && alive > 0; player.wait(1s)) {
-            isWon = ATTACK::BaseFlattened();
             alive = housingAlive();
             most = std::max(most, alive);
+            if (!isWon && ATTACK::BaseFlattened()) {
+                isWon = true;
+                left = 100 * alive / most;
+            }
             if (BASE::GetPercentDamaged() == 100 || (isWon && alive < most * (1 - bearableLoss)))
                 break;
         }
-        left = 100 * alive / std::max(most, 1);
         ATTACK::End();
         EXPECT_TRUE(player.waitUntil([this] { return !record().war().has_running(); }, 10s));
     }
 
     bool isWon = false;
-    int left = 0; ///< of the army, in percent of its housing
+    int left = 0; ///< of the army when the base was won, in percent of its housing
 
     std::int64_t stock() { return record().metal() + record().oil(); }
     std::int64_t worthOfArmy() {
@@ -107,9 +117,10 @@ TEST_F(AgainstAnEqual, DISABLED_Fights) {
     const std::string habit = std::getenv("HABIT") ? std::getenv("HABIT") : "front";
     prepareMyself();
     stage > 0 ? meetStage() : meetEqual(settingOr("SEED", 1));
+    platform::Random::shared() = platform::Random(settingOr("CHANCE", 1));
     const std::int64_t stockBefore = stock(), armyBefore = worthOfArmy();
     launchAttack([&] { landBy(habit); });
     fightForTheBase();
     std::cout << "RESULT " << (stage > 0 ? stage : level) << ' ' << habit << ' ' << isWon << ' ' << left << ' '
-              << stock() - stockBefore << ' ' << armyBefore - worthOfArmy() << std::endl;
+              << stock() - stockBefore << ' ' << armyBefore - worthOfArmy() << ' ' << level << std::endl;
 }

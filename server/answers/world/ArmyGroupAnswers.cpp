@@ -99,7 +99,7 @@ std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t
     Player owner;
     owner.set_id(baseId);
     owner.set_name(stage->description);
-    makeOpponent(owner, stage->level, baseId);
+    makeOpponent(owner, asOpponent(stage->level, baseId));
     emptyStores(owner);
     return owner;
 }

@@ -15,12 +15,12 @@ namespace server {
 namespace {
 
 /// The base is told to be of the level that was asked for, though it may be worth more.
-Player computerOwner(const std::string& name, std::int64_t baseId, int level, std::int64_t seed) {
+Player computerOwner(const std::string& name, std::int64_t baseId, Strength strength) {
     Player owner;
     owner.set_id(baseId);
     owner.set_name(name);
-    makeOpponent(owner, level, seed);
-    owner.set_level(level);
+    makeOpponent(owner, strength);
+    owner.set_level(strength.level);
     return owner;
 }
 
@@ -36,28 +36,43 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
     return isStage(baseId) && baseId == player.conquests().stages_cleared() + 1;
 }
 
-/// The level of some stages' bases, which rises evenly between them: a little below that at which the slower players
-/// come there. Only the first with a gun are ahead of him, since a base has none below level 3.
+/// How strong the bases of some stages are; between them it rises evenly. The level is a little below that at which the
+/// slower players come there. Only the first with a gun are ahead of him, since a base has none below level 3. Towers,
+/// mines and guards are those of the level `armament`: it waits while a player has no tanks against them.
 constexpr struct Milestone {
-    int stage, level;
-} milestones[] = {{1, 1},   {2, 3},   {5, 3},   {8, 6},   {10, 8},  {14, 10},
-                  {20, 12}, {30, 14}, {46, 15}, {58, 18}, {75, 25}, {campaignStages, 36}};
+    int stage, level, armament;
+} milestones[] = {
+    {1, 1, 1},    {2, 3, 3},    {5, 3, 3},    {8, 6, 6},    {10, 8, 7},   {14, 10, 9},  {20, 12, 10},
+    {30, 14, 10}, {46, 15, 11}, {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 29}};
 
-int levelOfStage(int stage) {
+/// At a stage everybody meets the same base, and has to take it to go on. What a base costs a player of its level who
+/// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
+/// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
+/// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
+constexpr std::string_view drawings = "1111111111"
+                                      "2131123121"
+                                      "3135322333"
+                                      "1111212211"
+                                      "4123231311"
+                                      "1311131211"
+                                      "1144152552"
+                                      "4225331221"
+                                      "1313111322"
+                                      "11531113";
+static_assert(drawings.size() == campaignStages);
+
+Strength strengthOf(int stage) {
+    constexpr int seedsOfADrawing = 1000;
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
     const Milestone* from = to - 1;
-    return from->level + (to->level - from->level) * (stage - from->stage) / (to->stage - from->stage);
-}
-
-/// At a stage everybody meets the same base, and has to take it to go on. Where the first drawing was too much for a
-/// player of its level who lands well, there is another; tests/stress/balance shows whether all can be taken.
-std::int64_t seedOfStage(int stage) {
-    constexpr int seedsOfADrawing = 1000;
-    static const std::map<int, int> drawings{{13, 2}, {32, 2}, {33, 5}, {35, 2}, {37, 5}, {38, 6}, {41, 4}, {42, 2},
-                                             {43, 5}, {44, 3}, {46, 3}, {47, 5}, {48, 2}, {52, 5}, {55, 7}, {63, 5},
-                                             {64, 2}, {75, 5}, {76, 2}, {79, 3}, {80, 3}, {82, 2}, {90, 2}};
-    const auto another = drawings.find(stage);
-    return seedsOfADrawing * (another == drawings.end() ? 1 : another->second) + stage;
+    const auto between = [&](int first, int last) {
+        return first + (last - first) * (stage - from->stage) / (to->stage - from->stage);
+    };
+    const int level = between(from->level, to->level), armament = between(from->armament, to->armament);
+    const int drawing = drawings[stage - 1] - '0';
+    return {.level = level,
+            .seed = static_cast<std::uint64_t>(seedsOfADrawing * drawing + stage),
+            .armamentLag = level - armament};
 }
 
 /// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
@@ -83,7 +98,7 @@ std::optional<Player> stageBase(Server&, const Player& viewer, std::int64_t base
     if (!isNextStage(viewer, baseId))
         return std::nullopt;
     const int stage = static_cast<int>(baseId);
-    Player owner = computerOwner("Stage " + std::to_string(stage), baseId, levelOfStage(stage), seedOfStage(stage));
+    Player owner = computerOwner("Stage " + std::to_string(stage), baseId, strengthOf(stage));
     if (baseId == 1)
         shrinkToBorderPost(owner);
     return owner;
@@ -125,7 +140,7 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
     const std::optional<int> level = levelOfFactionBase(baseId);
     if (!level || liesInRuins(viewer, *level))
         return std::nullopt;
-    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, *level, baseId);
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, asOpponent(*level, baseId));
 }
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.

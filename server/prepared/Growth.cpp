@@ -46,31 +46,35 @@ int grownTo(int before, int now, double progress) {
     return before + static_cast<int>(std::lround((now - before) * progress));
 }
 
-/// By how much of its command centre's time a type is built ahead of the others. What feeds the base is there at once.
-/// Another mortar comes before another gun: if all were built in the same moment, a base would be too weak until then
-/// and too strong from there on.
-double leadOf(const BuildingProps& props, int before) {
-    if (props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant)
-        return 1;
-    return props.id == BuildingType::Mortar && before > 0 ? 0.5 : 0;
+bool isArmed(const BuildingProps& props) {
+    return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
 }
 
-int countAt(const BuildingProps& props, Age age) {
+/// By how much of its command centre's time a type is built ahead of the others. What feeds the base is there at once.
+/// Another mortar comes before another gun: if all were built in the same moment, a base would be too weak until then
+/// and too strong from there on. All else everybody builds in an order of his own.
+double leadOf(const BuildingProps& props, int before, Random& taste) {
+    constexpr double unevenness = 0.3;
+    if (props.type == BuildingKind::Resource || props.id == BuildingType::PowerPlant)
+        return 1;
+    if (isArmed(props))
+        return props.id == BuildingType::Mortar && before > 0 ? 0.5 : 0;
+    return taste.between(-unevenness, unevenness);
+}
+
+int countAt(const BuildingProps& props, Age age, Random& taste) {
     const auto allowedUnder = [&](int centre) {
         return highestLevelUnder(props, centre) > 0 ? BuildingRules::quantityLimit(props, centre) : 0;
     };
     const int before = allowedUnder(age.centre - 1), now = allowedUnder(age.centre);
-    return grownTo(before, now, std::min(age.progress + leadOf(props, before), 1.0));
+    const double progress = std::clamp(age.progress + leadOf(props, before, taste), 0.0, 1.0);
+    return grownTo(before, now, age.progress < 1 ? progress : 1);
 }
 
 /// No command centre is needed for a better kind of mine, but the mines keep pace with it.
 int topLevelUnder(const BuildingProps& props, int centre) {
     const int highest = highestLevelUnder(props, centre);
     return props.id == BuildingType::Mine ? std::min(highest, centre) : highest;
-}
-
-bool isArmed(const BuildingProps& props) {
-    return props.type == BuildingKind::Tower || props.type == BuildingKind::Trap;
 }
 
 /// Some works of a type are ahead of the others. But power comes first, and walls and arms are raised nearly together:
@@ -217,6 +221,7 @@ private:
 
 GrownBase growBase(int level, int armament, Random& random) {
     const Age age = ageAt(level);
+    Random taste = random; // a stream of its own: what is built first moves no tower
     const auto ageOf = [&](const BuildingProps& props) { return isArmed(props) ? ageAt(armament) : age; };
     GrownBase base{.centreLevel = age.centre, .expansions = age.centre - 1};
     const std::vector<std::string_view> keeps = keepsFor(age.centre);
@@ -226,20 +231,21 @@ GrownBase growBase(int level, int armament, Random& random) {
     const Sector towerSides[] = {sides.front, sides.front, sides.rear, sides.front, sides.rear};
 
     BuildingSite site(buildableArea(base.expansions), keep, random.between(0, 1));
-    int towers = 0;
+    int towers = 0, mines = 0;
     for (const BuildingType type : outworks) {
         if (type == BuildingType::PowerPlant) {
             for (const Sector& side : {sides.rear, sides.closedFlank, sides.front})
                 base.paradeGrounds.push_back(site.add(paradeLetter, paradeSquares, paradeSquares, side));
         }
         const BuildingProps& props = BuildingCatalogue::of(type);
-        for (int left = countAt(props, ageOf(props)); left > 0; --left)
+        const int count = countAt(props, ageOf(props), taste);
+        for (int left = count; left > 0; --left)
             site.add(props, isArmed(props) ? towerSides[towers++ % std::size(towerSides)] : sides.openFlank);
+        if (type == BuildingType::MineFactory && count > 0)
+            mines = props.capacity.at(1);
     }
-    if (const BuildingProps& factory = BuildingCatalogue::of(BuildingType::MineFactory); countAt(factory, age) > 0) {
-        for (int left = factory.capacity.at(1); left > 0; --left)
-            site.add(BuildingCatalogue::of(BuildingType::Mine), sides.rear);
-    }
+    for (; mines > 0; --mines)
+        site.add(BuildingCatalogue::of(BuildingType::Mine), sides.rear);
     base.drawing = site.drawing();
     std::ranges::replace(base.drawing, paradeLetter, emptySquare);
 

@@ -41,9 +41,9 @@ bool isNextStage(const Player& player, std::int64_t baseId) {
 /// mines and guards are those of the level `armament`: it waits while a player has no tanks against them.
 constexpr struct Milestone {
     int stage, level, armament;
-} milestones[] = {
-    {1, 1, 1},    {2, 3, 3},    {5, 3, 3},    {8, 6, 6},    {10, 8, 7},   {14, 10, 9},  {20, 12, 10},
-    {30, 14, 10}, {46, 15, 11}, {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 29}};
+} milestones[] = {{1, 1, 1},    {2, 3, 3},    {4, 3, 3},    {5, 4, 4},    {8, 6, 6},
+                  {10, 8, 7},   {14, 10, 9},  {20, 12, 10}, {30, 14, 10}, {46, 15, 11},
+                  {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 29}};
 
 /// At a stage everybody meets the same base, and has to take it to go on. What a base costs a player of its level who
 /// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
@@ -137,10 +137,12 @@ bool liesInRuins(const Player& player, int level) {
 }
 
 std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t baseId) {
+    constexpr int firstDrawing = 100'000; // which no stage has
     const std::optional<int> level = levelOfFactionBase(baseId);
     if (!level || liesInRuins(viewer, *level))
         return std::nullopt;
-    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId, asOpponent(*level, baseId));
+    return computerOwner("Faction " + std::to_string(factionAt(*level)), baseId,
+                         asOpponent(*level, firstDrawing + *level));
 }
 
 /// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.

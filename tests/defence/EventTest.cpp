@@ -174,12 +174,15 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     // The next wave: one falls early enough for the server to hear of it during the battle, and one at its end.
     tap({"defenceWindow.btn", "bAttack1"});
     const std::size_t onTheMap = ownGroundUnits().size();
+    const std::string fallen = Units::dataOf(ownGroundUnits().at(1)->_type)->name + " ×1, " +
+                               Units::dataOf(ownGroundUnits().back()->_type)->name + " ×1";
     ownGroundUnits().at(1)->Kill();
     player.wait(6s);
     ownGroundUnits().back()->Kill();
     routTheEnemy();
     player.wait(600ms);
     EXPECT_EQ(record().army().units_size(), armySize - 2);
+    EXPECT_EQ(textOf("mSpeedCure2.patients"), fallen);
     tap({"mSpeedCure2.bSpeed", "rightBtn"});
     EXPECT_FALSE(player.sees("defenceWindow")) << "they are marching in";
     player.waitFor("defenceWindow", 3s);

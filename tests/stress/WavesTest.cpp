@@ -61,7 +61,7 @@ protected:
         const int held = run().wave();
         watch();
         player.wait(1s);
-        if (means >= Hospital && battle().hasUseFor(Cure::Revive))
+        if (means >= Hospital && !battle().patientsFor(Cure::Revive).empty())
             DefenceClass::requestRecoveDefenceArmy(Cure::Revive);
         else if (player.sees("bGoOn"))
             player.tap("bGoOn");

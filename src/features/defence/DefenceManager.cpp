@@ -221,10 +221,14 @@ void DefenceManager::addArmyModify(Unit& unit) {
         _armyArr.push_back(unit.shared_from_this());
 }
 
-bool DefenceManager::hasUseFor(Cure cure) const {
-    return std::ranges::any_of(_armyArr, [cure](const auto& unit) {
-        return cure == Cure::Revive ? unit->_health <= 0 : unit->_health > 0 && unit->_health < unit->_maxHealth;
-    });
+ByUnitType DefenceManager::patientsFor(Cure cure) const {
+    ByUnitType patients;
+    for (const auto& unit : _armyArr) {
+        const bool isWounded = unit->_health > 0 && unit->_health < unit->_maxHealth;
+        if (cure == Cure::Revive ? unit->_health <= 0 : isWounded)
+            ++patients[unit->_type];
+    }
+    return patients;
 }
 
 // ---- The end ----

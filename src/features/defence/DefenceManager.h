@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Records.h"
 #include "features/defence/Stragglers.h"
 #include "features/defence/rules/DefenceProtocol.h"
 #include "features/defence/rules/WaveList.h"
@@ -27,8 +28,8 @@ public:
     /// The node is one of the table's, and so outlasts the wave.
     void beginDefence(const WaveNode& wave);
     void addArmyModify(Unit& unit);
-    /// Whether the last wave has left anybody for it.
-    bool hasUseFor(Cure cure) const;
+    /// Whom the last wave has left for it.
+    ByUnitType patientsFor(Cure cure) const;
     /// With every base load: whatever wave there was is over, and has no result.
     void clear();
 

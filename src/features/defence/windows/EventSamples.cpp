@@ -64,10 +64,12 @@ Sample waveResult(const std::string& variant, WaveOutcome outcome) {
                       [outcome] { DefenceBattleResultWindow::showDefenceStatusWindow(outcome); });
 }
 
-void openCureForTheWounded() {
-    Unit& wounded = *Units::_units.front();
+void openCure() {
+    Unit &wounded = *Units::_units.front(), &fallen = *Units::_units.back();
     wounded.Damage(1);
-    DefenceManager::getInstance().addArmyModify(wounded);
+    fallen.Kill();
+    for (Unit* unit : {&wounded, &fallen})
+        DefenceManager::getInstance().addArmyModify(*unit);
     WindowManager::getInstance().openWindow(WindowManager::DefenceCureWindow);
 }
 
@@ -106,7 +108,7 @@ const Samples defenceEventSamples{
     progressPanel(".checkpoint", Wnd_DefenceProgress::Panel::Checkpoint),
     progressPanel(".startingBonus", Wnd_DefenceProgress::Panel::StartingBonus),
     inTodaysRun("DefenceDiscountWindow", openDiscounts),
-    afterAWave("DefenceCureWindow", openCureForTheWounded),
+    afterAWave("DefenceCureWindow", openCure),
     waveResult("", WaveOutcome::Won),
     waveResult(".lost", WaveOutcome::Lost),
     drawingsOf("", BuildingType::GunTurret),

@@ -1,5 +1,6 @@
 #include "features/defence/windows/Wnd_DefenceCure.h"
 
+#include "battle/units/UnitsStats.h"
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
@@ -7,6 +8,7 @@
 #include "features/defence/DefenceManager.h"
 #include "features/defence/windows/EventParts.h"
 #include "platform/display/Button.h"
+#include "platform/foundation/Strings.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 
@@ -16,7 +18,15 @@ namespace {
 
 /// 0 if nobody needs it.
 int priceOfCure(Cure cure) {
-    return DefenceManager::getInstance().hasUseFor(cure) ? defence::priceOf(cure, DefenceData::nowWave) : 0;
+    return DefenceManager::getInstance().patientsFor(cure).empty() ? 0 : defence::priceOf(cure, DefenceData::nowWave);
+}
+
+/// "Rifleman ×3, Heavy Gunner ×1"
+std::string namesOfPatients(Cure cure) {
+    std::vector<std::string> names;
+    for (const auto& [type, count] : DefenceManager::getInstance().patientsFor(cure))
+        names.push_back(Locales::counted(Units::dataOf(type)->name, count));
+    return join(names, Locales::joint(","));
 }
 
 int getCureArmyCost() {
@@ -25,6 +35,12 @@ int getCureArmyCost() {
 
 int getLossArmyCost() {
     return priceOfCure(Cure::Revive);
+}
+
+void showOffer(Sprite& offer, Cure cure, int price) {
+    offer.get<TextField>("patients").setText(namesOfPatients(cure));
+    offer.get<TextField>("tNum").setText(GLOBAL::FormatNumber(price));
+    offer.get<Button>("bSpeed").setEnabled(price > 0);
 }
 
 } // namespace
@@ -47,10 +63,8 @@ void Wnd_DefenceCure::showOffers() {
     const int toHeal = getCureArmyCost(), toRevive = getLossArmyCost();
     if (toHeal == 0 && toRevive == 0)
         return exitToResult();
-    for (const auto& [offer, price] : {std::pair("mSpeedCure1", toHeal), {"mSpeedCure2", toRevive}}) {
-        part<TextField>(std::string(offer) + ".tNum").setText(GLOBAL::FormatNumber(price));
-        part<Button>(std::string(offer) + ".bSpeed").setEnabled(price > 0);
-    }
+    showOffer(part<Sprite>("mSpeedCure1"), Cure::Heal, toHeal);
+    showOffer(part<Sprite>("mSpeedCure2"), Cure::Revive, toRevive);
 }
 
 /// Medics work on behind the window, so a cure may no longer be needed when it is bought.

@@ -287,6 +287,26 @@ TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {
     EXPECT_EQ(player.get<TextField>("tR2.num").format().color.rgb, 0xffffff);
 }
 
+TEST_F(Bars, WhoeverScoutsIsToldWhatHisStoresHaveNoRoomFor) {
+    visit(centre);
+    BASE::_resources = {8000, 4000, 10'000, 10'000};
+    GLOBAL::_resources = {480, 500, 500, 500};
+    const auto scout = [this](ATTACK::Kind kind) {
+        meet(kind);
+        MainUIs::UITop_->setTotalResNum();
+        return player.sees("loot.noRoom");
+    };
+    EXPECT_FALSE(scout(ATTACK::Kind::Player)) << "what a player loses may overfill them";
+    EXPECT_TRUE(scout(ATTACK::Kind::Campaign));
+    EXPECT_EQ(textOf("loot.noRoom.tf"), "Your stores have room for 20 metal and 0 oil. The rest is lost.");
+    player.savePicture("hud_scouting");
+    beginBattle(Mode::WmAttack);
+    EXPECT_FALSE(player.sees("loot.noRoom")) << "the stores themselves show now";
+    GLOBAL::_resources = {0, 0, 1'000'000, 1'000'000};
+    GLOBAL::_mode = Mode::WmView;
+    EXPECT_FALSE(scout(ATTACK::Kind::Campaign));
+}
+
 TEST_F(Bars, AGuildFightShowsItsStakesAndTheEnemysGuildAsWritten) {
     visit(centre);
     meet(ATTACK::Kind::GuildWar);

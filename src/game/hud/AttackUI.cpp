@@ -21,6 +21,7 @@
 #include "platform/text/TextField.h"
 #include "ui/effects/ButtonEffect.h"
 
+#include <algorithm>
 #include <array>
 
 using namespace platform;
@@ -134,6 +135,19 @@ void AttackUI::showLoot() {
         ButtonEffect::flash(get("loot.metal.flash"));
     if (_oilLeft.countTo(loot.r2))
         ButtonEffect::flash(get("loot.oil.flash"));
+    showRoomFor(loot);
+}
+
+/// Whoever still scouts can go home first, and spend what is in the way.
+void AttackUI::showRoomFor(const MetalAndOil& loot) {
+    const Resources& stock = GLOBAL::_resources;
+    const std::int64_t forMetal = std::max<std::int64_t>(stock.r1max - stock.r1, 0);
+    const std::int64_t forOil = std::max<std::int64_t>(stock.r2max - stock.r2, 0);
+    const bool isScouting = !isAttack(GLOBAL::_mode) && TUTORIAL::_completed;
+    get("loot.noRoom").setVisible(isScouting && ATTACK::canLoseLoot() && (loot.r1 > forMetal || loot.r2 > forOil));
+    get<TextField>("loot.noRoom.tf")
+        .setText(Locales::Get("no_room_for_loot", positional(GLOBAL::FormatNumber(double(forMetal)),
+                                                             GLOBAL::FormatNumber(double(forOil)))));
 }
 
 void AttackUI::showGuildStakes() {

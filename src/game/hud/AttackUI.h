@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/rules/Resource.h"
 #include "ui/controls/Gauge.h"
 #include "ui/controls/HudSheet.h"
 
@@ -31,6 +32,7 @@ private:
 
     void showParts(Stage stage);
     void showLoot();
+    void showRoomFor(const MetalAndOil& loot);
     void showGuildStakes();
     void showOwnStores();
     void showWayHome();

@@ -1,4 +1,6 @@
 #include "army/WithArmy.h"
+#include "base/yard/Buildings.h"
+#include "base/yard/Stock.h"
 #include "battle/army/Academy.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
@@ -50,6 +52,22 @@ TEST_F(AtTheAcademy, AResearchIsStartedShownRunningAndFinished) {
 
     tapAndWait("exit_bt");
     EXPECT_TRUE(GLOBAL::_render);
+}
+
+TEST_F(AtTheAcademy, ThePlayerIsToldWhenPowerRunsShortAndSeesItsFigureInRed) {
+    const auto colorOfPower = [this] {
+        open(GLOBAL::_bAcademy);
+        const auto color = player.get<platform::TextField>("electricity_tf").styledText().styleAt(0).color;
+        tapAndWait("exit_bt");
+        return color;
+    };
+    ASSERT_EQ(BASE::_powerProductivity, 100);
+    const auto usual = colorOfPower();
+    for (BuildingBase* plant : BASE::getBuildingsByType(BuildingType::PowerPlant))
+        plant->_countdownDisable = 60;
+    player.wait(1500ms);
+    EXPECT_TRUE(reads("Low power: your guns and factories work at 25%"));
+    EXPECT_NE(colorOfPower(), usual);
 }
 
 TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {

@@ -88,7 +88,7 @@ void Wnd_Building::showCounters() {
     field("metalCounter.tf").setText(figures.r1);
     field("oilCounter.tf").setText(figures.r2);
     field("creditsCounter.tf").setText(figures.cash);
-    field("powerCounter.tf").setText(figures.power);
+    field("powerCounter.tf").setHtmlText(figures.power);
     field("housingCounter.tf").setText(figures.pop);
 }
 

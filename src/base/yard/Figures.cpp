@@ -4,11 +4,21 @@
 #include "base/yard/Stock.h"
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
+#include "core/text/EmbedFontUtil.h"
+
+namespace {
+
+std::string powerShare() {
+    const std::string share = GLOBAL::FormatShare(BASE::_powerUsage, BASE::_powerProduction);
+    return BASE::_powerUsage > BASE::_powerProduction ? EmbedFontUtil::createHtmlText(share, "#ff5040") : share;
+}
+
+} // namespace
 
 BASE::Figures BASE::getResources() {
     return {.r1 = GLOBAL::FormatNumber(_resources.r1),
             .r2 = GLOBAL::FormatNumber(_resources.r2),
             .cash = GLOBAL::FormatNumber(_credits),
-            .power = GLOBAL::FormatShare(_powerUsage, _powerProduction),
+            .power = powerShare(),
             .pop = GLOBAL::FormatShare(GetHousingUsed(), GetHousingCapacity())};
 }

@@ -11,8 +11,11 @@
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
+#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
+#include "core/text/Locales.h"
 #include "features/store/Boosts.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -59,8 +62,12 @@ void calcPower() {
         BASE::_powerProduction += powerFrom(*building);
     }
     const int productivity = CalcProductivity(BASE::_powerUsage, BASE::_powerProduction);
-    if (std::exchange(BASE::_powerProductivity, productivity) != productivity && isHome())
-        CommunicateWatcher::requestElectricPct(productivity);
+    const int before = std::exchange(BASE::_powerProductivity, productivity);
+    if (before == productivity || !isHome())
+        return;
+    CommunicateWatcher::requestElectricPct(productivity);
+    if (before == 100 && TUTORIAL::_completed)
+        TextTipManager::getInstance().addTip(Locales::Get("power_short", positional(productivity)));
 }
 
 void setCaps(Resources& stock, MetalAndOil caps) {

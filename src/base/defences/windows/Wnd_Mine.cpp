@@ -135,7 +135,7 @@ void Wnd_Mine::showWealth() {
     const BASE::Figures figures = BASE::getResources();
     field("wealth.metal").setText(figures.r1);
     field("wealth.oil").setText(figures.r2);
-    field("wealth.power").setText(figures.power);
+    field("wealth.power").setHtmlText(figures.power);
     field("wealth.person").setText(figures.pop);
     field("wealth.credits").setText(figures.cash);
 }

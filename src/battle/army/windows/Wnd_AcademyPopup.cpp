@@ -1,15 +1,12 @@
 #include "battle/army/windows/Wnd_AcademyPopup.h"
 
-#include "base/yard/Housing.h"
-#include "base/yard/Stock.h"
+#include "base/yard/Figures.h"
 #include "battle/army/Academy.h"
 #include "battle/army/windows/UnitIconBase.h"
 #include "battle/army/windows/UnitParts.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/UnitsStats.h"
-#include "core/global/Formats.h"
 #include "core/global/Modes.h"
-#include "core/global/Wealth.h"
 #include "platform/display/Button.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/PagedStrip.h"
@@ -58,9 +55,10 @@ void Wnd_AcademyPopup::connectCard(MovieClip& card, int unitType) {
 }
 
 void Wnd_AcademyPopup::showStock() {
-    field("gold_tf").setText(GLOBAL::FormatNumber(double(BASE::_resources.r1)));
-    field("oil_tf").setText(GLOBAL::FormatNumber(double(BASE::_resources.r2)));
-    field("electricity_tf").setText(GLOBAL::FormatShare(BASE::_powerUsage, BASE::_powerProduction));
-    field("people_tf").setText(GLOBAL::FormatShare(BASE::GetHousingUsed(), BASE::GetHousingCapacity()));
-    field("credit_tf").setText(GLOBAL::FormatNumber(double(BASE::_credits)));
+    const BASE::Figures figures = BASE::getResources();
+    field("gold_tf").setText(figures.r1);
+    field("oil_tf").setText(figures.r2);
+    field("electricity_tf").setHtmlText(figures.power);
+    field("people_tf").setText(figures.pop);
+    field("credit_tf").setText(figures.cash);
 }

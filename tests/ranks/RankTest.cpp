@@ -10,9 +10,9 @@
 #include "core/global/TutorialProgress.h"
 #include "display/MapCamera.h"
 #include "features/ranks/RankReplies.h"
+#include "features/social/DailyGifts.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Controls.h"
-#include "features/social/DailyGifts.h"
 #include "ranks/InService.h"
 #include "server/Time.h"
 #include "server/base/Buildings.h"
@@ -53,6 +53,8 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     EXPECT_FALSE(player.sees("canUpgradeMark")) << "credits play no part in it";
     tap({"byExploit.btn"});
     EXPECT_TRUE(isTold("not have enough merit"));
+    EXPECT_NE(player.get<platform::TextField>("byExploit.price").format().color,
+              player.get<platform::TextField>("byCredits.price").format().color);
     give({.exploit = 1});
     EXPECT_TRUE(player.sees("canUpgradeMark"));
     EXPECT_EQ(player.get<platform::Bar>("reputationBar").value(), 1);

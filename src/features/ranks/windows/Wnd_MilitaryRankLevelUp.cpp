@@ -63,6 +63,8 @@ void Wnd_MilitaryRankLevelUp::excuteBeforeOpen() {
 
     field("byExploit.price").setText(Locales::Get("military_rank_txt18", positional(next.exploit)));
     field("byCredits.price").setText(Locales::Get("military_rank_txt20", positional(next.credit)));
+    Price::watch(field("byExploit.price"), next.exploit, [] { return MilitaryRankManager::exploit; });
+    Price::watch(field("byCredits.price"), next.credit, Price::credits);
     part("byCredits").setVisible(next.credit > 0);
     onClick("byExploit.btn", [this, &next] { promote(next, PromotionPayment::Exploit); });
     onClick("byCredits.btn", [this, &next] {

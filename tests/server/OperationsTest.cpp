@@ -235,8 +235,9 @@ TEST_F(Operations, AScrapHeapTurnsUpEachDayAndIsPickedUpOnce) {
     pass(24h);
     const server::Building heap = building(FirstNew);
     const std::string pickUp = "type: 19 x: " + std::to_string(heap.x()) + " y: " + std::to_string(heap.y());
+    player.set_metal(server::storageCaps(player).metal);
     grantOperation(pickUp);
-    EXPECT_EQ(player.metal(), 2200);
+    EXPECT_EQ(player.metal(), 10'200) << "it would be lost else";
     EXPECT_EQ(refusalOf(pickUp), Refusal::NoSuchThing);
 }
 

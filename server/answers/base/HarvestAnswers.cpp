@@ -120,7 +120,8 @@ Refusal pickUpScrap(const Operation& operation) {
         if (typeOf(heap) != BuildingType::ScrapHeap || heap.x() != operation.request.x() ||
             heap.y() != operation.request.y())
             continue;
-        grant(operation.session, whatFits(operation.player, {.metal = heap.stored()}), Tell::InAnswer);
+        // Nothing of it could be left lying, so full stores take it too.
+        grant(operation.session, {.metal = heap.stored()}, Tell::InAnswer);
         removeBuilding(operation.player, heap.id());
         return Refusal::None;
     }

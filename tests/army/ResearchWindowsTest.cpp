@@ -58,6 +58,7 @@ TEST_F(AtTheAcademy, ThePlayerIsToldWhenPowerRunsShortAndSeesItsFigureInRed) {
     const auto colorOfPower = [this] {
         open(GLOBAL::_bAcademy);
         const auto color = player.get<platform::TextField>("electricity_tf").styledText().styleAt(0).color;
+        player.savePicture("army.power");
         tapAndWait("exit_bt");
         return color;
     };

@@ -132,12 +132,17 @@ void readyDefences(Player& owner, int armament) {
     }
 }
 
+/// With the first gun come the first sentries. They are too few to hold a side, and run to where the enemy lands.
+constexpr int firstWithSentries = 3, lastWithSentries = 7;
+
 /// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
 /// towers, so the weak have few.
 void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
-    constexpr int rank = 4, eyesFront = 150, lastUnguarded = 6;
+    constexpr int rank = 4, eyesFront = 150;
+    if (armament < firstWithSentries)
+        return;
     const std::vector<int> types = guardTypesAt(armament);
-    std::vector<int> picks(std::clamp((armament - lastUnguarded) / 2, 0, rank * rank));
+    std::vector<int> picks(std::clamp((armament - lastWithSentries + 1) / 2, 1, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {
@@ -190,7 +195,8 @@ void makeCommander(Player& owner, Strength strength) {
 
 void makeOpponent(Player& owner, Strength strength) {
     makeCommander(owner, strength);
-    owner.set_stance(UnitTypes::STANCE_STANDGROUND); // or the guards would all run to where the enemy lands
+    const bool hasSentries = strength.level - strength.armamentLag <= lastWithSentries;
+    owner.set_stance(hasSentries ? UnitTypes::STANCE_AGGRESSIVE : UnitTypes::STANCE_STANDGROUND);
     appointGenerals(owner);
     armCommander(owner);
     giveCommanderDrawings(owner);

@@ -16,6 +16,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Screen.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
 #include "display/MapCamera.h"
@@ -54,6 +55,25 @@ TEST_F(SendingTroops, BeginsOnTheSideAtWhichThePlayerLooks) {
     EXPECT_GT(middleOfView().y, 150);
     player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sideNearest(fromIso(middleOfView())) * 1.1)));
     EXPECT_EQ(attackersOnMap(), 1) << "there is ground to land on";
+}
+
+TEST_F(SendingTroops, StayInSightUnlessThePlayerLooksElsewhere) {
+    beginWith({{UNIT_VEHICLE_MAMMOTH, 1}});
+    drop();
+    charge();
+    player.wait(1500ms);
+    const auto isInSight = [] {
+        const auto tank = std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_attacker; });
+        return GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage((*tank)->position()));
+    };
+    EXPECT_TRUE(isInSight());
+    for (int look = 0; look < 4; ++look) {
+        player.drag({200, 450}, {700, 150});
+        player.wait(2s);
+    }
+    EXPECT_FALSE(isInSight());
+    player.wait(6s);
+    EXPECT_TRUE(isInSight());
 }
 
 TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {

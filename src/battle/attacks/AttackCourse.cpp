@@ -9,6 +9,7 @@
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/BattleExchanges.h"
+#include "battle/attacks/FightInSight.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
@@ -127,6 +128,8 @@ void ATTACK::Tick() {
 
     if (!_sentOver)
         isDecided() ? EndShortly() : tellOfWin();
+    if (TUTORIAL::_completed)
+        keepFightInSight();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
 }

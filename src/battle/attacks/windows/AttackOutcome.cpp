@@ -3,6 +3,7 @@
 #include "base/yard/Damage.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackKind.h"
+#include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/windows/AdviceAfterDefeat.h"
 #include "battle/units/Units.h"
@@ -12,6 +13,7 @@
 #include "core/text/Locales.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/NPCGroupSystem.h"
+#include "platform/foundation/Strings.h"
 
 namespace {
 
@@ -53,25 +55,28 @@ std::string verdictOnAttack(bool isWon) {
     return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
 }
 
-/// Of those who go home. In the arena and for the guild everybody fights in full health, and loses none of it.
+/// Of those who go home.
 int countWounded() {
-    if (GlobalReference::isArenaAttack() || GlobalReference::isGuildAttack())
-        return 0;
     return std::ranges::count_if(Units::_units, [](const auto& unit) {
         return unit->_attacker && unit->_startingCell != Unit::REINFORCEMENT_CELL && unit->isAlive() &&
                unit->_health < unit->_maxHealth;
     });
 }
 
-/// Below the verdict, where two lines are left.
+/// Below the verdict, where two lines are left: what a victory has cost, or what to do after a defeat.
 std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
     if (!isWon)
         return adviceAfterDefeat();
+    // In the arena and for the guild everybody fights in full health, and loses none of it.
+    const bool isReal = !GlobalReference::isArenaAttack() && !GlobalReference::isGuildAttack();
+    std::vector<std::string> remarks;
+    if (const int fallen = ATTACK::_AttackLogger.countFallen(); isReal && fallen > 0)
+        remarks.push_back(Locales::Get("attackend_fallen", positional(fallen)));
     if (ATTACK::canLoseLoot() && gains != ATTACK::_loot)
-        return Locales::Get("attackend_stores_full");
-    const int wounded = countWounded();
-    return wounded > 0 ? Locales::Get("attackend_wounded", positional(wounded)) + ' ' + Locales::Get("wounds_heal")
-                       : "";
+        remarks.push_back(Locales::Get("attackend_stores_full"));
+    else if (const int wounded = countWounded(); isReal && wounded > 0)
+        remarks.push_back(Locales::Get("attackend_wounded", positional(wounded)) + ' ' + Locales::Get("wounds_heal"));
+    return platform::join(remarks, " ");
 }
 
 std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gains) {

@@ -49,15 +49,15 @@ constexpr struct Milestone {
 /// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
 /// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
 /// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
-constexpr std::string_view drawings = "1111111111"
+constexpr std::string_view drawings = "1111344461"
                                       "2131123121"
                                       "3135322333"
                                       "1111212211"
                                       "4123231311"
                                       "1311131211"
-                                      "1144152552"
+                                      "1144352552"
                                       "4225331221"
-                                      "1313111322"
+                                      "1213111325"
                                       "11531113";
 static_assert(drawings.size() == campaignStages);
 

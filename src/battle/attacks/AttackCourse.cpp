@@ -189,22 +189,27 @@ bool ATTACK::isBeingPrepared() {
     return UIManager::isPlacingTroops();
 }
 
-bool ATTACK::BaseFlattened() {
-    if (!isAttack(GLOBAL::_mode))
-        return false;
-    const int damage = BASE::GetPercentDamaged();
+std::optional<int> ATTACK::damageToWin() {
     switch (kind()) {
     case Kind::Player:
     case Kind::GuildWar:
-        return damage >= damageThatWins;
+        return damageThatWins;
     case Kind::Arena:
-        return damage >= ArenaSystem::getInstance().winningDamage();
+        return ArenaSystem::getInstance().winningDamage();
     case Kind::NpcGroup:
     case Kind::GemTrial:
-        return damage == totalDamage;
+        return totalDamage;
     default:
-        return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp <= 0;
+        return std::nullopt;
     }
+}
+
+bool ATTACK::BaseFlattened() {
+    if (!isAttack(GLOBAL::_mode))
+        return false;
+    if (const std::optional<int> damage = damageToWin())
+        return BASE::GetPercentDamaged() >= *damage;
+    return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp <= 0;
 }
 
 double ATTACK::boughtBuffPercent() {

@@ -69,6 +69,12 @@ void lookTowardsBase() {
     MAP::FocusTo(ATTACK::lastFangbingPos * outward, {.target = Glide::MapPointToCentre});
 }
 
+std::string goalOfAttack() {
+    if (const std::optional<int> damage = ATTACK::damageToWin())
+        return Locales::Get("attack_goal_damage", positional(*damage));
+    return Locales::Get("attack_goal_centre");
+}
+
 void showCounter(Sprite& counter, const std::string& text, int part, int whole) {
     counter.get<TextField>("num_tf").setText(text);
     fillBar(counter.get<Bar>("bar"), part, whole, panelSlide.count());
@@ -85,8 +91,10 @@ UI_SendTroops::UI_SendTroops()
     Units::Deselect();
     _panel.setY(screen().height);
     prepareWave();
-    if (TUTORIAL::_completed)
-        lookAtEdgeOfBase();
+    if (!TUTORIAL::_completed)
+        return;
+    get<TextField>("panel.selectMc.desc_tf").setHtmlText(goalOfAttack() + ' ' + Locales::Get("sendDesc_SendTroops_UI"));
+    lookAtEdgeOfBase();
 }
 
 void UI_SendTroops::upDate() {

@@ -19,6 +19,7 @@
 #include "core/global/Screen.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
+#include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
 #include "features/store/BagInfo.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -74,6 +75,21 @@ TEST_F(SendingTroops, StayInSightUnlessThePlayerLooksElsewhere) {
     EXPECT_FALSE(isInSight());
     player.wait(6s);
     EXPECT_TRUE(isInSight());
+}
+
+TEST_F(SendingTroops, LeaveTheViewAloneWhileThePlayerLandsAnotherWave) {
+    beginWith({{UNIT_FOOT_RIFLE, 3}});
+    drop();
+    charge();
+    killAttackers();
+    ASSERT_TRUE(player.waitUntil(ATTACK::isBeingPrepared, 3s));
+    drop();
+    for (int look = 0; look < 4; ++look)
+        player.drag({200, 350}, {700, 100});
+    player.wait(1s);
+    const auto view = GMainDisplay::GROUND_->position();
+    player.wait(8s);
+    EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
 }
 
 TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {

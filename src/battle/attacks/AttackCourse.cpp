@@ -128,7 +128,7 @@ void ATTACK::Tick() {
 
     if (!_sentOver)
         isDecided() ? EndShortly() : tellOfWin();
-    if (TUTORIAL::_completed)
+    if (TUTORIAL::_completed && !isBeingPrepared())
         keepFightInSight();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();

@@ -12,6 +12,7 @@
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
+#include "battle/attacks/windows/AttackOutcome.h"
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsSearch.h"
@@ -112,6 +113,20 @@ TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
     waitForResult();
     player.savePicture("attack_won_with_wounded");
     EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr("Wounded: 1. A new level"));
+}
+
+TEST_F(WholeBattle, TellsWhatAVictoryHasCostTheArmyUnlessItWasAContest) {
+    beginWithRiflemen(3);
+    drop(3);
+    charge();
+    std::ranges::find_if(Units::_units, &Unit::_attacker)->get()->_startingCell = Unit::REINFORCEMENT_CELL;
+    killAttackers();
+    const auto story = [] { return AttackOutcome::ofThisAttack(true).story; };
+    EXPECT_THAT(story(), HasSubstr("Fallen: 2."));
+    for (const ATTACK::Kind kind : {ATTACK::Kind::Arena, ATTACK::Kind::GuildWar, ATTACK::Kind::WorldBoss}) {
+        meet(kind);
+        EXPECT_THAT(story(), Not(HasSubstr("Fallen")));
+    }
 }
 
 TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {

@@ -8,6 +8,10 @@ namespace ATTACK {
 enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBoss, GemTrial };
 /// What the fight for this base is, or would be. It stays until another base comes.
 Kind kind();
+/// One that costs no troops and brings no loot.
+inline bool isContest() {
+    return kind() == Kind::GuildWar || kind() == Kind::Arena || kind() == Kind::WorldBoss;
+}
 
 /// The player leaves for a base, which is loaded next. One of the computer's is shown under the name. False if he stays
 /// where he is: another base is on its way, or what would lead him there is an answer that he no longer waits for.

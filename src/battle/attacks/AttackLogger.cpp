@@ -51,14 +51,6 @@ void AttackLogger::RegisterBuildingDamage(int buildingId, std::string text) {
     _account.buildingsLog[buildingId] = {elapsed(), std::move(text)};
 }
 
-int AttackLogger::countFallen() const {
-    int fallen = 0;
-    for (const auto& [type, count] : _account.killedAttackers.total)
-        if (const auto deployed = _account.deployed.total.find(type); deployed != _account.deployed.total.end())
-            fallen += std::min(count, deployed->second);
-    return fallen;
-}
-
 std::vector<AttackLogItem> AttackLogger::GetLog() const {
     std::vector<AttackLogItem> log = _account.deployLog;
     log.insert(log.end(), _account.unitLog.begin(), _account.unitLog.end());

@@ -34,8 +34,6 @@ public:
     /// Takes the place of that building's earlier line.
     void RegisterBuildingDamage(int buildingId, std::string text);
 
-    /// Of those who were deployed; reinforcements do not count.
-    int countFallen() const;
     /// All lines, the earliest first.
     std::vector<AttackLogItem> GetLog() const;
     /// `{"attack": {name: {"deploy": 3, "dead": 1}}, "defend": {name: {"dead": 2}}}`

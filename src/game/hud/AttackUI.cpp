@@ -30,10 +30,6 @@ namespace {
 
 constexpr int lastMinute = 60;
 
-bool isForLoot() {
-    return !GlobalReference::isArenaAttack() && !GlobalReference::isGuildAttack() && !GLOBAL::worldBossState();
-}
-
 std::array<const char*, 2> partsOf(AttackUI::Type type) {
     if (type == AttackUI::Type::General)
         return {"loot", "own"};
@@ -92,12 +88,12 @@ void AttackUI::setTotalResNum() {
         return;
     if (GlobalReference::isGuildAttack())
         showGuildStakes();
-    else if (isForLoot())
+    else if (!ATTACK::isContest())
         showLoot();
 }
 
 void AttackUI::Update() {
-    if (isForLoot())
+    if (!ATTACK::isContest())
         showOwnStores();
     setTotalResNum();
     showWayHome();
@@ -107,7 +103,7 @@ void AttackUI::Update() {
 void AttackUI::showParts(Stage stage) {
     const bool isBattle = stage == Stage::Battle;
     setAttackUIType(GlobalReference::isGuildAttack() ? Type::GuildAttack : Type::General);
-    if (!isForLoot())
+    if (ATTACK::isContest())
         HideAttackUI();
     if (!isBattle)
         for (const char* ofBattle : {"own", "gains"})

@@ -2,8 +2,8 @@
 
 #include "base/yard/Damage.h"
 #include "battle/attacks/AttackCourse.h"
+#include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackKind.h"
-#include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/windows/AdviceAfterDefeat.h"
 #include "battle/units/Units.h"
@@ -55,7 +55,14 @@ std::string verdictOnAttack(bool isWon) {
     return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
 }
 
-/// Of those who go home.
+/// Of the player's own army, as is who comes home wounded.
+int countFallen() {
+    int fallen = 0;
+    for (const auto& [cell, army] : ATTACK::pool())
+        fallen += std::ranges::count(army, 0, &ArmyRecord::health);
+    return fallen;
+}
+
 int countWounded() {
     return std::ranges::count_if(Units::_units, [](const auto& unit) {
         return unit->_attacker && unit->_startingCell != Unit::REINFORCEMENT_CELL && unit->isAlive() &&
@@ -67,14 +74,14 @@ int countWounded() {
 std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
     if (!isWon)
         return adviceAfterDefeat();
-    // In the arena and for the guild everybody fights in full health, and loses none of it.
-    const bool isReal = !GlobalReference::isArenaAttack() && !GlobalReference::isGuildAttack();
+    if (ATTACK::isContest())
+        return "";
     std::vector<std::string> remarks;
-    if (const int fallen = ATTACK::_AttackLogger.countFallen(); isReal && fallen > 0)
+    if (const int fallen = countFallen(); fallen > 0)
         remarks.push_back(Locales::Get("attackend_fallen", positional(fallen)));
     if (ATTACK::canLoseLoot() && gains != ATTACK::_loot)
         remarks.push_back(Locales::Get("attackend_stores_full"));
-    else if (const int wounded = countWounded(); isReal && wounded > 0)
+    else if (const int wounded = countWounded(); wounded > 0)
         remarks.push_back(Locales::Get("attackend_wounded", positional(wounded)) + ' ' + Locales::Get("wounds_heal"));
     return platform::join(remarks, " ");
 }

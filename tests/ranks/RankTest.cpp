@@ -166,6 +166,16 @@ TEST_F(Rank, GainsReputationByOneFeastADay) {
     tap({"feast3.joinBtn"});
     EXPECT_EQ(Ranks::reputation, 340);
     expectMeans(0, 960);
+
+    tap({"exit_bt", "exit_bt"});
+    record().mutable_career()->set_feasts_began(server::unixTime() - feastPeriod + 10);
+    openFromMenu("militaryRank");
+    tap({"feastBtn"});
+    server.mischief.delay = 3s;
+    player.wait(11s);
+    tap({"exit_bt", "exit_bt"});
+    player.wait(4s);
+    EXPECT_FALSE(isOpen(WindowManager::MilitaryRankWindow)) << "for who has left it meanwhile";
 }
 
 TEST_F(Rank, SellsAsManyTowersAsItAllows) {

@@ -53,7 +53,7 @@ void CommunicateWatcher::requestPrestige() {
 }
 
 void CommunicateWatcher::renewPrestige() {
-    PendingRequests::send<wire::RseGetPrestige>(wire::RceGetPrestige(), {.ofFailure = PendingRequests::Tell::Nobody});
+    renewalOfPrestige.ask(wire::RceGetPrestige());
 }
 
 void CommunicateWatcher::requestRankUp(PromotionPayment payment) {

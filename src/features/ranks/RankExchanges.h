@@ -1,5 +1,7 @@
 #pragma once
 
+#include "net/QuietQuestion.h"
+
 enum class PoolOrder;
 enum class PromotionPayment;
 enum class RankCurrency;
@@ -8,8 +10,9 @@ enum class RankCurrency;
 namespace CommunicateWatcher {
 
 void requestPrestige();
-/// The same for a window that is open: the player does not wait for it.
+/// For a window that is open. It opens none.
 void renewPrestige();
+inline QuietQuestion renewalOfPrestige;
 void requestRankUp(PromotionPayment payment);
 void requestFeast(int kind);
 

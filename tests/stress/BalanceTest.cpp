@@ -3,10 +3,10 @@
 //
 // LEVEL is that of both sides, and SEED chooses the enemy's base. Or STAGE makes it that stage of the campaign, which
 // tells the level.
-// CHANCE decides what chance does, and how far beside the middle of that side he lands.
 // HABIT is where the player lands everything: on the side with most towers ("front"), on the "opposite" one, on the
 // one to its "left" or "right", or where a look at the base tells him to ("scouted"). He gives no orders, and goes
 // home from a base that is won before it gets dear.
+// CHANCE is the seed of all that is left to chance, as how far beside the middle of that side he lands.
 
 #include "battle/units/Units.h"
 #include "features/world/WorldExchanges.h"

@@ -25,7 +25,7 @@ struct DailyGifts {
 namespace BASE {
 
 inline int friendGiftNum = 0, friendRequestNum = 0;
-inline int _selfgiftcount = 0, _giftwincount = 0; ///< as the server counts them; nothing shows them yet
+inline int _selfgiftcount = 0, _giftwincount = 0; ///< as the server counts them; nothing shows them
 inline std::string levelGiftflag = "0";           ///< which level gifts were claimed
 inline std::shared_ptr<DailyGifts> dailyGiftData; ///< null until the server has told of the login gift
 inline bool dailyGiftInited = false;

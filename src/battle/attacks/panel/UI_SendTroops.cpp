@@ -70,6 +70,8 @@ void lookTowardsBase() {
 }
 
 std::string goalOfAttack() {
+    if (GLOBAL::worldBossState())
+        return Locales::Get("attack_goal_siege");
     if (const std::optional<int> damage = ATTACK::damageToWin())
         return Locales::Get("attack_goal_damage", positional(*damage));
     return Locales::Get("attack_goal_centre");

@@ -64,11 +64,21 @@ TEST_F(AtTheAcademy, ThePlayerIsToldWhenPowerRunsShortAndSeesItsFigureInRed) {
     };
     ASSERT_EQ(BASE::_powerProductivity, 100);
     const auto usual = colorOfPower();
-    for (BuildingBase* plant : BASE::getBuildingsByType(BuildingType::PowerPlant))
-        plant->_countdownDisable = 60;
-    player.wait(1500ms);
+    const auto stopPlants = [this](int seconds) {
+        for (BuildingBase* plant : BASE::getBuildingsByType(BuildingType::PowerPlant))
+            plant->_countdownDisable = seconds;
+        player.wait(1500ms);
+    };
+    stopPlants(60);
     EXPECT_TRUE(reads("Low power: your guns and factories work at 25%"));
     EXPECT_NE(colorOfPower(), usual);
+
+    player.wait(5s);
+    stopPlants(0);
+    ASSERT_EQ(BASE::_powerProductivity, 100);
+    stopPlants(60);
+    ASSERT_LT(BASE::_powerProductivity, 100);
+    EXPECT_FALSE(reads("Low power: your guns")) << "again";
 }
 
 TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {

@@ -9,6 +9,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/ViewControl.h"
 #include "core/global/Formats.h"
+#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/global/TutorialProgress.h"
@@ -55,6 +56,16 @@ int powerFrom(const BuildingBase& building) {
     return building._disableAmount > 0 ? std::max(building.PowerProduced() - building._disableAmount, 0) : 0;
 }
 
+/// A full harvester draws no power, so the same shortage begins anew each time that one is emptied.
+void tellOfShortage() {
+    constexpr std::int64_t anHour = 3600;
+    static std::int64_t toldAt = 0;
+    if (!TUTORIAL::_completed || GLOBAL::Timestamp() - toldAt < anHour)
+        return;
+    toldAt = GLOBAL::Timestamp();
+    TextTipManager::getInstance().addTip(Locales::Get("power_short", positional(BASE::_powerProductivity)));
+}
+
 void calcPower() {
     BASE::_powerUsage = BASE::_powerProduction = 0;
     for (const auto& [id, building] : BASE::_buildingsMain) {
@@ -66,8 +77,8 @@ void calcPower() {
     if (before == productivity || !isHome())
         return;
     CommunicateWatcher::requestElectricPct(productivity);
-    if (before == 100 && TUTORIAL::_completed)
-        TextTipManager::getInstance().addTip(Locales::Get("power_short", positional(productivity)));
+    if (before == 100)
+        tellOfShortage();
 }
 
 void setCaps(Resources& stock, MetalAndOil caps) {

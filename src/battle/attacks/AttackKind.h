@@ -8,7 +8,7 @@ namespace ATTACK {
 enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBoss, GemTrial };
 /// What the fight for this base is, or would be. It stays until another base comes.
 Kind kind();
-/// One that costs no troops and brings no loot.
+/// Whether the fight costs no troops and brings no loot.
 inline bool isContest() {
     return kind() == Kind::GuildWar || kind() == Kind::Arena || kind() == Kind::WorldBoss;
 }

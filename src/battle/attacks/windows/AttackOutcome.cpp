@@ -55,7 +55,7 @@ std::string verdictOnAttack(bool isWon) {
     return Locales::getMsg(isWon ? "attackend_wmattack_won" : "attackend_wmattack_failed");
 }
 
-/// Of the player's own army, as is who comes home wounded.
+/// Reinforcements are in no army, and count neither here nor among the wounded.
 int countFallen() {
     int fallen = 0;
     for (const auto& [cell, army] : ATTACK::pool())

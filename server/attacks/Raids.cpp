@@ -15,6 +15,7 @@
 #include "server/attacks/RaidCourse.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
+#include "server/prepared/Newcomer.h"
 
 using platform::Random;
 
@@ -145,9 +146,10 @@ void raid(Server& server, Player& defender, std::int64_t commander, std::int64_t
     makeAnswerable(server, commander);
 }
 
-/// The commanders themselves and the computer's bases have never logged in.
+/// The commanders themselves and the computer's bases have never logged in. Whoever breaks off the tutorial finds his
+/// base as he has left it.
 bool canBeRaided(const Player& player) {
-    return player.logins() > 0;
+    return player.logins() > 0 && player.tutorial_stage() >= tutorialCompleted;
 }
 
 double strengthOfWorks(const Player& owner) {

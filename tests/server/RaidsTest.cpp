@@ -9,6 +9,7 @@
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
 #include "server/prepared/Commanders.h"
+#include "server/prepared/Newcomer.h"
 #include "support/WithAnswers.h"
 
 using namespace std::chrono_literals;
@@ -52,11 +53,16 @@ TEST_F(Raids, AreByNeighboursNowAndThenAndFiledForTheNextLoad) {
     EXPECT_THAT(homecoming.attacks(), SizeIs(battles().size()));
 }
 
-TEST_F(Raids, LeaveAloneWhoeverIsProtectedOrAtHome) {
+TEST_F(Raids, LeaveAloneWhoeverIsProtectedOrAtHomeOrStillInTheTutorial) {
     pass(30 * 24h);
     EXPECT_THAT(battles(), IsEmpty());
     player.mutable_base()->set_protected_until(server::unixTime() + 30 * server::secondsInADay);
     stayAway(30 * 24h);
+    EXPECT_THAT(battles(), IsEmpty());
+
+    player.mutable_base()->clear_protected_until();
+    player.set_tutorial_stage(server::tutorialCompleted - 1);
+    pass(30 * 24h);
     EXPECT_THAT(battles(), IsEmpty());
 }
 

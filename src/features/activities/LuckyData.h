@@ -3,6 +3,7 @@
 #include "activities.pb.h"
 #include "features/activities/rules/ActivityRules.h"
 
+#include <cstdint>
 #include <deque>
 
 // What the games of chance keep while the hub is closed. First what holds for the whole run, and then how things stand
@@ -22,7 +23,7 @@ struct ActivityRegularOfTimes {
 
     int joinTimes = 0; ///< which play it is, from 1
     int costCoins = 0;
-    int totalWeight = 0;
+    std::int64_t totalWeight = 0;
     std::map<int, PrizeProbobility> prizes; ///< by their ids
 
     /// 0 for a prize that this play does not have.

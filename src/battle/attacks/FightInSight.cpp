@@ -7,6 +7,8 @@
 #include "display/MapCamera.h"
 #include "platform/scene/SceneNode.h"
 
+#include <cmath>
+#include <ranges>
 #include <utility>
 
 using namespace platform;
@@ -18,24 +20,41 @@ constexpr int patience = 4;
 Point _view; ///< the ground's position a second ago
 int _secondsUnseen = 0;
 
-const Unit* troopNearest(Point mapPoint) {
-    const Unit* nearest = nullptr;
-    const auto distance = [&](const Unit& unit) { return (unit.position() - mapPoint).length(); };
-    for (const auto& unit : Units::_units)
-        if (unit->_attacker && unit->isAlive() && (!nearest || distance(*unit) < distance(*nearest)))
-            nearest = unit.get();
-    return nearest;
+bool fightsOnTheGround(const std::shared_ptr<Unit>& unit) {
+    return unit->_attacker && unit->isAlive() && !Units::isWing(*unit);
+}
+
+/// The one nearest to the middle of them all. Null if only aircraft are left, which fly to and fro.
+const Unit* heartOfTheArmy() {
+    Point sum;
+    int count = 0;
+    for (const auto& unit : Units::_units | std::views::filter(fightsOnTheGround)) {
+        sum = sum + unit->position();
+        ++count;
+    }
+    const Unit* heart = nullptr;
+    const auto distance = [&](const Unit& unit) { return (unit.position() - sum * (1.0 / count)).length(); };
+    for (const auto& unit : Units::_units | std::views::filter(fightsOnTheGround))
+        if (!heart || distance(*unit) < distance(*heart))
+            heart = unit.get();
+    return heart;
+}
+
+/// Not under the panels at its edges.
+bool isWellInSight(Point mapPoint) {
+    constexpr double share = 0.3; // of the screen, to each side of its middle
+    const Rect& screen = GLOBAL::_gameTargetSize;
+    const Point aside = GMainDisplay::mapToStage(mapPoint) - screen.center();
+    return std::abs(aside.x) < share * screen.width && std::abs(aside.y) < share * screen.height;
 }
 
 } // namespace
 
 void ATTACK::keepFightInSight() {
-    const Point middle = GLOBAL::_gameTargetSize.center();
     const Point view = GMainDisplay::GROUND_->position();
     const bool isMoving = std::exchange(_view, view) != view;
-    const Unit* troop = troopNearest(GMainDisplay::stageToMap(middle));
-    const bool isSeen = troop && GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(troop->position()));
-    _secondsUnseen = isMoving || isSeen || !troop ? 0 : _secondsUnseen + 1;
+    const Unit* heart = heartOfTheArmy();
+    _secondsUnseen = isMoving || !heart || isWellInSight(heart->position()) ? 0 : _secondsUnseen + 1;
     if (_secondsUnseen == patience)
-        MAP::FocusTo(troop->position(), {.target = Glide::MapPointToCentre});
+        MAP::FocusTo(heart->position(), {.target = Glide::MapPointToCentre});
 }

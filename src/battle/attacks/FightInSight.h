@@ -2,7 +2,7 @@
 
 namespace ATTACK {
 
-/// Once a second: after a while without any of the player's troops on the screen, the view goes to the nearest of them.
+/// Once a second: when the player's troops have been off the middle of the screen for a while, the view goes after them.
 /// Whoever moves it himself is left to look where he likes for as long.
 void keepFightInSight();
 

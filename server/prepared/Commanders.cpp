@@ -132,8 +132,8 @@ void readyDefences(Player& owner, int armament) {
     }
 }
 
-/// With the first gun come the first sentries. They are too few to hold a side, and run to where the enemy lands.
-constexpr int firstWithSentries = 3, lastWithSentries = 7;
+/// A small base has a few sentries. They are too few to hold a side, and run to where the enemy lands.
+constexpr int firstWithSentries = 2, lastWithSentries = 7;
 
 /// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
 /// towers, so the weak have few.

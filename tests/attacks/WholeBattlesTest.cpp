@@ -27,6 +27,7 @@
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
 #include "support/BareLine.h"
+#include "support/Fights.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"

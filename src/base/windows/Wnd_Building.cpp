@@ -84,12 +84,11 @@ void Wnd_Building::excuteBeforeOpen() {
 }
 
 void Wnd_Building::showCounters() {
-    const BASE::Figures figures = BASE::getResources();
-    field("metalCounter.tf").setText(figures.r1);
-    field("oilCounter.tf").setText(figures.r2);
-    field("creditsCounter.tf").setText(figures.cash);
-    field("powerCounter.tf").setHtmlText(figures.power);
-    field("housingCounter.tf").setText(figures.pop);
+    BASE::showFigures(*this, {.metal = "metalCounter.tf",
+                              .oil = "oilCounter.tf",
+                              .power = "powerCounter.tf",
+                              .housing = "housingCounter.tf",
+                              .credits = "creditsCounter.tf"});
 }
 
 void Wnd_Building::setBuildingList(BuildingGroup group) {

@@ -5,6 +5,9 @@
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/EmbedFontUtil.h"
+#include "ui/View.h"
+
+using namespace platform;
 
 namespace {
 
@@ -21,4 +24,14 @@ BASE::Figures BASE::getResources() {
             .cash = GLOBAL::FormatNumber(_credits),
             .power = powerShare(),
             .pop = GLOBAL::FormatShare(GetHousingUsed(), GetHousingCapacity())};
+}
+
+void BASE::showFigures(View& window, const FigureFields& fields) {
+    const Sprite& parts = window.material();
+    const Figures figures = getResources();
+    parts.get<TextField>(fields.metal).setText(figures.r1);
+    parts.get<TextField>(fields.oil).setText(figures.r2);
+    parts.get<TextField>(fields.power).setHtmlText(figures.power);
+    parts.get<TextField>(fields.housing).setText(figures.pop);
+    parts.get<TextField>(fields.credits).setText(figures.cash);
 }

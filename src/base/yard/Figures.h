@@ -2,6 +2,8 @@
 
 #include <string>
 
+class View;
+
 namespace BASE {
 
 /// The base's figures as texts, for the windows that repeat what the HUD shows.
@@ -11,5 +13,11 @@ struct Figures {
     std::string pop;   ///< "used/capacity"
 };
 Figures getResources();
+
+/// A window's fields for them, by name.
+struct FigureFields {
+    const char *metal, *oil, *power, *housing, *credits;
+};
+void showFigures(View& window, const FigureFields& fields);
 
 } // namespace BASE

@@ -132,12 +132,11 @@ void Wnd_Mine::UpdateUpgradeUI() {
 }
 
 void Wnd_Mine::showWealth() {
-    const BASE::Figures figures = BASE::getResources();
-    field("wealth.metal").setText(figures.r1);
-    field("wealth.oil").setText(figures.r2);
-    field("wealth.power").setHtmlText(figures.power);
-    field("wealth.person").setText(figures.pop);
-    field("wealth.credits").setText(figures.cash);
+    BASE::showFigures(*this, {.metal = "wealth.metal",
+                              .oil = "wealth.oil",
+                              .power = "wealth.power",
+                              .housing = "wealth.person",
+                              .credits = "wealth.credits"});
 }
 
 void Wnd_Mine::showMinePicture(const std::string& holder, int level) {

@@ -55,10 +55,9 @@ void Wnd_AcademyPopup::connectCard(MovieClip& card, int unitType) {
 }
 
 void Wnd_AcademyPopup::showStock() {
-    const BASE::Figures figures = BASE::getResources();
-    field("gold_tf").setText(figures.r1);
-    field("oil_tf").setText(figures.r2);
-    field("electricity_tf").setHtmlText(figures.power);
-    field("people_tf").setText(figures.pop);
-    field("credit_tf").setText(figures.cash);
+    BASE::showFigures(*this, {.metal = "gold_tf",
+                              .oil = "oil_tf",
+                              .power = "electricity_tf",
+                              .housing = "people_tf",
+                              .credits = "credit_tf"});
 }

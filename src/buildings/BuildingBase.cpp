@@ -91,8 +91,7 @@ void BuildingBase::Setup(const BuildingRecord& record, Arrival arrival) {
 
 void BuildingBase::readHitPoints(const BuildingRecord& record) {
     _hpMax = fullHitPoints();
-    const bool isFreshFight = GlobalReference::isGuildAttack() || GlobalReference::isArenaAttack();
-    _hp = record.hp && !isFreshFight ? std::clamp(*record.hp, 0, _hpMax) : _hpMax;
+    _hp = record.hp && !ATTACK::terms().startsWhole ? std::clamp(*record.hp, 0, _hpMax) : _hpMax;
     // The tutorial's enemy is weakened, so that the first attack cannot fail.
     if (!TUTORIAL::_completed && !isHome() && _class != BuildingKind::Wall)
         _hp = _hpMax / 2;

@@ -1,6 +1,5 @@
 #include "display/GMapSprite.h"
 
-#include "base/yard/Switching.h"
 #include "core/ViewControl.h"
 #include "core/global/Fights.h"
 #include "core/global/Modes.h"
@@ -137,8 +136,7 @@ void GMapSprite::setNewground(std::string_view item) {
 }
 
 void GMapSprite::checkMaptype() {
-    const bool isLeaving = BASE::_loadBase.has_value(); // the next base's ground has been chosen already
-    if (!GMainDisplay::GROUND_ || !isHome() || isLeaving)
+    if (!GMainDisplay::GROUND_ || !isHome())
         return;
     const int owned = groundKindOf(STORE::runningGround().type, Normal);
     if (std::exchange(GLOBAL::pveGround, owned) != owned)

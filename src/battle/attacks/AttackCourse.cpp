@@ -190,14 +190,12 @@ bool ATTACK::isBeingPrepared() {
 }
 
 std::optional<int> ATTACK::damageToWin() {
-    switch (kind()) {
-    case Kind::Player:
-    case Kind::GuildWar:
+    switch (terms().goal) {
+    case Goal::HalfTheBase:
         return damageThatWins;
-    case Kind::Arena:
+    case Goal::AsTheArenaAsks:
         return ArenaSystem::getInstance().winningDamage();
-    case Kind::NpcGroup:
-    case Kind::GemTrial:
+    case Goal::WholeBase:
         return totalDamage;
     default:
         return std::nullopt;

@@ -66,7 +66,7 @@ Unit& deploy(ArmyRecord& record, const std::string& cell, int index, Point goal)
     unit._startingCell = cell;
     unit._startingIndex = index;
     unit._stance = record.stance;
-    if (!GlobalReference::isGuildAttack() && !GlobalReference::isArenaAttack())
+    if (!ATTACK::terms().startsWhole)
         unit.setHP(wholePartInt(record.health));
     if (!fliesIn)
         unit.Select();

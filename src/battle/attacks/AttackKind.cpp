@@ -10,13 +10,15 @@
 #include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
 
 struct Fight {
     ATTACK::Kind kind = ATTACK::Kind::Player;
-    std::string baseId;
+    std::string baseId, name;
+    std::optional<int> ground;
 };
 
 Fight announced, present;
@@ -40,20 +42,36 @@ ATTACK::Kind ATTACK::kind() {
     return present.kind;
 }
 
-bool ATTACK::setOut(Kind kind, const std::string& baseId, const std::string& name) {
+const ATTACK::Terms& ATTACK::terms() {
+    static constexpr Terms all[] = {
+        {.kind = Kind::Player, .goal = Goal::HalfTheBase, .gain = Gain::Loot},
+        {.kind = Kind::GuildWar, .goal = Goal::HalfTheBase, .gain = Gain::Contest, .startsWhole = true},
+        {.kind = Kind::Arena, .goal = Goal::AsTheArenaAsks, .gain = Gain::Contest, .startsWhole = true},
+        {.kind = Kind::Faction, .goal = Goal::CommandCentre, .gain = Gain::LootThatFits},
+        {.kind = Kind::Campaign, .goal = Goal::CommandCentre, .gain = Gain::LootThatFits},
+        {.kind = Kind::NpcGroup, .goal = Goal::WholeBase, .gain = Gain::FixedPrize},
+        {.kind = Kind::WorldBoss, .goal = Goal::HurtTheBoss, .gain = Gain::Contest, .gunsNeedPower = false},
+        {.kind = Kind::GemTrial, .goal = Goal::WholeBase, .gain = Gain::FixedPrize, .gunsNeedPower = false},
+    };
+    return *std::ranges::find(all, present.kind, &Terms::kind);
+}
+
+bool ATTACK::setOut(Kind kind, const std::string& baseId, const std::string& name, std::optional<int> ground) {
     if (BASE::_loading || PendingRequests::isTooLate())
         return false;
-    announced = {kind, baseId};
-    GLOBAL::nowZhanyiName = name;
+    announced = {kind, baseId, name, ground};
     return true;
 }
 
 void ATTACK::arrive(const std::string& baseId) {
     const Fight expected = std::exchange(announced, {});
-    if (expected.baseId == baseId)
+    if (expected.baseId == baseId) {
         present = expected;
-    else if (present.baseId != baseId)
+        GLOBAL::nowZhanyiName = expected.name;
+        GLOBAL::pveGround = expected.ground.value_or(GLOBAL::pveGround);
+    } else if (present.baseId != baseId) {
         present = {usualKindOf(baseId), baseId};
+    }
 }
 
 GlobalReference::ArenaAttackInfo GlobalReference::arenaAttackInfo() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 /// What the base on the map is fought for. Whoever sets out for it knows, and the load confirms that it is the one.
@@ -8,14 +9,35 @@ namespace ATTACK {
 enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBoss, GemTrial };
 /// What the fight for this base is, or would be. It stays until another base comes.
 Kind kind();
+
+enum class Goal { HalfTheBase, AsTheArenaAsks, WholeBase, CommandCentre, HurtTheBoss };
+enum class Gain {
+    Contest, ///< no loot, but no losses either
+    Loot,    ///< all of it, even if it overfills the stores
+    LootThatFits,
+    FixedPrize, ///< for a victory
+};
+
+/// What sets the kinds of fight apart.
+struct Terms {
+    Kind kind;
+    Goal goal;
+    Gain gain;
+    bool startsWhole = false;  ///< whatever the troops and buildings have gone through
+    bool gunsNeedPower = true; ///< those of the base
+};
+/// Of the fight for this base.
+const Terms& terms();
 /// Whether the fight costs no troops and brings no loot.
 inline bool isContest() {
-    return kind() == Kind::GuildWar || kind() == Kind::Arena || kind() == Kind::WorldBoss;
+    return terms().gain == Gain::Contest;
 }
 
-/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name. False if he stays
-/// where he is: another base is on its way, or what would lead him there is an answer that he no longer waits for.
-[[nodiscard]] bool setOut(Kind kind, const std::string& baseId, const std::string& name = {});
+/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name, and on the ground
+/// of that `GLOBAL::pveGround`. False if he stays where he is: another base is on its way, or what would lead him there
+/// is an answer that he no longer waits for.
+[[nodiscard]] bool setOut(Kind kind, const std::string& baseId, const std::string& name = {},
+                          std::optional<int> ground = {});
 /// This base has come, whoever asked for it.
 void arrive(const std::string& baseId);
 

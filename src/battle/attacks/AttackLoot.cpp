@@ -26,7 +26,7 @@ std::int64_t creditFor(Resource resource, std::int64_t amount) {
 } // namespace
 
 bool ATTACK::canLoseLoot() {
-    return kind() == Kind::Campaign || kind() == Kind::Faction;
+    return terms().gain == Gain::LootThatFits;
 }
 
 void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place) {

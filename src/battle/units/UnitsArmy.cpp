@@ -12,7 +12,6 @@
 #include "platform/foundation/Numbers.h"
 
 void Units::Data(const std::vector<ArmyRecord>& army) {
-    const bool startsFresh = GlobalReference::isGuildAttack() || GlobalReference::isArenaAttack();
     for (const ArmyRecord& record : army) {
         Unit* unit = Spawn({record.x, record.y}, record.type, record.id);
         if (!unit)
@@ -20,7 +19,7 @@ void Units::Data(const std::vector<ArmyRecord>& army) {
         unit->face(record.angle);
         unit->_stance = record.stance;
         if (unit->_group != GROUP_AIR)
-            unit->setHP(startsFresh ? unit->_maxHealth : platform::wholePartInt(record.health));
+            unit->setHP(ATTACK::terms().startsWhole ? unit->_maxHealth : platform::wholePartInt(record.health));
     }
 }
 

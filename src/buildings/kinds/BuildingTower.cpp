@@ -124,7 +124,7 @@ void BuildingTower::AnimFrame(int frame) {
 }
 
 bool BuildingTower::lacksPower() const {
-    return BASE::_powerProductivity != 100 && !GLOBAL::worldBossState() && GLOBAL::jewelFlag() <= 0;
+    return BASE::_powerProductivity != 100 && ATTACK::terms().gunsNeedPower;
 }
 
 std::string BuildingTower::Description() const {

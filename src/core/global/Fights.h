@@ -6,7 +6,7 @@
 namespace GLOBAL {
 
 inline int worldBossFlag = 1;     ///< which of the two bosses
-inline std::string nowZhanyiName; ///< the name of the computer base for which the player last set out
+inline std::string nowZhanyiName; ///< of the last computer base for which the player set out
 inline int pveGround = 0;         ///< 0 normal, 1 snow, 2 desert
 
 } // namespace GLOBAL

@@ -2,7 +2,6 @@
 
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
-#include "core/global/Fights.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/operator/PlayerGuideLog.h"
 
@@ -30,9 +29,8 @@ std::vector<CampaignStage> CampaignStage::readAll() {
 }
 
 void CampaignStage::scout() const {
-    if (!ATTACK::setOut(ATTACK::Kind::Campaign, std::to_string(key), name))
+    if (!ATTACK::setOut(ATTACK::Kind::Campaign, std::to_string(key), name, ground))
         return;
-    GLOBAL::pveGround = ground;
     PlayerGuideLog::getInstance().log("detectPVE1", std::to_string(GLOBAL::pveLevel));
     BASE::LoadBase(std::to_string(key), Mode::WmView);
 }

@@ -125,7 +125,7 @@ void AttackUI::HideAttackUI(Type type) {
 }
 
 void AttackUI::showLoot() {
-    const bool holdsNothing = ATTACK::kind() == ATTACK::Kind::NpcGroup;
+    const bool holdsNothing = ATTACK::terms().gain == ATTACK::Gain::FixedPrize;
     const MetalAndOil loot = holdsNothing ? MetalAndOil{} : BASE::getTotalTookResource();
     if (_metalLeft.countTo(loot.r1))
         ButtonEffect::flash(get("loot.metal.flash"));

@@ -70,7 +70,7 @@ void lookTowardsBase() {
 }
 
 std::string goalOfAttack() {
-    if (GLOBAL::worldBossState())
+    if (ATTACK::terms().goal == ATTACK::Goal::HurtTheBoss)
         return Locales::Get("attack_goal_siege");
     if (const std::optional<int> damage = ATTACK::damageToWin())
         return Locales::Get("attack_goal_damage", positional(*damage));

@@ -22,17 +22,11 @@ bool countsAsAttack(ATTACK::Kind kind) {
     return GLOBAL::attackTickStart || kind == ATTACK::Kind::GuildWar;
 }
 
+/// The prize of a gem trial comes with the server's answer.
 MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
-    switch (kind) {
-    case ATTACK::Kind::NpcGroup:
-        return isWon ? NPCGroupSystem::getNpcAwardData().value_or(MetalAndOil{}) : MetalAndOil{};
-    case ATTACK::Kind::Arena:
-    case ATTACK::Kind::WorldBoss:
-    case ATTACK::Kind::GemTrial: // its prize comes with the server's answer
-        return {};
-    default:
-        return ATTACK::_keptLoot;
-    }
+    if (kind == ATTACK::Kind::NpcGroup && isWon)
+        return NPCGroupSystem::getNpcAwardData().value_or(MetalAndOil{});
+    return ATTACK::isContest() ? MetalAndOil{} : ATTACK::_keptLoot;
 }
 
 /// A boss falls to many attacks; one that leaves it standing is no defeat.

@@ -123,8 +123,10 @@ void BuildingResource::Repair() {
     resumeProduction();
 }
 
+/// At home nobody carries off what is in it.
 void BuildingResource::Destroyed() {
-    TakeLoot(resource(), BuildingRules::harvesterLoot(std::exchange(_stored, 0)), From::OwnStore);
+    if (!isHome())
+        TakeLoot(resource(), BuildingRules::harvesterLoot(std::exchange(_stored, 0)), From::OwnStore);
     BuildingBase::Destroyed();
 }
 

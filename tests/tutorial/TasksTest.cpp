@@ -151,9 +151,9 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card6");
     EXPECT_EQ(textOf("takeBtn.tf"), "Collected");
     tapAndWait("card0");
-    EXPECT_THAT(textOf("note"), HasSubstr("room for 3,000 metal and 3,000 oil. The rest goes to your kit bag"));
+    EXPECT_THAT(textOf("note"), HasSubstr("goes to your kit bag"));
     tapAndWait("takeBtn", 2s);
-    EXPECT_EQ(BASE::_resources.r1, 11'000) << "the rest has come as cards";
+    EXPECT_EQ(BASE::_resources.r1, 9000) << "the rest has come as cards, which leaves room for loot";
     EXPECT_THAT(tips(), HasSubstr("is in your kit bag"));
     EXPECT_TRUE(player.sees("freshBtn.tishi")) << "other targets are not taken yet";
     EXPECT_EQ(BASE::_credits, 150);
@@ -170,7 +170,7 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
     EXPECT_EQ(textOf("confirm.cost.price"), "10");
     tapAndWait("buyBtn");
     EXPECT_EQ(BASE::_credits, 9);
-    EXPECT_EQ(BASE::_resources.r2, 10'000);
+    EXPECT_EQ(BASE::_resources.r2, 8000);
 
     tapAndWait("freshBtn");
     tapAndWait("day1");

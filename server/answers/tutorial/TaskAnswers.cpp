@@ -36,13 +36,15 @@ const ItemEffect* cardOfUnit(int type) {
     return nullptr;
 }
 
-/// Overfull stores take neither a factory's output nor a campaign's loot. So what they have no room for comes as cards,
-/// the largest first, as far as the stores could take one after their next upgrade, which doubles them.
-void packWhatOverflows(const Player& player, Goods& goods) {
-    const Goods fitting = whatFits(player, goods), caps = storageCaps(player);
+/// Overfull stores take neither a factory's output nor a campaign's loot. So a quarter of them stays free, and the rest
+/// comes as cards, the largest first, as far as the stores could take one after their next upgrade, which doubles them.
+void packSurplus(const Player& player, Goods& goods) {
+    const Goods stock{.metal = player.metal(), .oil = player.oil()}, caps = storageCaps(player);
     const auto& cards = table<ItemEffect>().rows();
     for (const auto resource : {&Goods::metal, &Goods::oil}) {
-        std::int64_t surplus = goods.*resource - fitting.*resource;
+        const std::int64_t room = caps.*resource * 3 / 4 - stock.*resource;
+        const std::int64_t stored = std::clamp<std::int64_t>(room, 0, goods.*resource);
+        std::int64_t surplus = goods.*resource - stored;
         for (auto card = cards.rbegin(); card != cards.rend(); ++card) {
             const std::int64_t worth = card->gives.*resource;
             const bool isForThisAlone = worth > 0 && card->gives.metal + card->gives.oil == worth;
@@ -51,7 +53,7 @@ void packWhatOverflows(const Player& player, Goods& goods) {
             goods.items.push_back({card->id, static_cast<int>(surplus / worth)});
             surplus %= worth;
         }
-        goods.*resource = fitting.*resource + surplus;
+        goods.*resource = stored + surplus;
     }
 }
 
@@ -59,7 +61,7 @@ void packWhatOverflows(const Player& player, Goods& goods) {
 /// So they move into half of the housing at most, and the others come as cards.
 Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
     Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
-    packWhatOverflows(player, goods);
+    packSurplus(player, goods);
     const UnitKind* kind = UnitCatalogue::find(reward.soldierId);
     if (!kind)
         return goods;

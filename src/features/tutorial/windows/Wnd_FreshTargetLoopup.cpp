@@ -95,17 +95,6 @@ std::optional<TargetPrize> soldiersIn(const FreshTargetReward& reward) {
     return TargetPrize{unit->name, UnitIcon::pictureOf(reward.soldierId), reward.soldierMount};
 }
 
-/// Who is given more than his stores hold, is to know it before he takes it.
-std::string whereItGoes(const FreshTargetReward& reward) {
-    const Resources& stock = BASE::_resources;
-    const std::int64_t roomForMetal = std::max<std::int64_t>(stock.r1max - stock.r1, 0);
-    const std::int64_t roomForOil = std::max<std::int64_t>(stock.r2max - stock.r2, 0);
-    if (reward.metal <= roomForMetal && reward.oil <= roomForOil)
-        return Locales::Get("qv_txt_target_tip");
-    return Locales::Get("qv_txt_target_overflow", positional(GLOBAL::FormatNumber(double(roomForMetal)),
-                                                             GLOBAL::FormatNumber(double(roomForOil))));
-}
-
 std::string tipOf(const FreshTargetReward& reward) {
     const auto gain = [](const TargetPrize& prize) {
         return prize.name + Locales::joint("+") + GLOBAL::FormatNumber(double(prize.amount)) + "  ";
@@ -229,7 +218,7 @@ void Wnd_FreshTargetLoopup::chooseRow(int row) {
     button.setEnabled(state == TargetState::Reached || state == TargetState::Overdue);
     button.setTone(state == TargetState::Overdue ? "gold" : "green");
     field("takeBtn.tf").setText(Locales::Get(lookOf(state).buttonKey));
-    field("note").setHtmlText(button.enabled() ? whereItGoes(day.rewardOf(row)) : Locales::Get("qv_txt_target_tip"));
+    field("note").setText(Locales::Get("qv_txt_target_tip"));
 }
 
 void Wnd_FreshTargetLoopup::showRewards(const FreshTargetReward& reward) {

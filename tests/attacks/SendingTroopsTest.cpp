@@ -20,6 +20,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
+#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "features/store/BagInfo.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -75,6 +76,23 @@ TEST_F(SendingTroops, StayInSightUnlessThePlayerLooksElsewhere) {
     EXPECT_FALSE(isInSight());
     player.wait(6s);
     EXPECT_TRUE(isInSight());
+}
+
+TEST_F(SendingTroops, AreSeenAgainAfterAGlanceAtTheirReinforcementsHoweverManyThoseAre) {
+    beginWith({{UNIT_VEHICLE_MAMMOTH, 1}});
+    drop();
+    charge();
+    player.wait(1500ms);
+    const Point tank = Units::_units.back()->position(), elsewhere = tank * -1;
+    for (int id = 1; id <= 4; ++id)
+        Units::Spawn(elsewhere, UNIT_FOOT_BOMBER, id, {.side = Side::Attacker});
+    for (const auto& unit : Units::_units)
+        unit->Disable(100'000);
+    MAP::FocusTo(elsewhere, {.target = Glide::MapPointToCentre});
+    player.wait(1200ms);
+    EXPECT_FALSE(GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(tank)));
+    player.wait(7s);
+    EXPECT_TRUE(GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(tank)));
 }
 
 TEST_F(SendingTroops, LeaveTheViewAloneWhileThePlayerLandsAnotherWave) {

@@ -223,6 +223,25 @@ TEST_F(HoldingTheLine, TheViewIsOnTheEnemysSideOfTheBaseWhenTheFightBegins) {
     player.savePicture("defence_fight");
 }
 
+TEST_F(HoldingTheLine, TheViewReturnsFromTheReservePlatoonToTheFight) {
+    beginAtWave(0);
+    enterRun();
+    tap({"bAttack1"});
+    player.waitFor("jinnang");
+    for (Unit* enemy : unitsWhere(isEnemy))
+        enemy->_health = enemy->_maxHealth = 100'000'000;
+    const auto seesEnemy = [] {
+        return std::ranges::any_of(unitsWhere(isEnemy), [](const Unit* enemy) {
+            return GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(enemy->position()));
+        });
+    };
+    tap({"jinnang"});
+    player.wait(1s);
+    EXPECT_FALSE(seesEnemy());
+    player.wait(6s);
+    EXPECT_TRUE(seesEnemy());
+}
+
 TEST_F(HoldingTheLine, AWaveLeavesTheDrillAloneThatThePlayerIsPuttingTogether) {
     beginAtWave(0);
     const ByUnitType drill = GOGOBAR::_queue;

@@ -9,7 +9,6 @@
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/BattleExchanges.h"
-#include "battle/attacks/FightInSight.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
@@ -128,8 +127,6 @@ void ATTACK::Tick() {
 
     if (!_sentOver)
         isDecided() ? EndShortly() : tellOfWin();
-    if (TUTORIAL::_completed && !isBeingPrepared())
-        keepFightInSight();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
 }

@@ -5,9 +5,8 @@
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
-#include "platform/scene/SceneNode.h"
 
-#include <cmath>
+#include <algorithm>
 #include <ranges>
 #include <utility>
 
@@ -17,44 +16,49 @@ namespace {
 
 constexpr int patience = 4;
 
-Point _view; ///< the ground's position a second ago
+Point _view; ///< what was in the middle of the screen a second ago
 int _secondsUnseen = 0;
 
-bool fightsOnTheGround(const std::shared_ptr<Unit>& unit) {
-    return unit->_attacker && unit->isAlive() && !Units::isWing(*unit);
+/// Of either side. Aircraft fly to and fro, and defenders who have met nobody stand at their posts.
+bool isInTheFight(const std::shared_ptr<Unit>& unit) {
+    return unit->isInTheField() && unit->isActive() && !Units::isWing(*unit);
 }
 
-/// The one nearest to the middle of them all. Null if only aircraft are left, which fly to and fro.
-const Unit* heartOfTheArmy() {
-    Point sum;
-    int count = 0;
-    for (const auto& unit : Units::_units | std::views::filter(fightsOnTheGround)) {
-        sum = sum + unit->position();
-        ++count;
-    }
-    const Unit* heart = nullptr;
-    const auto distance = [&](const Unit& unit) { return (unit.position() - sum * (1.0 / count)).length(); };
-    for (const auto& unit : Units::_units | std::views::filter(fightsOnTheGround))
-        if (!heart || distance(*unit) < distance(*heart))
-            heart = unit.get();
-    return heart;
+/// Ahead of him, where his fire goes.
+Point focusOf(const Unit& unit) {
+    constexpr double farthest = 150; // or he would be off the screen himself
+    const Point way = unit.targetPoint().value_or(unit.position()) - unit.position();
+    return unit.position() + way * std::min(1.0, farthest / std::max(way.length(), 1.0));
 }
 
-/// Not under the panels at its edges.
-bool isWellInSight(Point mapPoint) {
-    constexpr double share = 0.3; // of the screen, to each side of its middle
-    const Rect& screen = GLOBAL::_gameTargetSize;
-    const Point aside = GMainDisplay::mapToStage(mapPoint) - screen.center();
-    return std::abs(aside.x) < share * screen.width && std::abs(aside.y) < share * screen.height;
+/// The housing of all whose fight the player sees well, away from the panels at the edges, if he looks at this point.
+int strengthInViewOf(Point middle) {
+    constexpr double share = 0.5; // of the screen
+    const Size screen = GLOBAL::_gameTargetSize.size();
+    const double width = screen.width * share / GLOBAL::zoomNum, height = screen.height * share / GLOBAL::zoomNum;
+    const Rect seen{middle.x - width / 2, middle.y - height / 2, width, height};
+    int strength = 0;
+    for (const auto& unit : Units::_units | std::views::filter(isInTheFight))
+        strength += seen.contains(focusOf(*unit)) ? unit->_unitData.storage : 0;
+    return strength;
 }
 
 } // namespace
 
-void ATTACK::keepFightInSight() {
-    const Point view = GMainDisplay::GROUND_->position();
+void keepFightInSight() {
+    constexpr double enough = 0.75; // of what could be seen: the view does not go to and fro between two equal crowds
+    const Point view = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
     const bool isMoving = std::exchange(_view, view) != view;
-    const Unit* heart = heartOfTheArmy();
-    _secondsUnseen = isMoving || !heart || isWellInSight(heart->position()) ? 0 : _secondsUnseen + 1;
+    Point heart;
+    int most = 0;
+    for (const auto& unit : Units::_units | std::views::filter(isInTheFight)) {
+        const Point focus = focusOf(*unit);
+        if (const int strength = strengthInViewOf(focus); strength > most) {
+            most = strength;
+            heart = focus;
+        }
+    }
+    _secondsUnseen = isMoving || strengthInViewOf(view) >= enough * most ? 0 : _secondsUnseen + 1;
     if (_secondsUnseen == patience)
-        MAP::FocusTo(heart->position(), {.target = Glide::MapPointToCentre});
+        MAP::FocusTo(heart, {.target = Glide::MapPointToCentre});
 }

@@ -1,9 +1,5 @@
 #pragma once
 
-namespace ATTACK {
-
-/// Once a second: when the player's troops have been off the middle of the screen for a while, the view goes after them.
+/// Once a second of a fight, abroad or at home: when the view has been off the thick of it for a while, it goes there.
 /// Whoever moves it himself is left to look where he likes for as long.
 void keepFightInSight();
-
-} // namespace ATTACK

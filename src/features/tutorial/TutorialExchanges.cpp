@@ -20,8 +20,9 @@ void CommunicateWatcher::requestTutorialStage(int step) {
 }
 
 /// Without the panel: once that closes, the HUD counts up from 0, as if a reward had cost all that was there.
-void CommunicateWatcher::requestNewTask() {
-    PendingRequests::send<wire::RseNewTask>(wire::RceNewTask(), {.wait = &PLEASEWAIT::spinner});
+void CommunicateWatcher::requestNewTask(Action then) {
+    PendingRequests::send<wire::RseNewTask>(
+        wire::RceNewTask(), {.wait = &PLEASEWAIT::spinner, .then = [then = std::move(then)](const auto&) { then(); }});
 }
 
 void CommunicateWatcher::requetLuckyOnlineAward() {

@@ -111,11 +111,11 @@ TEST_F(Icons, TheOnlineRewardCountsDownAndIsAskedForOnlyWhenItIsDue) {
 
 TEST_F(Icons, TheWaitsForChatAndTargetsEndIfTheirAnswersAreLost) {
     server.mischief.ignored.insert({wire::RceChatOpen::descriptor(), wire::RceNewTask::descriptor()});
-    for (const auto& [button, wait] : {std::pair{"chatBtn", "WAITING_MOVIE"}, {"freshBtn", "waitPanel"}}) {
+    for (const char* button : {"chatBtn", "freshBtn"}) {
         player.tap(button);
-        EXPECT_TRUE(player.sees(wait));
+        EXPECT_TRUE(player.sees("WAITING_MOVIE"));
         player.wait(21s);
-        EXPECT_FALSE(player.sees(wait));
+        EXPECT_FALSE(player.sees("WAITING_MOVIE"));
         if (player.sees("close_btn"))
             player.tap("close_btn");
     }

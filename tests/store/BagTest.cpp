@@ -91,6 +91,16 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
     EXPECT_EQ(std::ssize(Units::_units), before + 2);
 }
 
+TEST_F(KitBag, ShowsTheOtherTroopsUntilTheLastKindIsSentFor) {
+    openWith({{Loudhailer, 20}, {RiflemanCard, 2}, {MegaTankCard, 1}, {CobraCard, 1}});
+    tap({slot(1), "useBtn", "okBtn"});
+    expectInBag(RiflemanCard, 1);
+    EXPECT_EQ(textOf(slot(1) + ".name"), "Mega Tank") << "under the tab of the troops";
+    tap({slot(1), "useBtn", "okBtn"});
+    tap({slot(0), "useBtn", "okBtn"});
+    EXPECT_FALSE(isOpen(WindowManager::BagWindow)) << "no airfield for the aircraft";
+}
+
 TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
     openWith({{ScrapMetal, 5}, {MegaTankCard, 90}});
     tap({slot(0), "useBtn", "maxBtn", "okBtn"});
@@ -104,6 +114,12 @@ TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
     EXPECT_GT(arrived, 0);
     EXPECT_TRUE(isTold("No room for " + std::to_string(90 - arrived) + " of them yet"));
     expectInBag(MegaTankCard, 90 - arrived);
+
+    player.wait(3s);
+    openWith({{RiflemanCard, 1}});
+    tap({slot(2), "useBtn", "okBtn"});
+    EXPECT_TRUE(isTold("There is no housing left"));
+    EXPECT_EQ(textOf(slot(0) + ".name"), "Scrap Metal") << "who is refused stays where he was";
 }
 
 TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {

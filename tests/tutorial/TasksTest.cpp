@@ -135,7 +135,7 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card6");
     tapAndWait("takeBtn");
     EXPECT_THAT(tips(), HasSubstr("Metal +5,000  Oil +5,000  Rhino +2"));
-    EXPECT_FALSE(player.sees("takeBtn"));
+    tapAndWait("exit_bt");
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));
     const auto isBaseInView = [] { return Rect{0, 0, 960, 640}.contains(GMainDisplay::mapToStage({})); };
@@ -155,8 +155,30 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("takeBtn", 2s);
     EXPECT_EQ(BASE::_resources.r1, 9000) << "the rest has come as cards, which leaves room for loot";
     EXPECT_THAT(tips(), HasSubstr("is in your kit bag"));
+    tapAndWait("exit_bt");
     EXPECT_TRUE(player.sees("freshBtn.tishi")) << "other targets are not taken yet";
     EXPECT_EQ(BASE::_credits, 150);
+}
+
+TEST_F(Tasks, OneRewardLeadsToTheNextAndTheStockIsNeverShownTooLow) {
+    server::countForTargets(record(), TargetType::Missions, 3);
+    server::countForTargets(record(), TargetType::ResourcesCollected, 500);
+    record().set_created(record().created() - 24 * 3600);
+    player.wait(3s);
+    tapAndWait("freshBtn");
+    tapAndWait("day1");
+    tapAndWait("card1");
+    tapAndWait("takeBtn");
+    EXPECT_EQ(textOf("card1.name"), "Missions (Collected)");
+    EXPECT_EQ(textOf("targetName"), "Supplies");
+
+    player.tap("takeBtn");
+    for (int moment = 0; moment < 20; ++moment) {
+        player.wait(100ms);
+        std::string metal = textOf("r1.num");
+        std::erase(metal, ',');
+        EXPECT_GE(std::stoi(metal), 2000);
+    }
 }
 
 TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {

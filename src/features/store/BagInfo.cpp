@@ -11,8 +11,8 @@
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/foundation/Strings.h"
 #include "store.pb.h"
+#include "ui/OpenAgain.h"
 #include "ui/TextTipManager.h"
-#include "ui/WindowManager.h"
 
 namespace {
 
@@ -63,6 +63,10 @@ BagInfo::Records recordsOf(const google::protobuf::RepeatedPtrField<wire::BagIte
         records.push_back({item.id(), item.itemid(), item.count(), item.gettime(), isTemp});
     std::ranges::stable_sort(records, {}, &BagItemData::itemId);
     return records;
+}
+
+bool bringsTroops(const Item* item) {
+    return item && item->showtype == BagTab::Units;
 }
 
 bool standsUnder(const BagItemData& record, BagTab tab) {
@@ -150,6 +154,16 @@ void BagInfo::useCardById(int id, BagOperation operation, int count) {
     if (operation == BagOperation::UseCard && !couldUseCard(record->itemId))
         return TextTipManager::getInstance().addTip(getCannotUseCardTip(record->itemId));
     CommunicateWatcher::requestBagItemUse(*record, operation, count);
+    if (operation == BagOperation::UseCard && bringsTroops(record->configData()) && hasTroopsBesides(record->itemId))
+        CommunicateWatcher::requestBagData(
+            onceOpenAgain<Wnd_Bag>(WindowManager::BagWindow, [](Wnd_Bag& bag) { bag.showTab(BagTab::Units); }));
+}
+
+/// Of the same kind the player has just called as many as he wants.
+bool BagInfo::hasTroopsBesides(int itemId) const {
+    return std::ranges::any_of(getShowItemArray(BagTab::Units), [&](const BagItemData& troops) {
+        return troops.itemId != itemId && couldUseCard(troops.itemId);
+    });
 }
 
 std::string BagInfo::getCannotUseCardTip(int itemId) const {
@@ -201,7 +215,7 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
     TextTipManager& tips = TextTipManager::getInstance();
     const Item* item = BagCardItemConfig::getCardConfigByItemId(answer.itemid());
     const bool wasUsed = static_cast<BagOperation>(answer.opttype()) == BagOperation::UseCard;
-    if (wasUsed && item && item->showtype == BagTab::Units) {
+    if (wasUsed && bringsTroops(item)) {
         // The player is to see the troops arrive.
         WindowManager::getInstance().closeWindow(WindowManager::BagWindow);
         TUTORIAL::showSay(Locales::Get("gift_showsay"));

@@ -44,8 +44,9 @@ auto isShopAnswerTo(ShopOperation operation) {
 
 // ---- The bag ----
 
-void CommunicateWatcher::requestBagData() {
-    PendingRequests::send<wire::RseBagOpen>(wire::RceBagOpen());
+void CommunicateWatcher::requestBagData(Action then) {
+    PendingRequests::send<wire::RseBagOpen>(wire::RceBagOpen(),
+                                            {.then = [then = std::move(then)](const auto&) { then(); }});
 }
 
 void CommunicateWatcher::requestBagItemUse(const BagItemData& record, BagOperation operation, int count) {

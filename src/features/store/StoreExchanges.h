@@ -10,7 +10,8 @@ struct ShopItemData;
 /// The bag, the new shop, top-ups and the VIP club. What is bought with credits in the store: `PurchaseExchanges.h`.
 namespace CommunicateWatcher {
 
-void requestBagData();
+/// The answer opens the bag, and `then` follows.
+void requestBagData(Action then = [] {});
 void requestBagItemUse(const BagItemData& record, BagOperation operation, int count);
 void requestBagUpgrade(int credits);
 void requestItemLog();

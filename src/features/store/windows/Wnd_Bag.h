@@ -14,6 +14,7 @@ public:
     /// Reads the bag anew.
     void updateWindowShow();
     void updateBagLog();
+    void showTab(BagTab tab);
 
 private:
     void excuteBeforeOpen() override;

@@ -14,12 +14,12 @@
 #include "features/store/BUY.h"
 #include "features/store/BagInfo.h"
 #include "features/tutorial/FreshTargets.h"
-#include "features/tutorial/TutorialExchanges.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "net/PendingRequests.h"
 #include "platform/layout/Controls.h"
 #include "tutorial.pb.h"
+#include "ui/OpenAgain.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/LiveField.h"
@@ -132,7 +132,7 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
     onClick("confirm.closePanel", [this] { part("confirm").setVisible(false); });
     onClick("confirm.buyBtn", [this] {
         part("confirm").setVisible(false);
-        CommunicateWatcher::requestFinishNewTask(_day, _row, CommunicateWatcher::Payment::Credits);
+        finish(CommunicateWatcher::Payment::Credits);
     });
     for (const char* storesOwn : {"confirm.panelNotice", "confirm.condition", "confirm.wait"})
         part(storesOwn).setVisible(false);
@@ -242,7 +242,7 @@ void Wnd_FreshTargetLoopup::showRewards(const FreshTargetReward& reward) {
 void Wnd_FreshTargetLoopup::take() {
     const TargetState state = dayAt(_day).stateOf(_row);
     if (state == TargetState::Reached)
-        CommunicateWatcher::requestFinishNewTask(_day, _row, CommunicateWatcher::Payment::None);
+        finish(CommunicateWatcher::Payment::None);
     else if (state == TargetState::Overdue)
         offerToFinish();
 }
@@ -261,6 +261,26 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
     field("confirm.description").setText(Locales::Get("qv_txt_finish_by_cash_content", positional(*price)));
     field("confirm.cost.price").setText(GLOBAL::FormatNumber(*price));
     part("confirm").setVisible(true);
+}
+
+void Wnd_FreshTargetLoopup::finish(CommunicateWatcher::Payment payment) {
+    CommunicateWatcher::requestFinishNewTask(_day, _row, payment);
+    if (const auto next = nextReward())
+        CommunicateWatcher::requestNewTask(onceOpenAgain<Wnd_FreshTargetLoopup>(
+            WindowManager::FreshTargetWindow, [next = *next](Wnd_FreshTargetLoopup& targets) {
+                targets._tabs.choose(next.day);
+                targets.chooseRow(next.row);
+            }));
+}
+
+/// The first that waits, besides the one that is chosen.
+auto Wnd_FreshTargetLoopup::nextReward() const -> std::optional<Place> {
+    for (int day = 1; day <= _today && _config.day(day); ++day) {
+        for (int row = 0; row < dayAt(day).rowCount(); ++row)
+            if ((day != _day || row != _row) && dayAt(day).stateOf(row) == TargetState::Reached)
+                return Place{day, row};
+    }
+    return std::nullopt;
 }
 
 void Wnd_FreshTargetLoopup::onFinishNewTask(int day, int taskid) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/tutorial/TutorialExchanges.h"
 #include "features/tutorial/rules/TargetDay.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/Tabs.h"
@@ -25,6 +26,11 @@ private:
 
     void take();
     void offerToFinish();
+    void finish(CommunicateWatcher::Payment payment);
+    struct Place {
+        int day, row;
+    };
+    std::optional<Place> nextReward() const;
     TargetDay dayAt(int day) const;
 
     const FreshTargetConfig& _config;

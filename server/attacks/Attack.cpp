@@ -9,6 +9,7 @@
 #include "server/attacks/Losses.h"
 #include "server/players/Goods.h"
 #include "server/prepared/Commanders.h"
+#include "server/store/Cards.h"
 
 namespace server {
 namespace {
@@ -172,6 +173,8 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
             settleWithDefender(*owner, attack, unixTime());
         }
     }
+    if (outcome.hasFallen)
+        grant(server, attacker, inCards(attacker, {.metal = attack.surplus_metal(), .oil = attack.surplus_oil()}));
     server.answers().run(&Hooks::attackEnded, server, outcome, answer);
 }
 

@@ -14,8 +14,6 @@ public:
 
     /// Something has opened, begun or ended for which the HUD makes room.
     static constexpr platform::EventType<> SCENECHANGE{"sceneChange"};
-    /// The panel that covers a load is gone.
-    static constexpr platform::EventType<> WAITEND{"waitEnd"};
     /// A figure, a name or a badge that the HUD shows is no longer what it was.
     static constexpr platform::EventType<> STANDINGCHANGE{"standingChange"};
 

@@ -31,11 +31,6 @@ void letGoOfTheMap() {
     BASE::BuildingDeselect();
 }
 
-void countWealthAnew() {
-    if (MainUIs::UITop_)
-        MainUIs::UITop_->resetResource();
-}
-
 void endLoadingScreen() {
     if (!GLOBAL::_loaderRemoved)
         Tavelk::RemoveLoader();
@@ -51,7 +46,6 @@ constexpr struct {
 
     {ViewControl::SCENECHANGE, MainUIs::followEvents},
     {ViewControl::STANDINGCHANGE, MainUIs::showStanding},
-    {ViewControl::WAITEND, countWealthAnew},
     {ViewControl::NEWBASE, MainUIs::Setup},
     {ViewControl::WAVECHANGE, MainUIs::showBattle},
 

@@ -113,7 +113,7 @@ TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
     retreat();
     waitForResult();
     player.savePicture("attack_won_with_wounded");
-    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr("Wounded: 1. A new level"));
+    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr("Wounded: 1. Medics"));
 }
 
 TEST_F(WholeBattle, TellsWhatAVictoryHasCostTheArmyUnlessItWasAContest) {

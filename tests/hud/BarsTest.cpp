@@ -298,7 +298,8 @@ TEST_F(Bars, WhoeverScoutsIsToldWhatHisStoresHaveNoRoomFor) {
     };
     EXPECT_FALSE(scout(ATTACK::Kind::Player)) << "what a player loses may overfill them";
     EXPECT_TRUE(scout(ATTACK::Kind::Campaign));
-    EXPECT_EQ(textOf("loot.noRoom.tf"), "Your stores have room for 20 metal and 0 oil. The rest is lost.");
+    EXPECT_EQ(textOf("loot.noRoom.tf"),
+              "Your stores have room for 20 metal and 0 oil. Win, and your kit bag takes the rest.");
     player.savePicture("hud_scouting");
     beginBattle(Mode::WmAttack);
     EXPECT_FALSE(player.sees("loot.noRoom")) << "the stores themselves show now";

@@ -111,11 +111,11 @@ TEST_F(Icons, TheOnlineRewardCountsDownAndIsAskedForOnlyWhenItIsDue) {
 
 TEST_F(Icons, TheWaitsForChatAndTargetsEndIfTheirAnswersAreLost) {
     server.mischief.ignored.insert({wire::RceChatOpen::descriptor(), wire::RceNewTask::descriptor()});
-    for (const char* button : {"chatBtn", "freshBtn"}) {
+    for (const auto& [button, wait] : {std::pair{"chatBtn", "WAITING_MOVIE"}, {"freshBtn", "waitPanel"}}) {
         player.tap(button);
-        EXPECT_TRUE(player.sees("WAITING_MOVIE"));
+        EXPECT_TRUE(player.sees(wait));
         player.wait(21s);
-        EXPECT_FALSE(player.sees("WAITING_MOVIE"));
+        EXPECT_FALSE(player.sees(wait));
         if (player.sees("close_btn"))
             player.tap("close_btn");
     }

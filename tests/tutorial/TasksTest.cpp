@@ -286,7 +286,7 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     EXPECT_TRUE(finish(1, 1, false));
     EXPECT_FALSE(finish(1, 1, false) || finish(1, 0, false) || finish(1, 0, true));
     constexpr int scrapMetal = 30101, steelIngots = 30102;
-    EXPECT_EQ(player.metal(), 11'500) << "the stores hold 10,000, and no card is worth the rest";
+    EXPECT_EQ(player.metal(), 7500) << "a quarter of the stores stays free";
     EXPECT_EQ(player.metal() + 2'000 * server::itemCount(player, scrapMetal) +
                   20'000 * server::itemCount(player, steelIngots),
               2000 + 1500 + 100'000 + 10'000);

@@ -9,6 +9,7 @@
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
 #include "server/base/Buildings.h"
+#include "server/store/Cards.h"
 #include "server/store/ItemEffect.h"
 #include "server/tutorial/Targets.h"
 #include "session.pb.h"
@@ -36,32 +37,10 @@ const ItemEffect* cardOfUnit(int type) {
     return nullptr;
 }
 
-/// Overfull stores take neither a factory's output nor a campaign's loot. So a quarter of them stays free, and the rest
-/// comes as cards, the largest first, as far as the stores could take one after their next upgrade, which doubles them.
-void packSurplus(const Player& player, Goods& goods) {
-    const Goods stock{.metal = player.metal(), .oil = player.oil()}, caps = storageCaps(player);
-    const auto& cards = table<ItemEffect>().rows();
-    for (const auto resource : {&Goods::metal, &Goods::oil}) {
-        const std::int64_t room = caps.*resource * 3 / 4 - stock.*resource;
-        const std::int64_t stored = std::clamp<std::int64_t>(room, 0, goods.*resource);
-        std::int64_t surplus = goods.*resource - stored;
-        for (auto card = cards.rbegin(); card != cards.rend(); ++card) {
-            const std::int64_t worth = card->gives.*resource;
-            const bool isForThisAlone = worth > 0 && card->gives.metal + card->gives.oil == worth;
-            if (!isForThisAlone || surplus < worth || worth > 2 * (caps.*resource))
-                continue;
-            goods.items.push_back({card->id, static_cast<int>(surplus / worth)});
-            surplus %= worth;
-        }
-        goods.*resource = stored + surplus;
-    }
-}
-
 /// A day's troops are three times what a newcomer can house, and a full base trains nobody, which every day asks for.
 /// So they move into half of the housing at most, and the others come as cards.
 Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
-    Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
-    packSurplus(player, goods);
+    Goods goods = inCards(player, {.metal = reward.metal, .oil = reward.oil, .credits = reward.credits});
     const UnitKind* kind = UnitCatalogue::find(reward.soldierId);
     if (!kind)
         return goods;

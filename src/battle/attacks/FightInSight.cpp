@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <ranges>
 #include <utility>
+#include <vector>
 
 using namespace platform;
 
@@ -31,16 +32,28 @@ Point focusOf(const Unit& unit) {
     return unit.position() + way * std::min(1.0, farthest / std::max(way.length(), 1.0));
 }
 
-/// The housing of all whose fight the player sees well, away from the panels at the edges, if he looks at this point.
-int strengthInViewOf(Point middle) {
+struct Fighter {
+    Point focus;
+    int housing = 0;
+};
+
+std::vector<Fighter> everybodyInTheFight() {
+    std::vector<Fighter> fighters;
+    for (const auto& unit : Units::_units | std::views::filter(isInTheFight))
+        fighters.push_back({focusOf(*unit), unit->_unitData.storage});
+    return fighters;
+}
+
+/// Of those whose fight the player sees well, away from the panels at the edges, if he looks at this point.
+int housingInViewOf(Point middle, const std::vector<Fighter>& fighters) {
     constexpr double share = 0.5; // of the screen
     const Size screen = GLOBAL::_gameTargetSize.size();
     const double width = screen.width * share / GLOBAL::zoomNum, height = screen.height * share / GLOBAL::zoomNum;
     const Rect seen{middle.x - width / 2, middle.y - height / 2, width, height};
-    int strength = 0;
-    for (const auto& unit : Units::_units | std::views::filter(isInTheFight))
-        strength += seen.contains(focusOf(*unit)) ? unit->_unitData.storage : 0;
-    return strength;
+    int housing = 0;
+    for (const Fighter& fighter : fighters)
+        housing += seen.contains(fighter.focus) ? fighter.housing : 0;
+    return housing;
 }
 
 } // namespace
@@ -49,16 +62,16 @@ void keepFightInSight() {
     constexpr double enough = 0.75; // of what could be seen: the view does not go to and fro between two equal crowds
     const Point view = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
     const bool isMoving = std::exchange(_view, view) != view;
+    const std::vector<Fighter> fighters = everybodyInTheFight();
     Point heart;
     int most = 0;
-    for (const auto& unit : Units::_units | std::views::filter(isInTheFight)) {
-        const Point focus = focusOf(*unit);
-        if (const int strength = strengthInViewOf(focus); strength > most) {
-            most = strength;
-            heart = focus;
+    for (const Fighter& fighter : fighters) {
+        if (const int housing = housingInViewOf(fighter.focus, fighters); housing > most) {
+            most = housing;
+            heart = fighter.focus;
         }
     }
-    _secondsUnseen = isMoving || strengthInViewOf(view) >= enough * most ? 0 : _secondsUnseen + 1;
+    _secondsUnseen = isMoving || housingInViewOf(view, fighters) >= enough * most ? 0 : _secondsUnseen + 1;
     if (_secondsUnseen == patience)
         MAP::FocusTo(heart, {.target = Glide::MapPointToCentre});
 }

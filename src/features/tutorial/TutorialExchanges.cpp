@@ -19,10 +19,9 @@ void CommunicateWatcher::requestTutorialStage(int step) {
     Transport::Send(report);
 }
 
-/// Without the panel: once that closes, the HUD counts up from 0, as if a reward had cost all that was there.
 void CommunicateWatcher::requestNewTask(Action then) {
     PendingRequests::send<wire::RseNewTask>(
-        wire::RceNewTask(), {.wait = &PLEASEWAIT::spinner, .then = [then = std::move(then)](const auto&) { then(); }});
+        wire::RceNewTask(), {.wait = &PLEASEWAIT::panel, .then = [then = std::move(then)](const auto&) { then(); }});
 }
 
 void CommunicateWatcher::requetLuckyOnlineAward() {
@@ -34,7 +33,7 @@ void CommunicateWatcher::requestFinishNewTask(int day, int row, Payment payment)
     request.set_day(day);
     request.set_taskid(row);
     request.set_usecash(payment == Payment::Credits);
-    PendingRequests::order<wire::RseFinishNewTask>(request);
+    PendingRequests::order<wire::RseFinishNewTask>(request, {.wait = &PLEASEWAIT::panel});
 }
 
 void CommunicateWatcher::tellOfFailure() {

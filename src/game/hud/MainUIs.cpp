@@ -65,6 +65,7 @@ void MainUIs::Setup() {
     addBroadCastUI();
 
     UITop_->Setup();
+    UITop_->resetResource();
     _attackRightUI->setVisible(!isHome());
     _attackRightUI->reset();
     if (!TUTORIAL::_completed)

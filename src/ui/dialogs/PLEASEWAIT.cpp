@@ -1,6 +1,5 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
-#include "core/ViewControl.h"
 #include "core/text/Locales.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
@@ -86,7 +85,6 @@ void PLEASEWAIT::Hide() {
     if (panelBlocker.id == 0)
         return;
     remove(std::exchange(_mc, {}).get());
-    ViewControl::tell(ViewControl::WAITEND);
     GLOBAL::BlockerRemove(std::exchange(panelBlocker, {}));
 }
 

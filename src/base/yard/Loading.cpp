@@ -47,6 +47,7 @@
 #include "launcher/operator/PlayerGuideLog.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "launcher/web/AddressInfo.h"
+#include "platform/foundation/Numbers.h"
 #include "platform/time/Clock.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"

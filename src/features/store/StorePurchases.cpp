@@ -12,6 +12,7 @@
 #include "features/store/PurchaseExchanges.h"
 #include "features/store/StoreGoods.h"
 #include "features/store/StoreItemMd.h"
+#include "features/store/rules/StoreOffers.h"
 #include "launcher/operator/TalkingDataManager.h"
 #include "store.pb.h"
 #include "ui/Dialogs.h"

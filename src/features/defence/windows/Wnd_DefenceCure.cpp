@@ -1,5 +1,6 @@
 #include "features/defence/windows/Wnd_DefenceCure.h"
 
+#include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"

@@ -3,13 +3,13 @@
 #include "core/Action.h"
 #include "ui/WindowManager.h"
 
-/// Some answers close the window from which they were asked for. As long as something else waits there, the request is
-/// followed at once by the one whose answer opens the window, and the player goes on with that:
+/// Some answers close the window in which they were asked for, though more waits there. Then the request is followed at
+/// once by the one that opens the window, and `goOn` turns the new window to what is next:
 ///
 ///     CommunicateWatcher::requestBagItemUse(record, operation, count);
 ///     CommunicateWatcher::requestBagData(onceOpenAgain<Wnd_Bag>(WindowManager::BagWindow, goOn));
 ///
-/// If he is refused, the window has not closed, and stays as it was.
+/// After a refusal nothing has closed, and the old window stays as it was.
 template <class Window>
 Action onceOpenAgain(WindowManager::Name name, std::function<void(Window&)> goOn) {
     const auto current = [name] { return WindowManager::getInstance().getCurrentWindowOpened<Window>(name); };

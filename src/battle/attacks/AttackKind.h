@@ -33,9 +33,9 @@ inline bool isContest() {
     return terms().gain == Gain::Contest;
 }
 
-/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name, and on the ground
-/// of that `GLOBAL::pveGround`. False if he stays where he is: another base is on its way, or what would lead him there
-/// is an answer that he no longer waits for.
+/// The player leaves for a base, which is loaded next. One of the computer's is shown under the name, and on a ground
+/// as `GLOBAL::pveGround`. False if he stays where he is: another base is on its way, or what would lead him there is
+/// an answer that he no longer waits for.
 [[nodiscard]] bool setOut(Kind kind, const std::string& baseId, const std::string& name = {},
                           std::optional<int> ground = {});
 /// This base has come, whoever asked for it.

@@ -15,8 +15,8 @@ Goods inCards(const Player& player, Goods goods) {
         const std::int64_t stored = std::clamp<std::int64_t>(room, 0, goods.*resource);
         std::int64_t surplus = goods.*resource - stored;
         for (auto card = cards.rbegin(); card != cards.rend(); ++card) {
-            const std::int64_t worth = card->gives.*resource;
-            const bool isForThisAlone = worth > 0 && card->gives.metal + card->gives.oil == worth;
+            const std::int64_t worth = raisedToProduction(player, card->gives, card->minutes).*resource;
+            const bool isForThisAlone = worth > 0 && card->gives.metal + card->gives.oil == card->gives.*resource;
             if (!isForThisAlone || surplus < worth || worth > 2 * (caps.*resource))
                 continue;
             goods.items.push_back({card->id, static_cast<int>(surplus / worth)});

@@ -5,8 +5,8 @@
 
 namespace server {
 
-/// The same goods, with most of the metal and oil as cards. Overfull stores take neither a factory's output nor a
-/// campaign's loot, so these goods leave a quarter of them free.
+/// The same goods, but with cards for the metal and oil that would fill the stores beyond three quarters. Overfull ones
+/// take neither a factory's output nor a campaign's loot. What is too little for a card stays as it is.
 Goods inCards(const Player& player, Goods goods);
 
 } // namespace server

@@ -72,6 +72,8 @@ void keepFightInSight() {
         }
     }
     _secondsUnseen = isMoving || housingInViewOf(view, fighters) >= enough * most ? 0 : _secondsUnseen + 1;
-    if (_secondsUnseen == patience)
-        MAP::FocusTo(heart, {.target = Glide::MapPointToCentre});
+    if (_secondsUnseen < patience)
+        return;
+    _secondsUnseen = 0;
+    MAP::FocusTo(heart, {.target = Glide::MapPointToCentre});
 }

@@ -216,7 +216,7 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
     const Item* item = BagCardItemConfig::getCardConfigByItemId(answer.itemid());
     const bool wasUsed = static_cast<BagOperation>(answer.opttype()) == BagOperation::UseCard;
     if (wasUsed && bringsTroops(item)) {
-        // The player is to see the troops arrive.
+        // The player is to see the troops arrive, unless he goes on with others.
         WindowManager::getInstance().closeWindow(WindowManager::BagWindow);
         TUTORIAL::showSay(Locales::Get("gift_showsay"));
     } else if (answer.itemid() != ItemId::renameCard) {

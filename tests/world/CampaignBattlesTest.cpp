@@ -69,13 +69,13 @@ TEST_F(ComputerBattles, TheSecondStageHasTheOneGunOfItsStoryAndFallsToTheFirstSo
 TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {
     setOutWith({{UNIT_VEHICLE_TANK3, 6}});
     tap("pvpBtn");
-    EXPECT_EQ(textOf("card0.name"), "Iron Legion");
+    EXPECT_EQ(textOf("card0.name"), "Desert Jackals");
     tap("card0.scoutBtn");
     waitForArrival(Mode::WmView);
     EXPECT_TRUE(fight());
     EXPECT_EQ(GLOBAL::pveLevel, 0);
     tap("pvpBtn");
-    EXPECT_EQ(textOf("card0.name"), "Desert Jackals");
+    EXPECT_EQ(textOf("card0.name"), "Black Eagle Corps");
 }
 
 TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {

@@ -59,7 +59,7 @@ TEST_F(Conquest, TheServerOpensNoStageButTheNextAndNoFactionBaseInRuins) {
 TEST_F(Conquest, AFactionBaseBearsItsOwnName) {
     GLOBAL::nowZhanyiName = "The last stage";
     tap("pvpBtn");
-    tap("card1.scoutBtn");
+    tap("card0.scoutBtn");
     waitForArrival(Mode::WmView);
     EXPECT_EQ(BASE::_baseName, "Desert Jackals");
     EXPECT_EQ(BASE::_factionID, 2);
@@ -67,7 +67,7 @@ TEST_F(Conquest, AFactionBaseBearsItsOwnName) {
 }
 
 TEST_F(Conquest, TheFactionsRebuildOvernight) {
-    record().mutable_conquests()->add_fallen_faction_levels(1);
+    record().mutable_conquests()->add_fallen_faction_levels(2);
     goHome();
     EXPECT_TRUE(WMBASE::_bases.at(0).destroyed);
     platform::Clock::setDate(platform::Clock::date() + 24h);

@@ -145,14 +145,15 @@ std::optional<Player> factionBase(Server&, const Player& viewer, std::int64_t ba
                          asOpponent(*level, firstDrawing + *level));
 }
 
-/// The map room lists the weakest that stand, so each victory brings a stronger one onto the list.
+/// The map room lists the weakest that stand, so each victory brings a stronger one onto the list. Those of level 1
+/// have nobody to resist.
 void describeFactions(const Load& load, wire::RseLoad& answer) {
-    constexpr int mostLevelsBelow = 10, basesOnTheMap = 12;
+    constexpr int mostLevelsBelow = 10, basesOnTheMap = 12, weakestOfAll = 2;
     if (const std::optional<int> level = levelOfFactionBase(load.owner.id()))
         answer.set_factionid(factionAt(*level));
     if (!load.isOwnBase())
         return;
-    const int weakest = std::max({load.viewer.level() - mostLevelsBelow, load.viewer.level() / 2, 1});
+    const int weakest = std::max({load.viewer.level() - mostLevelsBelow, load.viewer.level() / 2, weakestOfAll});
     for (int level = weakest; level < weakest + basesOnTheMap && level <= highestBaseLevel; ++level) {
         wire::WmStatus& base = *answer.add_wmstatus();
         base.set_baseid(std::to_string(factionIdOffset + level));

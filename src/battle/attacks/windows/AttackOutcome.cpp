@@ -22,11 +22,14 @@ bool countsAsAttack(ATTACK::Kind kind) {
     return GLOBAL::attackTickStart || kind == ATTACK::Kind::GuildWar;
 }
 
-/// The prize of a gem trial comes with the server's answer.
+/// The prize of a gem trial comes with the server's answer. After a victory, loot that the stores have no room for is
+/// the player's, too.
 MetalAndOil gainsOf(ATTACK::Kind kind, bool isWon) {
     if (kind == ATTACK::Kind::NpcGroup && isWon)
         return NPCGroupSystem::getNpcAwardData().value_or(MetalAndOil{});
-    return ATTACK::isContest() ? MetalAndOil{} : ATTACK::_keptLoot;
+    if (ATTACK::isContest())
+        return {};
+    return isWon ? ATTACK::_loot : ATTACK::_keptLoot;
 }
 
 /// A boss falls to many attacks; one that leaves it standing is no defeat.
@@ -65,7 +68,7 @@ int countWounded() {
 }
 
 /// Below the verdict, where two lines are left: what a victory has cost, or what to do after a defeat.
-std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
+std::string remarkOnAttack(bool isWon) {
     if (!isWon)
         return adviceAfterDefeat();
     if (ATTACK::isContest())
@@ -73,14 +76,14 @@ std::string remarkOnAttack(bool isWon, const MetalAndOil& gains) {
     std::vector<std::string> remarks;
     if (const int fallen = countFallen(); fallen > 0)
         remarks.push_back(Locales::Get("attackend_fallen", positional(fallen)));
-    if (ATTACK::canLoseLoot() && gains != ATTACK::_loot)
+    if (ATTACK::canLoseLoot() && ATTACK::_keptLoot != ATTACK::_loot)
         remarks.push_back(Locales::Get("attackend_stores_full"));
     else if (const int wounded = countWounded(); wounded > 0)
         remarks.push_back(Locales::Get("attackend_wounded", positional(wounded)) + ' ' + Locales::Get("wounds_heal"));
     return platform::join(remarks, " ");
 }
 
-std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gains) {
+std::string storyOfAttack(ATTACK::Kind kind, bool isWon) {
     if (ATTACK::_interruption == ATTACK::Interruption::OwnersReturn)
         return Locales::Get("attackend_owner_returned");
     if (!countsAsAttack(kind))
@@ -89,7 +92,7 @@ std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gain
         return Locales::Get("attackend_asleep");
     if (kind == ATTACK::Kind::WorldBoss && !isWon)
         return Locales::Get("attackend_siege_over");
-    const std::string verdict = verdictOnAttack(isWon), remark = remarkOnAttack(isWon, gains);
+    const std::string verdict = verdictOnAttack(isWon), remark = remarkOnAttack(isWon);
     return verdict + (verdict.empty() || remark.empty() ? "" : "<br/>") + remark;
 }
 
@@ -97,13 +100,12 @@ std::string storyOfAttack(ATTACK::Kind kind, bool isWon, const MetalAndOil& gain
 
 AttackOutcome AttackOutcome::ofThisAttack(bool isWon) {
     const ATTACK::Kind kind = ATTACK::kind();
-    const MetalAndOil gains = gainsOf(kind, isWon);
     return {.isWon = isWon,
             .hasBegun = countsAsAttack(kind),
             .isBrokenOff = ATTACK::_interruption == ATTACK::Interruption::OwnersReturn,
             .kind = kind,
             .damage = BASE::GetPercentDamaged(),
-            .gains = gains,
+            .gains = gainsOf(kind, isWon),
             .headline = headlineOfAttack(kind, isWon),
-            .story = storyOfAttack(kind, isWon, gains)};
+            .story = storyOfAttack(kind, isWon)};
 }

@@ -133,16 +133,16 @@ void readyDefences(Player& owner, int armament) {
 }
 
 /// A small base has a few sentries. They are too few to hold a side, and run to where the enemy lands.
-constexpr int firstWithSentries = 2, lastWithSentries = 7;
+constexpr int firstWithSentries = 2, lastWithSentries = 9;
 
 /// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
 /// towers, so the weak have few.
 void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
-    constexpr int rank = 4, eyesFront = 150;
+    constexpr int rank = 4, eyesFront = 150, levelsWithFew = 6;
     if (armament < firstWithSentries)
         return;
     const std::vector<int> types = guardTypesAt(armament);
-    std::vector<int> picks(std::clamp((armament - lastWithSentries + 1) / 2, 1, rank * rank));
+    std::vector<int> picks(std::clamp((armament - levelsWithFew) / 2, 1, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {

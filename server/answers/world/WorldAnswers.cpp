@@ -49,16 +49,16 @@ constexpr struct Milestone {
 /// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
 /// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
 /// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
-constexpr std::string_view drawings = "1111344461"
-                                      "2131123121"
-                                      "3135322333"
-                                      "1111212211"
-                                      "4123231311"
-                                      "1311131211"
-                                      "1144352552"
-                                      "4225331221"
-                                      "1213111325"
-                                      "11531113";
+constexpr std::string_view drawings = "1111344433"
+                                      "2111323541"
+                                      "2535142335"
+                                      "5155141112"
+                                      "4143113354"
+                                      "2415133211"
+                                      "2545152552"
+                                      "4354333225"
+                                      "1213155322"
+                                      "45532433";
 static_assert(drawings.size() == campaignStages);
 
 Strength strengthOf(int stage) {

@@ -27,7 +27,7 @@ bool isInTheFight(const std::shared_ptr<Unit>& unit) {
 
 /// Ahead of him, where his fire goes.
 Point focusOf(const Unit& unit) {
-    constexpr double farthest = 150; // or he would be off the screen himself
+    constexpr double farthest = 75; // or he would be off the screen himself
     const Point way = unit.targetPoint().value_or(unit.position()) - unit.position();
     return unit.position() + way * std::min(1.0, farthest / std::max(way.length(), 1.0));
 }

@@ -29,6 +29,7 @@
 #include "platform/time/Clock.h"
 #include "platform/time/Tween.h"
 #include "ui/Dialogs.h"
+#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 #include <algorithm>
@@ -115,6 +116,8 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     returnToNormalSize();
     MainUIs::beginWarning(Locales::Get("defence_touxiang"));
     FightSayManager::getInstance().addTip(waveCaption(), {.unitWidth = 80});
+    if (GLOBAL::unitStance != Units::STANCE_AGGRESSIVE)
+        TextTipManager::getInstance().addTip(Locales::Get("defence_army_at_posts"));
     sendEnemyArmy();
     MyEventManager::getInstance().addEventListener(MyEvent::TICKEVENT, &_battle, [this] { tick(); });
     showBUFFPanel();

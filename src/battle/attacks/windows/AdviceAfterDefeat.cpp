@@ -4,6 +4,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/PlayerLevel.h"
 #include "battle/attacks/AttackDeployment.h"
+#include "battle/attacks/AttackKind.h"
 #include "battle/attacks/SidesOfBase.h"
 #include "battle/rules/Compass.h"
 #include "battle/rules/UnitCatalogue.h"
@@ -68,6 +69,8 @@ std::string adviceAfterDefeat() {
         return Locales::Get("attackend_advice_arms");
     if (housingLanded(healthLost) > quarter * landed)
         return Locales::Get("attackend_advice_wounded") + ' ' + Locales::Get("wounds_heal");
+    if (ATTACK::terms().goal == ATTACK::Goal::CommandCentre)
+        return Locales::Get("attackend_advice_target");
     if (const int level = BASE::levelNow().level; level > LOGIN::_loginLevel)
         return Locales::Get("attackend_advice_level", positional(level, LOGIN::_loginLevel));
     return Locales::Get("attackend_advice_fresh");

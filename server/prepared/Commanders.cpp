@@ -50,7 +50,7 @@ constexpr struct Guard {
     {UnitTypes::UNIT_FOOT_RIFLE, 1, 18},
     {UnitTypes::UNIT_FOOT_SAW, 4, 26},
     {UnitTypes::UNIT_FOOT_RPG, 8, highestBaseLevel},
-    {UnitTypes::UNIT_VEHICLE_BUGGY, 11, 20},
+    {UnitTypes::UNIT_VEHICLE_BUGGY, 10, 20},
     {UnitTypes::UNIT_FOOT_FLAME, 13, 28},
     {UnitTypes::UNIT_VEHICLE_HUMVEE, 15, 30},
     {UnitTypes::UNIT_FOOT_SNIPER, 18, highestBaseLevel},
@@ -132,17 +132,24 @@ void readyDefences(Player& owner, int armament) {
     }
 }
 
-/// A small base has a few sentries. They are too few to hold a side, and run to where the enemy lands.
-constexpr int firstWithSentries = 2, lastWithSentries = 9;
+/// Foot soldiers stand sentry only where there are no vehicles yet. Later they man the bunkers.
+std::vector<int> patrolTypesAt(int level) {
+    std::vector<int> types = guardTypesAt(level);
+    const auto onFoot = std::ranges::partition(
+        types, [](int type) { return UnitCatalogue::find(type)->group != UnitTypes::GROUP_FOOT; });
+    if (onFoot.begin() != types.begin())
+        types.erase(onFoot.begin(), onFoot.end());
+    return types;
+}
 
-/// In ranks of four, the heavy ones last, as far as there is housing. Infantry has little to set against guards beside
-/// towers, so the weak have few.
+/// Those who run to where the enemy lands, in ranks of four, the heavy ones last, as far as there is housing. There are
+/// few while he has only infantry.
 void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
-    constexpr int rank = 4, eyesFront = 150, levelsWithFew = 6;
+    constexpr int firstWithSentries = 2, lastWithFew = 15, rank = 4, eyesFront = 150;
     if (armament < firstWithSentries)
         return;
-    const std::vector<int> types = guardTypesAt(armament);
-    std::vector<int> picks(std::clamp((armament - levelsWithFew) / 2, 1, rank * rank));
+    const std::vector<int> types = patrolTypesAt(armament);
+    std::vector<int> picks(std::clamp(armament - lastWithFew, 1, rank * rank));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {
@@ -195,8 +202,7 @@ void makeCommander(Player& owner, Strength strength) {
 
 void makeOpponent(Player& owner, Strength strength) {
     makeCommander(owner, strength);
-    const bool hasSentries = strength.level - strength.armamentLag <= lastWithSentries;
-    owner.set_stance(hasSentries ? UnitTypes::STANCE_AGGRESSIVE : UnitTypes::STANCE_STANDGROUND);
+    owner.set_stance(UnitTypes::STANCE_AGGRESSIVE);
     appointGenerals(owner);
     armCommander(owner);
     giveCommanderDrawings(owner);

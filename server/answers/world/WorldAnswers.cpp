@@ -43,22 +43,22 @@ constexpr struct Milestone {
     int stage, level, armament;
 } milestones[] = {{1, 1, 1},    {2, 3, 3},    {4, 3, 3},    {5, 4, 4},    {8, 6, 6},
                   {10, 8, 7},   {14, 10, 9},  {20, 12, 10}, {30, 14, 10}, {46, 15, 11},
-                  {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 29}};
+                  {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 28}};
 
 /// At a stage everybody meets the same base, and has to take it to go on. What a base costs a player of its level who
 /// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
 /// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
 /// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
 constexpr std::string_view drawings = "1111344433"
-                                      "2111323541"
-                                      "2535142335"
-                                      "5155141112"
-                                      "4143113354"
-                                      "2415133211"
-                                      "2545152552"
-                                      "4354333225"
-                                      "1213155322"
-                                      "45532433";
+                                      "2411323541"
+                                      "5235141275"
+                                      "5153342312"
+                                      "4432235345"
+                                      "4522125511"
+                                      "4147355132"
+                                      "2353222489"
+                                      "1213524545"
+                                      "25546495";
 static_assert(drawings.size() == campaignStages);
 
 Strength strengthOf(int stage) {

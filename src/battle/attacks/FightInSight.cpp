@@ -20,9 +20,9 @@ constexpr int patience = 4;
 Point _view; ///< what was in the middle of the screen a second ago
 int _secondsUnseen = 0;
 
-/// Of either side. Aircraft fly to and fro, and defenders who have met nobody stand at their posts.
+/// Of either side. Aircraft fly to and fro, and defenders who have met nobody are at their posts, or still coming.
 bool isInTheFight(const std::shared_ptr<Unit>& unit) {
-    return unit->isInTheField() && unit->isActive() && !Units::isWing(*unit);
+    return unit->isInTheField() && (unit->_attacker || unit->isEngaged()) && !Units::isWing(*unit);
 }
 
 /// Ahead of him, where his fire goes.

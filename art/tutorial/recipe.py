@@ -8,7 +8,7 @@ from buildings.photographs import crisp
 from generals import portraits
 from workshop import ASSETS, Camera, Shot, contact_sheet, render_all, save_picture
 from workshop.drawing import Drawing, union, without
-from world.cast import CAST
+from world.cast import BASE, CAST, VEHICLES, Actor
 from world.landscape import LANDS, SKIES, backdrop, vignetted
 
 USES = ["generals/portraits.py", "generals/faces.inc", "generals/dress.inc", "world/cast.py", "world/landscape.py",
@@ -24,13 +24,20 @@ SPEAKERS = {
 }
 
 MISSION, HORIZON = (292, 204), 96
+PLAYERS = CAST | {
+    "academy": Actor("Academy()", BASE, 14, 1.8, -35),
+    "site": Actor("BuildingSite()", "tutorial/site.inc", 14, 1.8, -35),
+    "builders": Actor("Worker(0)", VEHICLES, 6, 0.8),
+    "wall": Actor("Row(union { ConcreteWall() }, -x*9, x*9, 10, 0)", BASE, 20, 1.6, 12),
+}
 # By a mission's number modulo six: the sky, and who stands where, how near and how large, from the back to the front.
+# Each fits all missions of that number: defence, troops, campaign, building, supplies, and last the command centre.
 MISSIONS = [
     ("dawn", [("headquarters", 0.5, 0.86, 220)]),
-    ("storm", [("mortar", 0.76, 0.66, 160), ("turret", 0.36, 0.86, 240)]),
-    ("day", [("hangars", 0.68, 0.6, 200), ("walker", 0.2, 0.84, 140), ("runner", 0.46, 0.95, 165)]),
+    ("storm", [("mortar", 0.76, 0.6, 160), ("turret", 0.36, 0.74, 220), ("wall", 0.5, 0.98, 330)]),
+    ("day", [("academy", 0.66, 0.66, 210), ("walker", 0.2, 0.84, 140), ("runner", 0.42, 0.95, 165)]),
     ("dusk", [("fieldPost", 0.78, 0.56, 150), ("tank", 0.42, 0.86, 260)]),
-    ("day", [("factory", 0.5, 0.86, 225)]),
+    ("day", [("site", 0.62, 0.72, 215), ("builders", 0.24, 0.92, 150)]),
     ("dawn", [("oilTanks", 0.68, 0.7, 210), ("lorry", 0.32, 0.88, 200)]),
 ]
 REWARDS = {"metal": "shop_metal2", "oil": "shop_oil2", "cash": "credits1"}
@@ -60,7 +67,7 @@ def _portraits():
 def _mission(seed, sky, players):
     shots = []
     for name, across, down, side in players:
-        actor = CAST[name]
+        actor = PLAYERS[name]
         origin = (across * MISSION[0], down * MISSION[1])
         shots.append(Shot(f"union {{ {actor.model} rotate y*{actor.turn} }}", MISSION, side / actor.span, Camera(15), origin,
                           (actor.source,), oversampling=2))

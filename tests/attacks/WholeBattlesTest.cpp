@@ -47,6 +47,7 @@ protected:
         scout();
         attack();
     }
+    static int tips() { return TextTipManager::getInstance().tipLayer().numChildren(); }
     std::string verdict() { return player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(); }
     void expectToComeHomeWith(int units) {
         returnHome();
@@ -96,7 +97,6 @@ TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
     drop();
     charge();
     player.wait(3s);
-    const auto tips = [] { return TextTipManager::getInstance().tipLayer().numChildren(); };
     ASSERT_EQ(tips(), 0);
     for (const auto& building : BASE::_buildingsMain | std::views::values)
         if (!ATTACK::BaseFlattened())
@@ -277,6 +277,18 @@ TEST_F(WholeBattle, TheClockEndsIt) {
     waitForResult(4s);
     EXPECT_THAT(attackRequests, ElementsAre(start, timeUp));
     expectToComeHomeWith(2);
+}
+
+TEST_F(WholeBattle, WhoCannotWinInTimeIsToldBeforeItIsUp) {
+    foe().clear_army();
+    beginWithRiflemen(1);
+    drop();
+    charge();
+    const auto isWarned = [] { return tips() > 0; };
+    EXPECT_FALSE(player.waitUntil(isWarned, 55s)) << "he may still be marching";
+    EXPECT_TRUE(player.waitUntil(isWarned, 10s));
+    player.wait(1s);
+    player.savePicture("attack_too_slow");
 }
 
 TEST_F(WholeBattle, OneThatRanOutWhileTheMachineSleptSaysSo) {

@@ -24,6 +24,7 @@
 #include "launcher/GlobalConfig.h"
 #include "server/prepared/Commanders.h"
 #include "support/Fights.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -142,15 +143,20 @@ TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
     player.wait(1200ms);
     keepPicture("landing");
     expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
-                "destoryMc", "selectMc.maskMc", "selectMc.attackBtn"});
+                "destoryMc", "selectMc.maskMc", "selectMc.attackBtn", "comparePanel.plateL", "comparePanel.plateR"});
 
     player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sidesOfBase().front() * 1.1)));
     player.tap("selectMc.attackBtn");
     player.wait(1200ms);
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 1);
+    player.waitFor("resultPanel", 5s);
+    TextTipManager::getInstance().addTip("The battle is won!");
+    player.wait(1700ms);
     keepPicture("battle");
     expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
-                "destoryMc"});
+                "destoryMc", "resultPanel"});
+    EXPECT_FALSE(
+        player.get("resultPanel").boundsIn(player.stage()).intersects(player.get("tipBag").boundsIn(player.stage())));
 }
 
 INSTANTIATE_TEST_SUITE_P(Hud, ScreenShapes,

@@ -46,6 +46,7 @@ constexpr int secondsToWatchTheEnd = 2;
 
 int _endCountdown = -1; ///< seconds until a decided battle ends
 bool _sentOver = false, _isWinCounted = false, _isWinTold = false;
+double _leftToWin = 1; ///< a while ago
 
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {
@@ -75,9 +76,32 @@ bool judge() {
     return isWon;
 }
 
-/// Who fights on for more, is to know that he need not.
-void tellOfWin() {
-    if (TUTORIAL::_completed && ATTACK::BaseFlattened() && !std::exchange(_isWinTold, true))
+/// What still has to fall before the attack is won, as a share of it.
+double leftToWin() {
+    if (const std::optional<int> damage = ATTACK::damageToWin())
+        return std::max(1 - double(BASE::GetPercentDamaged()) / *damage, 0.0);
+    const auto& centre = GLOBAL::_bTownhall;
+    return centre ? double(centre->_hp) / centre->_hpMax : 1;
+}
+
+/// Who fights without a prospect is to know it: he has too few left, or they waste their time.
+void tellIfTooSlow() {
+    constexpr int span = 30; // seconds
+    const int fought = ATTACK::finalAttackTime - ATTACK::_countdown;
+    if (fought % span != 0 || ATTACK::terms().goal == ATTACK::Goal::HurtTheBoss)
+        return;
+    const double left = leftToWin(), gained = std::exchange(_leftToWin, left) - left;
+    const bool isMarching = fought == span;
+    if (!isMarching && gained * ATTACK::_countdown < left * span)
+        TextTipManager::getInstance().addTip(Locales::Get("attack_too_slow"));
+}
+
+void tellHowItStands() {
+    if (!TUTORIAL::_completed)
+        return;
+    if (!ATTACK::BaseFlattened())
+        tellIfTooSlow();
+    else if (!std::exchange(_isWinTold, true)) // who fights on for more, is to know that he need not
         TextTipManager::getInstance().addTip(Locales::Get("attack_already_won"));
 }
 
@@ -103,6 +127,7 @@ void ATTACK::Setup() {
     _sentOver = _ended = _isWinCounted = _isWinTold = false;
     _interruption = Interruption::None;
     _endCountdown = -1;
+    _leftToWin = 1;
     _attackStart = GLOBAL::Timestamp();
     _AttackLogger.StopLogging();
     _AttackLogger.Clear();
@@ -126,7 +151,7 @@ void ATTACK::Tick() {
         return;
 
     if (!_sentOver)
-        isDecided() ? EndShortly() : tellOfWin();
+        isDecided() ? EndShortly() : tellHowItStands();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
 }
@@ -200,11 +225,7 @@ std::optional<int> ATTACK::damageToWin() {
 }
 
 bool ATTACK::BaseFlattened() {
-    if (!isAttack(GLOBAL::_mode))
-        return false;
-    if (const std::optional<int> damage = damageToWin())
-        return BASE::GetPercentDamaged() >= *damage;
-    return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp <= 0;
+    return isAttack(GLOBAL::_mode) && leftToWin() == 0;
 }
 
 double ATTACK::boughtBuffPercent() {

@@ -66,6 +66,12 @@ Clearance clearanceFor(const BaseObject& base) {
             rule->namesPlayer};
 }
 
+/// For the base on the map.
+Clearance clearanceHere() {
+    return GLOBAL::_mode == Mode::View ? clearanceFor(MAPROOM::_viewBaseObject.value_or(BaseObject{}))
+                                       : Clearance{Clearance::Granted};
+}
+
 void beginAttack(BASE::StormCard card) {
     if (!isView(GLOBAL::_mode))
         return;
@@ -136,13 +142,15 @@ void WarnDestroyed() {
     GLOBAL::Message(Locales::Get("already_destroy_msg"));
 }
 
+bool isAttackOnOffer() {
+    return !GuildInfoManager::getInstance().isViewMode() && clearanceHere().answer != Clearance::Refused;
+}
+
 void orderAttack() {
     if (GuildInfoManager::getInstance().isViewMode())
         return TextTipManager::getInstance().addTip(Locales::Get("cannotAttack_onViewMode"));
 
-    const Clearance clearance = GLOBAL::_mode == Mode::View
-                                    ? clearanceFor(MAPROOM::_viewBaseObject.value_or(BaseObject{}))
-                                    : Clearance{Clearance::Granted};
+    const Clearance clearance = clearanceHere();
     if (clearance.answer == Clearance::Granted && BASE::GetPercentDamaged() == 100)
         return WarnDestroyed();
     if (!ATTACK::CanAddUnits())

@@ -87,6 +87,14 @@ void clearTheField() {
     Projectiles::Clear();
 }
 
+/// Or it may stand idle while the base is shot at.
+void tellHowToSendArmyOut() {
+    if (GLOBAL::unitStance == Units::STANCE_AGGRESSIVE)
+        return;
+    const char* label = GLOBAL::unitStance == Units::STANCE_STANDGROUND ? "order_standGround" : "order_onGuard";
+    TextTipManager::getInstance().addTip(Locales::Get("defence_army_at_posts", positional(Locales::Get(label))));
+}
+
 /// The buildings are repaired for nothing, so only the mines have changed for good.
 void reportLosses() {
     if (isHome() && TUTORIAL::_completed && !GOGOBAR::isDrilling())
@@ -116,8 +124,6 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     returnToNormalSize();
     MainUIs::beginWarning(Locales::Get("defence_touxiang"));
     FightSayManager::getInstance().addTip(waveCaption(), {.unitWidth = 80});
-    if (GLOBAL::unitStance != Units::STANCE_AGGRESSIVE)
-        TextTipManager::getInstance().addTip(Locales::Get("defence_army_at_posts"));
     sendEnemyArmy();
     MyEventManager::getInstance().addEventListener(MyEvent::TICKEVENT, &_battle, [this] { tick(); });
     showBUFFPanel();
@@ -184,6 +190,8 @@ void DefenceManager::releaseFight() {
     showInBar(waveCaption());
     showJinnang();
     pauseFight = false;
+    tellHowToSendArmyOut();
+    Clock::after(12s, &_battle, tellHowToSendArmyOut); // at first he looks at the enemy
 }
 
 void DefenceManager::judge() {

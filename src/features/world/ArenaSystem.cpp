@@ -22,6 +22,8 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 #include "world.pb.h"
 
+#include <algorithm>
+
 namespace {
 
 wire::MainArenaUIOpen mainInfo;
@@ -149,6 +151,11 @@ const wire::ArenaRankUIOpen& ArenaSystem::getRankInfo() const {
 
 const wire::GetRewardUIOpen& ArenaSystem::getRewardInfo() const {
     return rewardInfo;
+}
+
+int ArenaSystem::rankOf(const std::string& userId) const {
+    const auto opponent = std::ranges::find(mainInfo.opponents(), userId, &wire::ArenaOpponent::uid);
+    return opponent == mainInfo.opponents().end() ? 0 : opponent->rank();
 }
 
 bool ArenaSystem::isOpen() const {

@@ -8,6 +8,7 @@
 #include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
 #include "game/hud/MainUiAdapt.h"
+#include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "ui/controls/OnTap.h"
 
@@ -29,6 +30,7 @@ void UIRightAttack::setVisible(bool visible) {
 
 void UIRightAttack::reset() {
     attackButton().setMouseEnabled(true);
+    m_asset.get<PaintedButton>("attackBtn").setTone(isAttackOnOffer() ? "red" : "dark");
 }
 
 void UIRightAttack::showForTutorial() {

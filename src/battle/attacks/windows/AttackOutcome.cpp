@@ -11,6 +11,7 @@
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
 #include "core/text/Locales.h"
+#include "features/world/ArenaSystem.h"
 #include "features/world/CampaignStage.h"
 #include "features/world/NPCGroupSystem.h"
 #include "platform/foundation/Strings.h"
@@ -67,12 +68,22 @@ int countWounded() {
     });
 }
 
+std::string remarkOnContest(bool isWon) {
+    std::vector<std::string> remarks;
+    if (!isWon)
+        remarks.push_back(adviceAfterDefeat());
+    else if (const int rank = ArenaSystem::getInstance().rankOf(GlobalReference::arenaAttackInfo().uid); rank > 0)
+        remarks.push_back(Locales::Get("attackend_arena_rank", positional(rank)));
+    remarks.push_back(Locales::Get("attackend_no_losses"));
+    return platform::join(remarks, " ");
+}
+
 /// Below the verdict, where two lines are left: what a victory has cost, or what to do after a defeat.
 std::string remarkOnAttack(bool isWon) {
+    if (ATTACK::isContest())
+        return remarkOnContest(isWon);
     if (!isWon)
         return adviceAfterDefeat();
-    if (ATTACK::isContest())
-        return "";
     std::vector<std::string> remarks;
     if (const int fallen = countFallen(); fallen > 0)
         remarks.push_back(Locales::Get("attackend_fallen", positional(fallen)));

@@ -1,12 +1,14 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
 #include "buildings/BuildingBase.h"
 
+#include "base/GRID.h"
 #include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
+#include "battle/units/Heading.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
@@ -25,6 +27,15 @@
 
 using namespace platform;
 
+namespace {
+
+/// Mines may also lie outside the build area.
+GroundTest groundFor(const BuildingBase& building) {
+    return {.countDoodads = true, .skipBounds = building._class == BuildingKind::Trap};
+}
+
+} // namespace
+
 // ---- The player chooses its place ----
 
 void BuildingBase::FollowMouse() {
@@ -40,9 +51,19 @@ void BuildingBase::FollowMouse() {
     MAP::ShowEdge();
 }
 
+/// In the middle of the screen, or where a spiral from there, flat as the ground is, first meets free ground.
 Point BuildingBase::firstPosition() const {
-    const Point middleOfScreen{GLOBAL::stageWidth() / 2.0, GLOBAL::stageHeight() / 2.0};
-    return PATHING::cut(GMainDisplay::stageToMap(middleOfScreen));
+    const auto placeOnSpiral = [](int number) {
+        constexpr double goldenAngle = 137.5, spacing = 12, flatness = 0.5;
+        const Point middleOfScreen{GLOBAL::stageWidth() / 2.0, GLOBAL::stageHeight() / 2.0};
+        const Point step = stepAlong(number * goldenAngle) * (spacing * std::sqrt(number));
+        return PATHING::cut(GMainDisplay::stageToMap(middleOfScreen + Point{step.x, step.y * flatness}));
+    };
+    constexpr int placesInView = 1000;
+    for (int number = 0; number < placesInView; ++number)
+        if (!GRID::FootprintBlocked({&footprint(), 1}, placeOnSpiral(number), groundFor(*this)))
+            return placeOnSpiral(number);
+    return placeOnSpiral(0);
 }
 
 void BuildingBase::setBuildingPos(Point position) {
@@ -51,9 +72,8 @@ void BuildingBase::setBuildingPos(Point position) {
     GMainDisplay::showMovingArrows({this});
 }
 
-/// Mines may also lie outside the build area.
 void BuildingBase::testPlace() {
-    canPutDown = !BASE::BuildBlockers(*this, {.skipBounds = _class == BuildingKind::Trap});
+    canPutDown = !BASE::BuildBlockers(*this, groundFor(*this));
     _marks->setBlocked(!canPutDown);
     if (_moveBar)
         _moveBar->follow(position(), canPutDown ? MoveBar::Ok::Enabled : MoveBar::Ok::Disabled);

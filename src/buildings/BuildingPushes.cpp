@@ -76,9 +76,11 @@ void marchIn(const wire::Army& record, Point near) {
     }
 }
 
-/// From the gate nothing of a small base can be seen, so the view comes back unless the player has moved it.
+/// From the gate nothing of a small base can be seen, so the view comes back unless the player has moved it. Behind a
+/// window there is nothing to watch.
 void lookBackSoon() {
-    Clock::after(3s, Owner::none(), [atGate = GMainDisplay::GROUND_->position()] {
+    const bool isHidden = WindowManager::getInstance().gameWindowCount() > 0;
+    Clock::after(isHidden ? 0s : 3s, Owner::none(), [atGate = GMainDisplay::GROUND_->position()] {
         if (isHome() && GMainDisplay::GROUND_ && GMainDisplay::GROUND_->position() == atGate)
             MAP::FocusTo({}, {.target = Glide::MapPointToCentre});
     });

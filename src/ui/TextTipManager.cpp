@@ -5,6 +5,7 @@
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 #include "ui/ScaleManager.h"
+#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -12,6 +13,12 @@ namespace {
 
 constexpr Duration spacing = 750ms;
 constexpr double layerY = 75;
+
+/// Where a tip comes to rest on its layer. Over a window it clears the tabs, and rests at the edge of the screen.
+double placeOfRest() {
+    constexpr double edge = 4;
+    return WindowManager::getInstance().gameWindowCount() > 0 ? edge - layerY : 0;
+}
 
 /// It waits, unseen, on the tip layer, and so vanishes with it.
 class TextTip : public MovieClip {
@@ -32,13 +39,14 @@ public:
     }
 
     void startTipShow() {
-        constexpr double faint = 0.3;
+        constexpr double faint = 0.3, rise = 100;
+        const double rest = placeOfRest();
         ScaleManager::getInstance().keepShape(*this);
-        setPosition({-_fullWidth * scaleX() / 2, 100});
+        setPosition({-_fullWidth * scaleX() / 2, rest + rise});
         setAlpha(faint);
         setVisible(true);
         Tween::to(this, this, 0.5s).alpha(1);
-        Tween::to(this, this, 1s).delay(0.5s).y(0);
+        Tween::to(this, this, 1s).delay(0.5s).y(rest);
         Tween::to(this, this, 0.5s).delay(1.5s).alpha(faint).onComplete([this] { removeFromParent(); });
     }
 

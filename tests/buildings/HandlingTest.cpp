@@ -98,6 +98,9 @@ TEST_F(Tapping, InTheTutorialSelectsItsTargetAloneAndMovesNothing) {
 TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     const BuildingBase& barracks = build(Barracks, {-80, -80});
     const Weak turret = BASE::addBuildingB(GunTurret);
+    EXPECT_TRUE(turret->canPutDown) << "it begins beside what stands in the middle of the screen";
+    EXPECT_LT(turret->position().length(), 200);
+    turret->setBuildingPos({});
     EXPECT_FALSE(turret->canPutDown);
     EXPECT_EQ(barracks._mc->alpha(), 0.5) << "or it would hide the turret";
     player.wait(1s);

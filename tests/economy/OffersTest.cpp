@@ -43,13 +43,13 @@ TEST_F(Catalogue, LeadsANewcomerPastTheExhaustedCardsAndOntoFreeGround) {
     openCatalogue(building(Centre).gridPoint());
     EXPECT_THAT(textOf("card0.obstacle"), HasSubstr("Upgrade your Command Centre"));
     EXPECT_FALSE(player.sees("card1.obstacle")) << "a second factory is there to begin with";
-    EXPECT_EQ(textOf("aheadTf"), "2 more further on");
+    EXPECT_EQ(textOf("aheadTf"), "2 can be built further on");
 
     tap("nextBtn");
     player.wait(100ms);
     EXPECT_FALSE(player.sees("aheadTf") || player.sees("card3.obstacle"));
     tap("card3.bAction");
-    EXPECT_TRUE(reads("Drag it onto free ground"));
+    EXPECT_TRUE(GLOBAL::_newBuilding->canPutDown);
 }
 
 TEST_F(Catalogue, OpensAtTheCardThatWasAskedFor) {
@@ -134,7 +134,7 @@ TEST_F(UpgradeDetails, NameAMissingRequirementAndSendNothing) {
     player.savePicture("economy.requirement");
     EXPECT_THAT(textOf("tDescription"), HasSubstr("- LEVEL 2 Command Centre"));
     tap("mcInstant.btn");
-    EXPECT_TRUE(reads("This upgrade needs 1 × level 2 Command Centre."));
+    EXPECT_TRUE(reads("This needs a level 2 Command Centre."));
     EXPECT_THAT(operations, IsEmpty());
 }
 

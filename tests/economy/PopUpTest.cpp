@@ -214,6 +214,10 @@ TEST_F(BuildingPopUp, AScrapHeapHasOneButtonAboveIt) {
     player.wait(500ms);
     EXPECT_EQ(textOf("loot.btnTf"), "Collect 10,260");
     EXPECT_NEAR(player.centerOf("loot").x, GMainDisplay::mapToStage(heap->position()).x, 1);
+
+    MAP::Focus(GMainDisplay::GROUND_->position() - Point{0, GMainDisplay::mapToStage(heap->position()).y - 20});
+    BuildingInfo::Show(*heap);
+    EXPECT_TRUE((Rect{0, 0, 960, 640}).contains(player.get("loot").localToGlobal({}))) << "at the edge of the screen";
     tap("loot.btn");
     EXPECT_THAT(operations, SizeIs(1));
     EXPECT_FALSE(BuildingInfo::isOpen());

@@ -202,6 +202,18 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
     EXPECT_THAT(message(), HasSubstr("Credits"));
 }
 
+TEST_F(Tasks, AWholeDayThatIsBoughtLeadsToItsTargets) {
+    record().set_created(record().created() - 24 * 3600);
+    record().set_credits(BASE::_credits = 100);
+    tapAndWait("freshBtn");
+    tapAndWait("day1");
+    tapAndWait("takeBtn");
+    tapAndWait("buyBtn");
+    EXPECT_EQ(textOf("card0.name"), "The whole day (Collected)");
+    EXPECT_EQ(textOf("targetName"), "Missions");
+    EXPECT_TRUE(player.get<Button>("takeBtn").enabled());
+}
+
 TEST_F(Tasks, TargetsThatTheServerCannotAccountForAreRefusedInWords) {
     std::string progress = "day: 2";
     server.answers().set<wire::RceNewTask>(

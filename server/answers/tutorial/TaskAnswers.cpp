@@ -72,12 +72,7 @@ bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) 
     if (request.usecash() && charge(session, {.credits = *day.priceOf(row)}) != Lack::Nothing)
         return false;
 
-    // A whole day that is bought has paid for each of its targets, which are then there to be taken.
-    for (int target = 1; target < day.rowCount(); ++target) {
-        if (row == target || row == DayProgress::wholeDay)
-            day.progress->count[target] = std::max(day.progress->count[target], day.goalOf(target));
-    }
-    day.progress->isTaken[row] = true;
+    day.take(row);
     keepProgress(player, day.day, *day.progress);
     grant(session, goodsOfTarget(player, day.rewardOf(row)));
     return true;

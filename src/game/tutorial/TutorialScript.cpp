@@ -216,7 +216,7 @@ void selectBuilding(BuildingBase& building, int text) {
 }
 
 void openBarracks() {
-    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Top), .until = windowIsOpen(WindowManager::ZaobingWindow)});
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Left), .until = windowIsOpen(WindowManager::ZaobingWindow)});
 }
 
 void queueRiflemen() {
@@ -240,7 +240,7 @@ void lookAtPowerPlant() {
 }
 
 void openUpgrade() {
-    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Top), .until = BuildingOptions::isOpen});
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Edge), .until = BuildingOptions::isOpen});
 }
 
 void orderUpgrade() {

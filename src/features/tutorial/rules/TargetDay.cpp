@@ -73,3 +73,14 @@ std::optional<int> TargetDay::priceOf(int row) const {
         return std::nullopt;
     return config.cash * int(std::count(progress->isTaken.begin() + 1, progress->isTaken.begin() + rowCount(), false));
 }
+
+/// Whoever buys a whole day has paid for each of its targets, which are then there to be taken.
+void TargetDay::take(int row) {
+    if (!progress)
+        return;
+    for (int target = 1; target < rowCount(); ++target) {
+        if (row == target || row == DayProgress::wholeDay)
+            progress->count[target] = std::max(progress->count[target], goalOf(target));
+    }
+    progress->isTaken[row] = true;
+}

@@ -40,4 +40,6 @@ struct TargetDay {
     TargetState stateOf(int row) const;
     /// The credits for which an overdue row is finished. Nothing if there is no record to work them out from.
     std::optional<int> priceOf(int row) const;
+    /// Notes that a row's reward is paid out.
+    void take(int row);
 };

@@ -273,11 +273,14 @@ void Wnd_FreshTargetLoopup::finish(CommunicateWatcher::Payment payment) {
             }));
 }
 
-/// The first that waits, besides the one that is chosen.
+/// The first that waits once the chosen one is taken.
 auto Wnd_FreshTargetLoopup::nextReward() const -> std::optional<Place> {
     for (int day = 1; day <= _today && _config.day(day); ++day) {
-        for (int row = 0; row < dayAt(day).rowCount(); ++row)
-            if ((day != _day || row != _row) && dayAt(day).stateOf(row) == TargetState::Reached)
+        TargetDay targets = dayAt(day);
+        if (day == _day)
+            targets.take(_row);
+        for (int row = 0; row < targets.rowCount(); ++row)
+            if (targets.stateOf(row) == TargetState::Reached)
                 return Place{day, row};
     }
     return std::nullopt;

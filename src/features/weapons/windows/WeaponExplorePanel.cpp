@@ -7,6 +7,7 @@
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
+#include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/TipAt.h"
@@ -66,8 +67,10 @@ void WeaponExplorePanel::changeScene(const WeaponSearchSceneData& scene) {
 void WeaponExplorePanel::showOffers(const WeaponSearchSceneData& scene) {
     part("freeExploreBtnGroup").setVisible(scene.isFree());
     part("exploreBtnGroup").setVisible(!scene.isFree());
-    GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip",
-                                 WeaponCenterSystem::getSceneLeftExploreCount(scene.id), scene.maxCount);
+    const int freeLeft = WeaponCenterSystem::getSceneLeftExploreCount(scene.id);
+    part<PaintedButton>("freeExploreBtnGroup.explore_btn").setTone(freeLeft > 0 ? "green" : "dark");
+    GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip", freeLeft,
+                                 scene.maxCount);
     updateFreeCountReloadTime();
     for (int number = 1; const auto& [count, credit, disCost] : scene.options) {
         GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn",

@@ -3,6 +3,7 @@
 #include "core/functions/FieldTexts.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
+#include "platform/layout/Controls.h"
 
 using namespace platform;
 
@@ -69,9 +70,10 @@ void WeaponExplorePanelnew::showFreeCount() {
     const WeaponSearchSceneData* scene = weaponTables().getSceneDataByIndex(0);
     if (!scene)
         return;
+    const int left = WeaponCenterSystem::getSceneLeftExploreCount(scene->id);
+    part<PaintedButton>("chargeMc0.btn_change").setTone(left > 0 ? "green" : "dark");
     for (const char* path : {"findMc0.leftNum", "chargeMc0.useCard_desc"})
-        GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes",
-                                     WeaponCenterSystem::getSceneLeftExploreCount(scene->id), scene->maxCount);
+        GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes", left, scene->maxCount);
 }
 
 void WeaponExplorePanelnew::showCardMark() {

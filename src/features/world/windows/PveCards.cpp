@@ -64,7 +64,8 @@ std::string levelNeeded(int level) {
 bool admits(Sprite& card, int level) {
     const bool isHighEnough = BASE::levelNow().level >= level;
     card.get("enterBtn").setVisible(isHighEnough);
-    showTimeLine(card, isHighEnough ? "" : levelNeeded(level));
+    if (!isHighEnough)
+        showTimeLine(card, levelNeeded(level));
     return isHighEnough;
 }
 
@@ -79,8 +80,7 @@ void processArena(Sprite& card, const wire::PVEInfo& info) {
         return;
     card.get<TextField>("rank").setText(info.currank() > 0 ? Locales::Get("arena_curRank", positional(info.currank()))
                                                            : Locales::Get("arena_curRank2"));
-    if (info.displayswitch())
-        showTimeLine(card, timeLineOf(info));
+    showTimeLine(card, info.displayswitch() ? timeLineOf(info) : "");
 }
 
 void processShiLianYing(Sprite&, const wire::PVEInfo&) {}
@@ -95,6 +95,8 @@ void processNpcGroup(Sprite& card, const wire::PVEInfo& info) {
 }
 
 void processWorldBoss(Sprite& card, const wire::PVEInfo& info) {
+    if (!admits(card, GLOBAL::worldBossNeedLevel))
+        return;
     if (!info.bclear())
         showTimeLine(card, timeLineOf(info));
     else if (GLOBAL::Timestamp() < info.endtime())

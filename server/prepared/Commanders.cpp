@@ -146,10 +146,11 @@ std::vector<int> patrolTypesAt(int level) {
 /// few while he has only infantry.
 void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
     constexpr int firstWithSentries = 2, lastWithFew = 15, rank = 4, eyesFront = 150;
+    constexpr double roomForOne = 2000;
     if (armament < firstWithSentries)
         return;
     const std::vector<int> types = patrolTypesAt(armament);
-    std::vector<int> picks(std::clamp(armament - lastWithFew, 1, rank * rank));
+    std::vector<int> picks(std::clamp(armament - lastWithFew, 1, int(ground.width * ground.height / roomForOne)));
     std::ranges::generate(picks, [&] { return types[random.below(static_cast<int>(types.size()))]; });
     std::ranges::sort(picks);
     for (int n = 0; n < std::ssize(picks); ++n) {

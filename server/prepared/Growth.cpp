@@ -20,7 +20,7 @@ using Rows = std::vector<std::string>;
 constexpr int centreStarts[] = {1, 8, 14, 21, 28, fullStrength + 1};
 
 constexpr char paradeLetter = '=';
-constexpr int paradeSquares = 9;
+constexpr int paradeSquares = 9, postSquares = 3;
 
 /// From the keep outwards. Storages and walls belong to the keep alone.
 constexpr BuildingType outworks[] = {
@@ -246,6 +246,12 @@ GrownBase growBase(int level, int armament, Random& random) {
     }
     for (; mines > 0; --mines)
         site.add(BuildingCatalogue::of(BuildingType::Mine), sides.rear);
+    // Whoever lands where there are no towers is to meet somebody there, but for his very first fights.
+    constexpr int firstWithPost = 4;
+    if (armament >= firstWithPost) {
+        if (const Rect post = site.add(paradeLetter, postSquares, postSquares, sides.openFlank); post.width > 0)
+            base.paradeGrounds.push_back(post);
+    }
     base.drawing = site.drawing();
     std::ranges::replace(base.drawing, paradeLetter, emptySquare);
 

@@ -188,6 +188,7 @@ TEST_F(Raids, MeetGarrisonWallsMinesAndAFittingStance) {
     const double bare = server::strengthOf(player);
     const auto strengthWith = [&](auto change) {
         server::Player other = player;
+        other.set_stance(UnitTypes::STANCE_NORMAL);
         change(other);
         return server::strengthOf(other);
     };

@@ -61,13 +61,13 @@ TEST_F(Services, ARefusalCanBeDismissedAndOtherCodesShowNothing) {
 }
 
 TEST_F(Services, TheServerKeepsTheStanceAndItsWordIsNotEchoed) {
-    GLOBAL::setUnitStance(1);
+    GLOBAL::setUnitStance(2);
     wait();
-    EXPECT_EQ(player.stance(), 1);
+    EXPECT_EQ(player.stance(), 2);
 
     GLOBAL::setUnitStance(7);
     wait();
-    EXPECT_EQ(GLOBAL::unitStance, 1) << "there is no such stance";
+    EXPECT_EQ(GLOBAL::unitStance, 2) << "there is no such stance";
     EXPECT_EQ(received<wire::RceRecord>().size(), 2u);
 }
 

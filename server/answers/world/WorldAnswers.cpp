@@ -50,14 +50,14 @@ constexpr struct Milestone {
 /// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
 /// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
 constexpr std::string_view drawings = "1111344433"
-                                      "2411323541"
-                                      "5235141275"
+                                      "2451323541"
+                                      "5245141275"
                                       "5153342312"
                                       "4432235345"
                                       "4522125511"
-                                      "4147355132"
+                                      "4147355432"
                                       "2353222489"
-                                      "1213524545"
+                                      "1513324569"
                                       "25546495";
 static_assert(drawings.size() == campaignStages);
 

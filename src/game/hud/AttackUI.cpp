@@ -7,6 +7,7 @@
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIManager.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalConsts.h"
 #include "core/functions/FieldTexts.h"
@@ -23,6 +24,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 using namespace platform;
 
@@ -176,9 +178,12 @@ void AttackUI::showOwnStores() {
     get("own.txt_toomushres").setVisible(isAnyFull);
 }
 
-/// Nobody who has won retreats.
+/// Nobody who has won retreats. The button asks to be tapped each time that somebody falls for nothing.
 void AttackUI::showWayHome() {
     const bool isWon = GLOBAL::attackTickStart && ATTACK::BaseFlattened();
     get<PaintedButton>("returnBtn").setTone(isWon ? "green" : "red");
     GlobalFunction::setTextByKey(&get<TextField>("returnBtn.return_tf"), isWon ? "btn_home_won" : "btn_retreat");
+    const int comrades = Units::AttackerCount(Side::Attacker);
+    if (comrades < std::exchange(_comrades, comrades) && isWon)
+        ButtonEffect::playBigSmallEffect(get("returnBtn"));
 }

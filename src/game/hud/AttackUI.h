@@ -37,6 +37,7 @@ private:
     void showOwnStores();
     void showWayHome();
 
+    int _comrades = 0; ///< who fought a second ago
     Counter _metalLeft, _oilLeft;
     Gauge _ownMetal, _ownOil;
 };

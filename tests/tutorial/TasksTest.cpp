@@ -59,6 +59,13 @@ protected:
         player.wait(time);
     }
 
+    void openOverdueDay(int credits) {
+        record().set_created(record().created() - 24 * 3600);
+        record().set_credits(BASE::_credits = credits);
+        tapAndWait("freshBtn");
+        tapAndWait("day1");
+    }
+
     void closeMessage() {
         player.wait(1s);
         player.tap("rightBtn");
@@ -182,10 +189,7 @@ TEST_F(Tasks, OneRewardLeadsToTheNextAndTheStockIsNeverShownTooLow) {
 }
 
 TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
-    record().set_created(record().created() - 24 * 3600);
-    record().set_credits(BASE::_credits = 19);
-    tapAndWait("freshBtn");
-    tapAndWait("day1");
+    openOverdueDay(19);
     tapAndWait("card2");
     EXPECT_EQ(textOf("card2.name"), "Upgrades (Overdue)");
     tapAndWait("takeBtn");
@@ -203,10 +207,7 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
 }
 
 TEST_F(Tasks, AWholeDayThatIsBoughtLeadsToItsTargets) {
-    record().set_created(record().created() - 24 * 3600);
-    record().set_credits(BASE::_credits = 100);
-    tapAndWait("freshBtn");
-    tapAndWait("day1");
+    openOverdueDay(100);
     tapAndWait("takeBtn");
     tapAndWait("buyBtn");
     EXPECT_EQ(textOf("card0.name"), "The whole day (Collected)");

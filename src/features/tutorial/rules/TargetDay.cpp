@@ -66,6 +66,14 @@ TargetState TargetDay::stateOf(int row) const {
 }
 
 /// A whole day costs as much as all its targets that are not taken, also those that are reached.
+std::optional<int> TargetDay::firstReached() const {
+    for (int row = 0; row < rowCount(); ++row) {
+        if (stateOf(row) == TargetState::Reached)
+            return row;
+    }
+    return std::nullopt;
+}
+
 std::optional<int> TargetDay::priceOf(int row) const {
     if (row != DayProgress::wholeDay)
         return config.cash;

@@ -139,6 +139,8 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
 
     showCalendar();
     _tabs.choose(std::min(_today, dayTabs));
+    if (const auto row = dayAt(_day).firstReached())
+        chooseRow(*row);
 }
 
 // ---- What it shows ----
@@ -279,9 +281,8 @@ auto Wnd_FreshTargetLoopup::nextReward() const -> std::optional<Place> {
         TargetDay targets = dayAt(day);
         if (day == _day)
             targets.take(_row);
-        for (int row = 0; row < targets.rowCount(); ++row)
-            if (targets.stateOf(row) == TargetState::Reached)
-                return Place{day, row};
+        if (const auto row = targets.firstReached())
+            return Place{day, *row};
     }
     return std::nullopt;
 }

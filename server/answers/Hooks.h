@@ -16,6 +16,8 @@ class RseUserData;
 class RseWaiting;
 } // namespace wire
 
+enum class AttackRefusal;
+
 namespace server {
 
 class Player;
@@ -25,7 +27,6 @@ struct GuildSeat;
 struct Outcome;
 struct RankLists;
 struct Standing;
-enum class AttackRefusal;
 
 /// A base on its way to a client.
 struct Load {

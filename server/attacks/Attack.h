@@ -18,9 +18,6 @@ class Player;
 class Server;
 class Session;
 
-/// `type` of the attack's request and of its answer.
-enum class AttackMessage { Start = 1, Won = 2, Retreat = 3, OutOfTime = 4, EndedByServer = 5 };
-
 enum class Ending {
     Won,
     Retreat,

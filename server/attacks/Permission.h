@@ -11,27 +11,6 @@ namespace server {
 class Player;
 class Server;
 
-/// `errorid` of the answer to the start of an attack.
-enum class AttackRefusal {
-    None = 0,
-    UnderAttack = 1,
-    OwnerAtHome = 4,
-    Newcomer = 5,
-    Protected = 6,
-    Destroyed = 7,
-    InBattle = 8, ///< the attacker is
-    TooWeak = 9,
-    TooOften = 10,
-    NoTarget = 11,
-    NoStormCard = 12,
-    NoRival = 13, ///< a storm card is for those who struck first
-    NoSuchFight = 14,
-    NoChallengesLeft = 15,
-    Resting = 16,
-    LadderHasChanged = 18,
-    EnemyHasGone = 19 ///< its event is over
-};
-
 /// Without a storm card, at that moment.
 AttackRefusal whyNotAttack(Server& server, const Player& attacker, const Player& defender, std::int64_t moment);
 constexpr bool yieldsToStorm(AttackRefusal refusal) {

@@ -14,6 +14,7 @@ void WaitShow(WaitText text = WaitText::RandomTip);
 void WaitHide();
 
 inline constexpr ErrorKind ERROR_OOPS_ONLY = ErrorKind::Halting;
+/// The game does not go on after it. Only an `OrangeBox` shows the text; the usual kind has its own, and logs this one.
 void ErrorMessage(const std::string& text = {}, ErrorKind kind = ERROR_OOPS_ONLY);
 inline constexpr ErrorKind ERROR_ORANGE_BOX_ONLY = ErrorKind::OrangeBox;
 

@@ -52,7 +52,7 @@ def check(assets):
                 length = _seconds((assets.root / f"sounds/{name}.ogg").read_bytes())
                 assets.expect(shortest <= length <= longest, f"sound '{name}' lasts {length:.2f} s")
     unknown = {path.stem for path in assets.root.glob("sounds/*")}.difference(*(names for names, _, _ in GROUPS))
-    assets.expect(not unknown, f"sounds that should stay silent: {sorted(unknown)}")
+    assets.expect(not unknown, f"sounds that no list above names: {sorted(unknown)}")
 
 
 def _seconds(ogg):

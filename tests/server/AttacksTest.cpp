@@ -386,7 +386,7 @@ TEST(AttacksAcrossRuns, OneThatTheProgramDiedInIsClosedAtTheNextLogin) {
         game.startSession();
         game.session().change([&] {
             game.session().goTo(target);
-            ASSERT_EQ(beginAttack(game.session(), server::StormCard::No), server::AttackRefusal::None);
+            ASSERT_EQ(beginAttack(game.session(), server::StormCard::No), AttackRefusal::None);
             followReport(game.session(), make<wire::RceBattleModif>("damage: 5 enemyPrc { build { id: 0 hp: 0 } }"));
         });
     });

@@ -186,7 +186,7 @@ void giveVeteranDrawings(Player& player) {
     fitLastTower(player, BuildingType::PrismTower, {62002, 61901});
 
     constexpr Counted spare[] = {{60101, 4}, {60201, 3}, {60401, 2}, {60501, 2}, {60601, 2}, {60801, 1}, {61101, 1}};
-    player.mutable_bag()->set_level(player.bag().level() + 1);
+    player.mutable_bag()->set_level(player.bag().level() + 1); // room for the cards
     for (const Counted& cards : spare)
         putIntoBag(player, cards);
 }

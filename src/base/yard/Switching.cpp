@@ -182,7 +182,7 @@ void BASE::BeginAttack(Mode mode, StormCard card) {
     ATTACK::finalAttackTime = ATTACK::_countdown;
     GLOBAL::attackTickStart = false;
     UIManager::showSendTroops();
-    CommunicateWatcher::requestAttack(AttackRequest::Start, card);
+    CommunicateWatcher::requestAttack(AttackMessage::Start, card);
     if (mode == Mode::WmAttack)
         PlayerGuideLog::getInstance().log("fightPVE1", std::to_string(GLOBAL::pveLevel));
     AdmiralSystem::openAttackPanel();

@@ -56,10 +56,10 @@ LootTerms expectedLootTerms() {
                : LootTerms{};
 }
 
-AttackRequest resultOf(bool isWon) {
+AttackMessage resultOf(bool isWon) {
     if (isWon)
-        return AttackRequest::Flattened;
-    return ATTACK::_countdown <= 0 ? AttackRequest::TimeUp : AttackRequest::Withdrawn;
+        return AttackMessage::Won;
+    return ATTACK::_countdown <= 0 ? AttackMessage::OutOfTime : AttackMessage::Retreat;
 }
 
 void notifyDefender() {

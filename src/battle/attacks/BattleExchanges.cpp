@@ -41,9 +41,6 @@ using namespace platform;
 
 namespace {
 
-/// The `type` of an answer. Any other is the answer to a result.
-constexpr int permissionAnswer = 1, endedByServer = 5;
-
 Timer battleModifyTimer;
 
 int secondsFought() {
@@ -92,8 +89,8 @@ wire::Army packSoldierInside(const TroopRecord& soldier) {
 
 } // namespace
 
-void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card) {
-    const bool isStart = type == AttackRequest::Start;
+void CommunicateWatcher::requestAttack(AttackMessage type, BASE::StormCard card) {
+    const bool isStart = type == AttackMessage::Start;
     wire::RceAttack request;
     request.set_type(static_cast<int>(type));
     if (isStart)
@@ -105,9 +102,11 @@ void CommunicateWatcher::requestAttack(AttackRequest type, BASE::StormCard card)
 
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(
-        request,
-        {.fits = [isStart](const wire::RseAttack& answer) { return (answer.type() == permissionAnswer) == isStart; },
-         .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
+        request, {.fits =
+                      [isStart](const wire::RseAttack& answer) {
+                          return (AttackMessage{answer.type()} == AttackMessage::Start) == isStart;
+                      },
+                  .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
 }
 
 void CommunicateWatcher::requestBattleModify(const BattleChanges& changes, BattleReport type) {
@@ -220,31 +219,29 @@ wire::Army CommunicateWatcher::armyPacker(const Unit& unit) {
 
 namespace {
 
-struct AttackRefusal {
-    int code;
+constexpr struct RefusalText {
+    AttackRefusal refusal;
     std::string_view textKey; ///< empty if nothing is shown
     std::string_view titleKey = {};
-};
-
-constexpr AttackRefusal attackRefusals[] = {
-    {1, "base_under_attack_label", "base_under_attack_title"},
-    {2, ""},
-    {3, ""},
-    {4, "map_status_in_base", "map_status_in_base"},
-    {5, "map_status_sp", "map_status_sp"},
-    {6, "map_status_dp", "map_status_dp"},
-    {7, "map_status_as", "map_status_as"},
-    {8, "map_status_inbattle", "map_status_inbattle"},
-    {9, "map_status_lv", "map_status_lv"},
-    {10, "map_status_attackCount"},
-    {12, "stormAttack_cardNotEnough"},
-    {13, "stormAttack_isNotEnemies"},
-    {14, "arena_Attack_Err1"},
-    {15, "arena_Attack_Err2"},
-    {16, "arena_Attack_Err3"},
-    {17, "arena_Attack_Err4"},
-    {18, "arena_Attack_Err5"},
-    {19, "WorldBossEnd_Err1"},
+} refusalTexts[] = {
+    {AttackRefusal::UnderAttack, "base_under_attack_label", "base_under_attack_title"},
+    {AttackRefusal{2}, ""},
+    {AttackRefusal{3}, ""},
+    {AttackRefusal::OwnerAtHome, "map_status_in_base", "map_status_in_base"},
+    {AttackRefusal::Newcomer, "map_status_sp", "map_status_sp"},
+    {AttackRefusal::Protected, "map_status_dp", "map_status_dp"},
+    {AttackRefusal::Destroyed, "map_status_as", "map_status_as"},
+    {AttackRefusal::InBattle, "map_status_inbattle", "map_status_inbattle"},
+    {AttackRefusal::TooWeak, "map_status_lv", "map_status_lv"},
+    {AttackRefusal::TooOften, "map_status_attackCount"},
+    {AttackRefusal::NoStormCard, "stormAttack_cardNotEnough"},
+    {AttackRefusal::NoRival, "stormAttack_isNotEnemies"},
+    {AttackRefusal::NoSuchFight, "arena_Attack_Err1"},
+    {AttackRefusal::NoChallengesLeft, "arena_Attack_Err2"},
+    {AttackRefusal::Resting, "arena_Attack_Err3"},
+    {AttackRefusal::OpponentInBattle, "arena_Attack_Err4"},
+    {AttackRefusal::LadderHasChanged, "arena_Attack_Err5"},
+    {AttackRefusal::EnemyHasGone, "WorldBossEnd_Err1"},
 };
 
 void sendHomeWith(const std::string& title, const std::string& text) {
@@ -254,12 +251,12 @@ void sendHomeWith(const std::string& title, const std::string& text) {
 
 void onAttackRefused(int code) {
     AdmiralSystem::closeAttackPanel();
-    const auto refusal = std::ranges::find(attackRefusals, code, &AttackRefusal::code);
-    if (refusal == std::end(attackRefusals))
+    const auto row = std::ranges::find(refusalTexts, AttackRefusal{code}, &RefusalText::refusal);
+    if (row == std::end(refusalTexts))
         return sendHomeWith("", Locales::Get("arena_err1") + std::to_string(code));
-    if (!refusal->textKey.empty())
-        sendHomeWith(refusal->titleKey.empty() ? "" : Locales::Get(refusal->titleKey),
-                     Locales::Get(refusal->textKey, positional(BagInfo::getStormAttackCardName())));
+    if (!row->textKey.empty())
+        sendHomeWith(row->titleKey.empty() ? "" : Locales::Get(row->titleKey),
+                     Locales::Get(row->textKey, positional(BagInfo::getStormAttackCardName())));
 }
 
 void onAttackGranted(const wire::RseAttack& answer) {
@@ -270,33 +267,36 @@ void onAttackGranted(const wire::RseAttack& answer) {
 }
 
 /// The server names its reason by the code with which it would refuse the attack now.
-ATTACK::Interruption interruptionBy(int code) {
-    constexpr int ownerIsAtHome = 4, enemyHasGone = 19;
+ATTACK::Interruption interruptionBy(AttackRefusal reason) {
     using enum ATTACK::Interruption;
-    return code == ownerIsAtHome ? OwnersReturn : code == enemyHasGone ? FallToAnother : None;
+    return reason == AttackRefusal::OwnerAtHome    ? OwnersReturn
+           : reason == AttackRefusal::EnemyHasGone ? FallToAnother
+                                                   : None;
 }
 
 void onAttackOver(const wire::RseAttack& answer) {
     battleModifyTimer.stop();
     ATTACK::generalData = std::make_shared<wire::AdmiralInuse>(answer.admiralinuse());
     GlobalReference::guildFightResult = std::make_shared<wire::GuildCombatResInfo>(answer.resinfo());
-    if (answer.type() == endedByServer && ATTACK::isRunning()) {
-        ATTACK::_interruption = interruptionBy(answer.errorid());
+    const bool isEndedByServer = AttackMessage{answer.type()} == AttackMessage::EndedByServer;
+    if (isEndedByServer && ATTACK::isRunning()) {
+        ATTACK::_interruption = interruptionBy(AttackRefusal{answer.errorid()});
         ATTACK::End(ATTACK::Report::No);
     }
     if (!ATTACK::attackEndPopup)
         return;
     ATTACK::attackEndPopup->updateGeneralExpPanel();
-    if (answer.type() != endedByServer)
+    if (!isEndedByServer)
         ATTACK::attackEndPopup->showRewards(answer);
 }
 
 /// An answer may come late, when the attack is over or the player is home again.
 void rseAttack_hd(const wire::RseAttack& answer) {
-    const bool isResult = answer.type() != permissionAnswer && answer.type() != endedByServer;
+    const AttackMessage type{answer.type()};
+    const bool isResult = type != AttackMessage::Start && type != AttackMessage::EndedByServer;
     if (!isAttack(GLOBAL::_mode) || (isResult && ATTACK::isRunning()))
         return;
-    if (answer.type() != permissionAnswer)
+    if (type != AttackMessage::Start)
         return onAttackOver(answer);
     if (!ATTACK::isRunning())
         return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/yard/Switching.h"
+#include "features/world/rules/AttackPermission.h"
 #include "platform/foundation/Lifetime.h"
 
 #include <memory>
@@ -21,8 +22,6 @@ struct BattleChanges {
 };
 enum class BattleReport { Periodic = 0, Deployment = 1 };
 
-enum class AttackRequest { Start = 1, Flattened = 2, Withdrawn = 3, TimeUp = 4 };
-
 enum class BaseReport { Usual = 0, AfterRaid = 1 };
 
 enum class ReportedBuildings { All, MinesOnly, None };
@@ -32,7 +31,7 @@ enum class ReportedBuildings { All, MinesOnly, None };
 namespace CommunicateWatcher {
 
 /// Asks to begin, or tells how it has ended after a last report of all that stands.
-void requestAttack(AttackRequest type, BASE::StormCard card = BASE::StormCard::No);
+void requestAttack(AttackMessage type, BASE::StormCard card = BASE::StormCard::No);
 /// A deployment names the units with which a wave starts.
 void requestBattleModify(const BattleChanges& changes, BattleReport type = BattleReport::Periodic);
 /// Sends all that has changed on the map; every five seconds, while an attack is granted.

@@ -260,7 +260,7 @@ private:
     bool _hasTarget = false;  ///< somewhere to go, or something to shoot
     bool _atTarget = false;   ///< arrived, or within range
     bool _useAI = true;       ///< chooses its own targets
-    bool _targetLock = false; ///< the player chose this one
+    bool _targetLock = false; ///< the player chose this one, or it is the wall before it; the order ends with it
     Combatant _lastAttacker;
     platform::Weak<Unit> _fleeUnit;
     OnArrival _callbackFunction;

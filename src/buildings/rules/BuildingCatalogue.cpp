@@ -13,8 +13,12 @@ std::vector<BuildingProps> gatherRows() {
     using namespace CatalogueRows;
     std::vector<BuildingProps> rows(buildingTypeCount);
     for (const auto family : {economy, army, defence, unbuilt})
-        for (BuildingProps& row : family())
-            rows.at(numberOf(row.id) - 1) = std::move(row);
+        for (BuildingProps& row : family()) {
+            BuildingProps& place = rows.at(numberOf(row.id) - 1);
+            if (place.id != BuildingType::None)
+                throw std::logic_error("Two rows for building type " + std::to_string(numberOf(row.id)));
+            place = std::move(row);
+        }
     return rows;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 /// The numbers by which records, requests and tables name a building. The numbers from 1 to 46 that have no name here
-/// are spare rows of the catalogue.
+/// are spare rows of the catalogue: who takes one strikes it from `UnbuiltRows.cpp`.
 enum class BuildingType {
     None = 0,
     MetalFactory = 1,

@@ -13,8 +13,12 @@ bool movingMode();
 
 inline platform::Weak<BuildingBase> _selectedBuilding;
 inline platform::Weak<BuildingBase> _rallyPointSelectedBuilding;
-/// Keep taps on buildings, drags of units, panning and pinching out of each other's way.
-inline bool _clickBuild = false, movingBuild = false, _stopDrag = false, nextMoveDisable = false,
-            nextClickDisable = false;
+
+// They keep taps on buildings, drags of units, panning and pinching out of each other's way.
+inline bool _clickBuild = false;      ///< a finger drags a building
+inline bool movingBuild = false;      ///< the same, until the ground has swallowed the release
+inline bool _stopDrag = false;        ///< a rally point is being chosen, and buildings take no taps
+inline bool nextMoveDisable = false;  ///< a unit has taken this press: its release orders no move
+inline bool nextClickDisable = false; ///< the next tap on a building is dropped
 
 } // namespace GLOBAL

@@ -321,6 +321,7 @@ private:
     void joinLists();
     void testPlace();
     void sendBuildingPlace();
+    void clearGround();
     void endPlacing();
 
     void lift();

@@ -169,6 +169,7 @@ void BuildingBase::putDown(Point gridPoint) {
     movingInRow = false;
     std::erase(BASE::movingBuildings, this);
     setGridPoint(gridPoint);
+    clearGround();
     GridCost();
     PATHING::ResetCosts();
     _marks->setBlocked(false);

@@ -9,6 +9,7 @@
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
 #include "battle/units/Heading.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
@@ -134,12 +135,35 @@ void BuildingBase::processBuildingPlace(const BuildingRecord& record) {
     const auto boost = GLOBAL::_buildTime < 1 ? BuildingRules::Boost::Yes : BuildingRules::Boost::No;
     _countdownBuild = BuildingRules::buildSeconds(_buildingProps, boost);
     setGridPoint({double(record.X), double(record.Y)});
+    clearGround();
     PlaceB();
 
     if (BASE::BuildingStorageRemove(_type))
         Constructed();
     else if (_countdownBuild > 0)
         WorkerAssign();
+}
+
+/// Soldiers who stand where it is about to stand step off, to the nearest side that is free.
+void BuildingBase::clearGround() {
+    constexpr double step = 50; // they come to rest before they are there
+    const Rect& ground = footprint();
+    for (const auto& unit : Units::_units) {
+        const Point place = fromIso(unit->position()) - gridPoint();
+        if (unit->_attacker || unit->flies() || !ground.contains(place))
+            continue;
+        std::vector<Point> beside{{ground.x - step, place.y},
+                                  {ground.right() + step, place.y},
+                                  {place.x, ground.y - step},
+                                  {place.x, ground.bottom() + step}};
+        std::erase_if(beside, [this](Point point) {
+            return GRID::Blocked(gridPoint() + point, {.skipBounds = true}) != GRID::Obstacle::None;
+        });
+        const auto nearest =
+            std::ranges::min_element(beside, {}, [&](Point point) { return (point - place).length(); });
+        if (nearest != beside.end())
+            unit->Order(toIso(gridPoint() + *nearest));
+    }
 }
 
 void BuildingBase::PlaceB() {

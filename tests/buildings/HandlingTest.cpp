@@ -122,6 +122,17 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     EXPECT_TRUE(player.waitUntil([&] { return turret->Available(); }, 27s));
 }
 
+TEST_F(Placing, SoldiersOnItsGroundStepOff) {
+    const Weak turret = BASE::addBuildingB(GunTurret);
+    const Unit& soldier =
+        *Units::Spawn(turret->footprintCentre(), UnitTypes::UNIT_FOOT_RIFLE, 1, {.side = Side::Defender});
+    tapOk();
+    player.wait(4s);
+    ASSERT_TRUE(turret->isPlaced());
+    EXPECT_FALSE(isTaken(fromIso(soldier.position())));
+    EXPECT_LT((soldier.position() - turret->footprintCentre()).length(), 150);
+}
+
 TEST_F(Placing, HasItsButtonsAlsoOverATank) {
     const Weak turret = BASE::addBuildingB(GunTurret);
     Unit& tank = *Units::Spawn({}, UnitTypes::UNIT_VEHICLE_TANK1, 1, {.side = Side::Defender});

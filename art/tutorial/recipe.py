@@ -31,7 +31,7 @@ PLAYERS = CAST | {
     "wall": Actor("Row(union { ConcreteWall() }, -x*9, x*9, 10, 0)", BASE, 20, 1.6, 12),
 }
 # By a mission's number modulo six: the sky, and who stands where, how near and how large, from the back to the front.
-# Each fits all missions of that number: defence, troops, campaign, building, supplies, and last the command centre.
+# Each fits most missions of that number: defence, troops, campaign, building, supplies, and last the command centre.
 MISSIONS = [
     ("dawn", [("headquarters", 0.5, 0.86, 220)]),
     ("storm", [("mortar", 0.76, 0.6, 160), ("turret", 0.36, 0.74, 220), ("wall", 0.5, 0.98, 330)]),

@@ -60,7 +60,7 @@ Point BuildingBase::firstPosition() const {
         const Point step = stepAlong(number * goldenAngle) * (spacing * std::sqrt(number));
         return PATHING::cut(GMainDisplay::stageToMap(middleOfScreen + Point{step.x, step.y * flatness}));
     };
-    constexpr int placesInView = 1000;
+    constexpr int placesInView = 3000;
     for (int number = 0; number < placesInView; ++number)
         if (!GRID::FootprintBlocked({&footprint(), 1}, placeOnSpiral(number), groundFor(*this)))
             return placeOnSpiral(number);

@@ -39,14 +39,12 @@ public:
     }
 
     void startTipShow() {
-        constexpr double faint = 0.3, rise = 100;
-        const double rest = placeOfRest();
+        constexpr double faint = 0.3, start = 100;
         ScaleManager::getInstance().keepShape(*this);
-        setPosition({-_fullWidth * scaleX() / 2, rest + rise});
+        setPosition({-_fullWidth * scaleX() / 2, start});
         setAlpha(faint);
         setVisible(true);
-        Tween::to(this, this, 0.5s).alpha(1);
-        Tween::to(this, this, 1s).delay(0.5s).y(rest);
+        Tween::to(this, this, 0.5s).alpha(1).onComplete([this] { Tween::to(this, this, 1s).y(placeOfRest()); });
         Tween::to(this, this, 0.5s).delay(1.5s).alpha(faint).onComplete([this] { removeFromParent(); });
     }
 

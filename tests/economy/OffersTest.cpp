@@ -134,7 +134,7 @@ TEST_F(UpgradeDetails, NameAMissingRequirementAndSendNothing) {
     player.savePicture("economy.requirement");
     EXPECT_THAT(textOf("tDescription"), HasSubstr("- LEVEL 2 Command Centre"));
     tap("mcInstant.btn");
-    EXPECT_TRUE(reads("This needs a level 2 Command Centre."));
+    EXPECT_TRUE(reads("This upgrade needs 1 Command Centre of level 2."));
     EXPECT_THAT(operations, IsEmpty());
 }
 

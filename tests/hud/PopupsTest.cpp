@@ -149,9 +149,9 @@ TEST_F(StandardPopups, RepairsThatEndMeanwhileAreNotAskedFor) {
 TEST_F(StandardPopups, TheAttackReportNamesTheFirstAttackerAsWrittenAndCountsTheOthers) {
     const Attacker first{.name = "<u>Max #v2#", .lastTime = BASE::_currentTime - 125, .loot = {1500, 20}};
     const std::pair<std::vector<Attacker>, const char*> cases[] = {
-        {{first}, "<u>Max #v2# attacked your base 2m ago."},
-        {{first, {.isStrike = true}}, "<u>Max #v2# attacked your base 2m ago, and so did one other."},
-        {{first, {}, {}}, "<u>Max #v2# attacked your base 2m ago, and so did 2 others."},
+        {{first}, "<u>Max #v2# attacked your base 02m05s ago."},
+        {{first, {.isStrike = true}}, "<u>Max #v2# attacked your base 02m05s ago, and so did one other."},
+        {{first, {}, {}}, "<u>Max #v2# attacked your base 02m05s ago, and so did 2 others."},
     };
     for (const auto& [attackers, story] : cases) {
         BASE::_attackerArray = attackers;

@@ -3,7 +3,6 @@
 #include "features/tutorial/ArrowTarget.h"
 #include "features/world/ArenaSystem.h"
 #include "features/world/CampaignStage.h"
-#include "features/world/WorldBoss.h"
 #include "features/world/rules/Campaign.h"
 #include "platform/storage/Folders.h"
 #include "ui/dialogs/Wnd_LongText.h"
@@ -122,7 +121,6 @@ TEST_F(CampaignWindows, TheTutorialIsLedFromTheHubToTheFirstStage) {
 TEST_F(CampaignWindows, TheHubsCardsFollowTheServersListAndTheClock) {
     ArenaSystem::getInstance().setSwitch(true);
     ArenaSystem::getInstance().needLevel = 30;
-    GLOBAL::worldBossNeedLevel = 1;
     const auto in = [](int seconds) { return std::to_string(GLOBAL::Timestamp() + seconds); };
     answerWith<wire::RceGetPVEInfo, wire::RseGetPVEInfo>(
         "pveInfo { pveID: 3 curPass: 9 startTime: " + in(5) + " endTime: " + in(10) + " }" +
@@ -142,11 +140,6 @@ TEST_F(CampaignWindows, TheHubsCardsFollowTheServersListAndTheClock) {
     EXPECT_EQ(textOf("card3.title"), Locales::Get("femsuifaxisi_enterName"));
     player.wait(5s);
     EXPECT_THAT(textOf("card3.time"), StartsWith("Results are cleared in"));
-    EXPECT_TRUE(player.sees("card3.enterBtn"));
-    GLOBAL::worldBossNeedLevel = 15;
-    player.wait(1s);
-    EXPECT_EQ(textOf("card3.time"), "Opens at level 15");
-    EXPECT_FALSE(player.sees("card3.enterBtn"));
     tap("prevBtn");
     EXPECT_EQ(textOf("card2.time"), Locales::Get("pveEndAlready"));
     EXPECT_FALSE(player.sees("card2.counter"));

@@ -52,12 +52,12 @@ constexpr struct Milestone {
 constexpr std::string_view drawings = "1111344433"
                                       "2451323541"
                                       "5245141275"
-                                      "5153342312"
+                                      "5134142312"
                                       "4432235345"
-                                      "4522125511"
+                                      "4525125511"
                                       "4147355432"
-                                      "2353222489"
-                                      "1513324569"
+                                      "2853222489"
+                                      "1513334569"
                                       "25546495";
 static_assert(drawings.size() == campaignStages);
 

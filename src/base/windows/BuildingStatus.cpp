@@ -67,11 +67,8 @@ std::string powerFigures(const BuildingBase& building) {
     if (fullUse == 0)
         return {};
     const auto* prismTower = building.as<Building46>();
-    if (!prismTower) {
-        const int use = building.PowerUsage();
-        return Locales::Get(use > 0 ? "power_tool_tip" : "power_idle_tool_tip",
-                            positional(GLOBAL::FormatShare(use, fullUse)));
-    }
+    if (!prismTower)
+        return Locales::Get("power_tool_tip", positional(GLOBAL::FormatShare(building.PowerUsage(), fullUse)));
     const int limit = prismTower->lightPowerLimit();
     return limit > 0 ? Locales::Get("lightTowerPower_tool_tip",
                                     positional(GLOBAL::FormatShare(prismTower->lightPowerNum(), limit)))

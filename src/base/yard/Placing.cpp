@@ -27,6 +27,8 @@ std::string wordsFor(const BuildingRefusal& refusal) {
     using enum BuildingRefusal::Reason;
     const BuildingRequirement& unmet = refusal.unmet;
     switch (refusal.reason) {
+    case NeedsBuilding:
+        return Locales::Get("base_building_rely_level", positional(unmet.level, Buildings::nameOf(unmet.type)));
     case NeedsHigherCentre:
         return Locales::Get("base_builderr_uth");
     case LimitReached:
@@ -43,14 +45,10 @@ std::string wordsFor(const BuildingRefusal& refusal) {
         return Locales::Get("base_uperr_alreadyupgrading");
     case Researching:
         return Locales::Get("base_upper_not_allow_when_training");
-    case NeedsBuilding:
     case UpgradeLocked:
         break;
     }
-    const std::string needed = Buildings::nameOf(unmet.type);
-    if (refusal.reason == UpgradeLocked && unmet.count > 1)
-        return Locales::Get("upgrade_need_lock_error", positional(unmet.count, unmet.level, needed));
-    return Locales::Get("base_building_rely_level", positional(unmet.level, needed));
+    return Locales::Get("upgrade_need_lock_error", positional(unmet.count, unmet.level, Buildings::nameOf(unmet.type)));
 }
 
 /// "1,200" and "Metal"

@@ -92,7 +92,8 @@ void tellIfTooSlow() {
         return;
     const double left = leftToWin(), gained = std::exchange(_leftToWin, left) - left;
     const bool isMarching = fought == span;
-    if (!isMarching && gained * ATTACK::_countdown < left * span)
+    const bool isAnybodyLeft = Units::AttackerCount(Side::Attacker) > 0; // or he is told something else
+    if (isAnybodyLeft && !isMarching && gained * ATTACK::_countdown < left * span)
         TextTipManager::getInstance().addTip(Locales::Get("attack_too_slow"));
 }
 

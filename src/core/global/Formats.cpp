@@ -51,16 +51,6 @@ std::string GLOBAL::ToTime(std::int64_t seconds, DurationStyle style) {
     return style.brief ? briefTime(TimeSpan(seconds), style) : timeInWords(TimeSpan(seconds), style);
 }
 
-std::string GLOBAL::ToAge(std::int64_t seconds) {
-    constexpr std::pair<int, std::string_view> pieces[] = {
-        {86400, "global_days"}, {3600, "global_hours"}, {60, "global_minutes"}};
-    for (const auto& [length, key] : pieces) {
-        if (seconds > length)
-            return std::to_string(seconds / length) + Locales::Get(key);
-    }
-    return std::to_string(std::max<std::int64_t>(seconds, 0)) + Locales::Get("global_seconds_short");
-}
-
 std::string GLOBAL::toColonTime(std::int64_t seconds, ClockPieces always) {
     const TimeSpan span(seconds);
     std::string text;

@@ -22,8 +22,6 @@ struct ClockPieces {
 namespace GLOBAL {
 
 std::string ToTime(std::int64_t seconds, DurationStyle style = {});
-/// "22h": how long ago something was, by its largest piece alone.
-std::string ToAge(std::int64_t seconds);
 /// "01:02:05"
 std::string toColonTime(std::int64_t seconds, ClockPieces always = {});
 std::string DoubleDigit(std::int64_t number);

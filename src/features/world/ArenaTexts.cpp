@@ -1,6 +1,5 @@
 #include "features/world/ArenaTexts.h"
 
-#include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
@@ -12,6 +11,17 @@ constexpr std::int64_t oneMinute = 60, oneHour = 60 * oneMinute, oneDay = 24 * o
 
 std::string counted(std::int64_t count, std::string_view unitKey) {
     return std::to_string(count) + Locales::Get(unitKey);
+}
+
+std::string ageOf(const wire::ArenaReport& report) {
+    constexpr std::pair<std::int64_t, std::string_view> units[] = {
+        {oneDay, "global_days"}, {oneHour, "global_hours"}, {oneMinute, "global_minutes"}};
+    const std::int64_t age = std::max<std::int64_t>(GLOBAL::Timestamp() - report.endtime(), 0);
+    for (const auto& [seconds, key] : units) {
+        if (age > seconds)
+            return counted(age / seconds, key);
+    }
+    return counted(age, "global_seconds_short");
 }
 
 std::string rankChangeOf(const wire::ArenaReport& report) {
@@ -42,7 +52,7 @@ std::string arenaReportLine(const wire::ArenaReport& report) {
     return Locales::Get("arena_report", {{"name1", attacker},
                                          {"name2", defender},
                                          {"name3", report.atkwin() ? attacker : defender},
-                                         {"time", GLOBAL::ToAge(GLOBAL::Timestamp() - report.endtime())},
+                                         {"time", ageOf(report)},
                                          {"result", rankChangeOf(report)}});
 }
 

@@ -77,7 +77,7 @@ void showPortrait(Holder& frame, const Attacker& attacker) {
 
 std::string storyOf(const std::vector<Attacker>& attackers) {
     const PlayerName name{attackers.front().name};
-    const std::string ago = GLOBAL::ToAge(BASE::_currentTime - attackers.front().lastTime);
+    const std::string ago = GLOBAL::ToTime(BASE::_currentTime - attackers.front().lastTime, {.brief = true});
     if (attackers.size() > 2)
         return Locales::Get("attack_alert_des1", positional(name, attackers.size() - 1, ago));
     return Locales::Get(attackers.size() == 2 ? "attack_alert_des2" : "attack_alert_des3", positional(name, ago));

@@ -127,7 +127,7 @@ void DreamWheelPanel::showBroadcasts() {
     const auto fill = [wins](MovieClip& row, int index) {
         const IALuckyDialData::Win& win = wins[index];
         row.get<TextField>("line").setHtmlText(Locales::Get(
-            "qv_broadcast_message", positional(GlobalFunction::getShortDateNew(win.arrival), PlayerName{win.player},
+            "qv_broadcast_message", positional(GlobalFunction::getShortDate(win.arrival), PlayerName{win.player},
                                                GlobalFunction::getCardNameByID(win.itemId), PlayerName{win.count})));
     };
     part<ScrollSet>("broadcasts")

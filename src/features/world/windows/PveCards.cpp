@@ -64,8 +64,7 @@ std::string levelNeeded(int level) {
 bool admits(Sprite& card, int level) {
     const bool isHighEnough = BASE::levelNow().level >= level;
     card.get("enterBtn").setVisible(isHighEnough);
-    if (!isHighEnough)
-        showTimeLine(card, levelNeeded(level));
+    showTimeLine(card, isHighEnough ? "" : levelNeeded(level));
     return isHighEnough;
 }
 
@@ -80,7 +79,8 @@ void processArena(Sprite& card, const wire::PVEInfo& info) {
         return;
     card.get<TextField>("rank").setText(info.currank() > 0 ? Locales::Get("arena_curRank", positional(info.currank()))
                                                            : Locales::Get("arena_curRank2"));
-    showTimeLine(card, info.displayswitch() ? timeLineOf(info) : "");
+    if (info.displayswitch())
+        showTimeLine(card, timeLineOf(info));
 }
 
 void processShiLianYing(Sprite&, const wire::PVEInfo&) {}
@@ -95,8 +95,6 @@ void processNpcGroup(Sprite& card, const wire::PVEInfo& info) {
 }
 
 void processWorldBoss(Sprite& card, const wire::PVEInfo& info) {
-    if (!admits(card, GLOBAL::worldBossNeedLevel))
-        return;
     if (!info.bclear())
         showTimeLine(card, timeLineOf(info));
     else if (GLOBAL::Timestamp() < info.endtime())

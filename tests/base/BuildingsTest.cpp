@@ -40,7 +40,7 @@ TEST_F(BuildingsOfABase, APermitNamesWhatStandsInTheWay) {
     EXPECT_EQ(turret.errorMessage, "You need 300 more " + Locales::Get("oil_label") + ".");
     EXPECT_EQ(BASE::CanBuild(MetalStorage).errorMessage, Locales::Get("base_builderr_uth"));
     EXPECT_THAT(BASE::CanUpgrade(building(2)).errorMessage,
-                testing::HasSubstr("level 2 " + Buildings::nameOf(CommandCentre)));
+                testing::HasSubstr(Buildings::nameOf(CommandCentre) + " of level 2"));
     EXPECT_EQ(BASE::CanUpgrade(building(1)).needResource, Resource::Oil);
 
     BASE::BuildingStorageAdd(GunTurret);

@@ -179,7 +179,9 @@ TEST_F(Tasks, OneRewardLeadsToTheNextAndTheStockIsNeverShownTooLow) {
     EXPECT_EQ(textOf("card1.name"), "Missions (Collected)");
     EXPECT_EQ(textOf("targetName"), "Supplies");
 
-    player.tap("takeBtn");
+    tapAndWait("takeBtn");
+    EXPECT_EQ(textOf("targetName"), "Supplies") << "the window stays until he closes it";
+    player.tap("exit_bt");
     for (int moment = 0; moment < 20; ++moment) {
         player.wait(100ms);
         std::string metal = textOf("r1.num");
@@ -198,8 +200,6 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
     EXPECT_EQ(BASE::_credits, 9);
     EXPECT_EQ(BASE::_resources.r2, 8000);
 
-    tapAndWait("freshBtn");
-    tapAndWait("day1");
     tapAndWait("card3");
     tapAndWait("takeBtn");
     EXPECT_FALSE(player.sees("buyBtn"));

@@ -267,12 +267,12 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
 
 void Wnd_FreshTargetLoopup::finish(CommunicateWatcher::Payment payment) {
     CommunicateWatcher::requestFinishNewTask(_day, _row, payment);
-    if (const auto next = nextReward())
-        CommunicateWatcher::requestNewTask(onceOpenAgain<Wnd_FreshTargetLoopup>(
-            WindowManager::FreshTargetWindow, [next = *next](Wnd_FreshTargetLoopup& targets) {
-                targets._tabs.choose(next.day);
-                targets.chooseRow(next.row);
-            }));
+    const Place next = nextReward().value_or(Place{_day, _row});
+    CommunicateWatcher::requestNewTask(
+        onceOpenAgain<Wnd_FreshTargetLoopup>(WindowManager::FreshTargetWindow, [next](Wnd_FreshTargetLoopup& targets) {
+            targets._tabs.choose(next.day);
+            targets.chooseRow(next.row);
+        }));
 }
 
 /// The first that waits once the chosen one is taken.

@@ -146,7 +146,7 @@ std::vector<int> patrolTypesAt(int level) {
 /// few while he has only infantry.
 void raiseGuard(Player& owner, int armament, const Rect& ground, Random& random) {
     constexpr int firstWithSentries = 2, lastWithFew = 15, rank = 4, eyesFront = 150;
-    constexpr double roomForOne = 2000;
+    constexpr double roomForOne = 2000; // a post has it for one, a parade ground for sixteen
     if (armament < firstWithSentries)
         return;
     const std::vector<int> types = patrolTypesAt(armament);

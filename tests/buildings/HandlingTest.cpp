@@ -107,6 +107,7 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     player.savePicture("buildings_placing_blocked");
     tapOk();
     EXPECT_THAT(operations, IsEmpty());
+    EXPECT_THAT(player.get<TextField>("tipTxt").text(), HasSubstr("Drag it onto free ground"));
 
     dragBy({240, 0});
     player.savePicture("buildings_placing_free");

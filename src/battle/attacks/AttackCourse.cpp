@@ -46,7 +46,7 @@ constexpr int secondsToWatchTheEnd = 2;
 
 int _endCountdown = -1; ///< seconds until a decided battle ends
 bool _sentOver = false, _isWinCounted = false, _isWinTold = false;
-double _leftToWin = 1; ///< a while ago
+double _leftToWin = 1; ///< when `tellIfTooSlow` last looked
 
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {

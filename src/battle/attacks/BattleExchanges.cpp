@@ -100,13 +100,13 @@ void CommunicateWatcher::requestAttack(AttackMessage type, BASE::StormCard card)
     if (GlobalReference::isArenaAttack() || GlobalReference::isGuildAttack())
         request.set_battletype(GlobalReference::isArenaAttack() ? arenaBattleType : guildBattleType);
 
+    const auto answersThis = [isStart](const wire::RseAttack& answer) {
+        return (AttackMessage{answer.type()} == AttackMessage::Start) == isStart;
+    };
     // The way home does not wait for the answer to a result, so nobody misses it.
     PendingRequests::send<wire::RseAttack>(
-        request, {.fits =
-                      [isStart](const wire::RseAttack& answer) {
-                          return (AttackMessage{answer.type()} == AttackMessage::Start) == isStart;
-                      },
-                  .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
+        request,
+        {.fits = answersThis, .ofFailure = isStart ? PendingRequests::Tell::Player : PendingRequests::Tell::Nobody});
 }
 
 void CommunicateWatcher::requestBattleModify(const BattleChanges& changes, BattleReport type) {

@@ -321,7 +321,6 @@ private:
     void joinLists();
     void testPlace();
     void sendBuildingPlace();
-    void clearGround();
     void endPlacing();
 
     void lift();

@@ -13,7 +13,6 @@
 #include "buildings/kinds/PowerPlant.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
-#include "core/text/Locales.h"
 #include "features/store/BUY.h"
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
@@ -21,7 +20,6 @@
 #include "net/PendingRequests.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
-#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -250,21 +248,14 @@ bool isPlacement(OperationCode code) {
 }
 
 void takeBackOperation(const AskedOperation& asked) {
+    // What was to be paid in credits is not the player's yet.
+    if (asked.building && asked.code == BUILDINGMODIFY_BUILD_COSTCREDIT)
+        BASE::BuildingStorageRemove(asked.building->_type);
     if (asked.building && isPlacement(asked.code))
         asked.building->withdraw();
     if (asked.building && asked.code == BUILDINGMODIFY_BUILD_MOVE)
         asked.building->moveRefused();
     asked.afterwards.tellFailed();
-}
-
-/// Of most refusals the player sees only that nothing happens.
-void tellOfRefusedOperation(OperationCode code, int error) {
-    if (error == CommunicateTypeList::ERROR_NO_CREDITS)
-        BUY::creditIsNotEnought();
-    else if (isPlacement(code))
-        TextTipManager::getInstance().addTip(Locales::Get("building_place_refused"));
-    else if (code == BUILDINGMODIFY_BUILD_MOVE)
-        TextTipManager::getInstance().addTip(Locales::Get("building_move_refused"));
 }
 
 // ---- The answer ----
@@ -288,7 +279,9 @@ void rseBuildingModify_hd(const AskedOperation& asked, const OperationAnswer& an
     if (answer.error() != 0) {
         takeTotals(answer.resources(), answer.credit());
         takeBackOperation(asked);
-        return tellOfRefusedOperation(asked.code, answer.error());
+        if (answer.error() == CommunicateTypeList::ERROR_NO_CREDITS)
+            BUY::creditIsNotEnought();
+        return;
     }
 
     guarded([&] { completeOperation(asked, answer); }); // the totals hold, whatever goes wrong here

@@ -90,8 +90,6 @@ void BuildingBase::stopDrag() {
     _oldVec.reset();
     GLOBAL::_clickBuild = false;
     showControls(true);
-    if (_moveBar)
-        _moveBar->bringIntoView();
 }
 
 void BuildingBase::showControls(bool shown) {
@@ -169,7 +167,6 @@ void BuildingBase::putDown(Point gridPoint) {
     movingInRow = false;
     std::erase(BASE::movingBuildings, this);
     setGridPoint(gridPoint);
-    clearGround();
     GridCost();
     PATHING::ResetCosts();
     _marks->setBlocked(false);

@@ -1,15 +1,12 @@
 // A new building follows the player's finger, is sent to the server, and joins the base when that has agreed.
 #include "buildings/BuildingBase.h"
 
-#include "base/GRID.h"
 #include "base/defences/MineAndTowerExchanges.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/paths/PathCosts.h"
-#include "battle/units/Heading.h"
-#include "battle/units/Units.h"
 #include "buildings/BuildingExchanges.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
@@ -28,15 +25,6 @@
 
 using namespace platform;
 
-namespace {
-
-/// Mines may also lie outside the build area.
-GroundTest groundFor(const BuildingBase& building) {
-    return {.countDoodads = true, .skipBounds = building._class == BuildingKind::Trap};
-}
-
-} // namespace
-
 // ---- The player chooses its place ----
 
 void BuildingBase::FollowMouse() {
@@ -47,24 +35,11 @@ void BuildingBase::FollowMouse() {
     stopOtherTouch();
     Render();
     setBuildingPos(firstPosition());
-    // It often stands behind others there, and must be found before it can be dragged.
-    BASE::ShowFootprints();
-    MAP::ShowEdge();
 }
 
-/// In the middle of the screen, or where a spiral from there, flat as the ground is, first meets free ground.
 Point BuildingBase::firstPosition() const {
-    const auto placeOnSpiral = [](int number) {
-        constexpr double goldenAngle = 137.5, spacing = 12, flatness = 0.5;
-        const Point middleOfScreen{GLOBAL::stageWidth() / 2.0, GLOBAL::stageHeight() / 2.0};
-        const Point step = stepAlong(number * goldenAngle) * (spacing * std::sqrt(number));
-        return PATHING::cut(GMainDisplay::stageToMap(middleOfScreen + Point{step.x, step.y * flatness}));
-    };
-    constexpr int placesInView = 3000;
-    for (int number = 0; number < placesInView; ++number)
-        if (!GRID::FootprintBlocked({&footprint(), 1}, placeOnSpiral(number), groundFor(*this)))
-            return placeOnSpiral(number);
-    return placeOnSpiral(0);
+    const Point middleOfScreen{GLOBAL::stageWidth() / 2.0, GLOBAL::stageHeight() / 2.0};
+    return PATHING::cut(GMainDisplay::stageToMap(middleOfScreen));
 }
 
 void BuildingBase::setBuildingPos(Point position) {
@@ -73,8 +48,9 @@ void BuildingBase::setBuildingPos(Point position) {
     GMainDisplay::showMovingArrows({this});
 }
 
+/// Mines may also lie outside the build area.
 void BuildingBase::testPlace() {
-    canPutDown = !BASE::BuildBlockers(*this, groundFor(*this));
+    canPutDown = !BASE::BuildBlockers(*this, {.skipBounds = _class == BuildingKind::Trap});
     _marks->setBlocked(!canPutDown);
     if (_moveBar)
         _moveBar->follow(position(), canPutDown ? MoveBar::Ok::Enabled : MoveBar::Ok::Disabled);
@@ -114,8 +90,6 @@ void BuildingBase::withdraw() {
         endPlacing();
     if (GLOBAL::_newBuilding == this)
         GLOBAL::_newBuilding = {};
-    // One from the storage is not paid for yet. Left there, it would make the next of its type cost credits.
-    BASE::BuildingStorageRemove(_type);
     Clean();
 }
 
@@ -135,35 +109,12 @@ void BuildingBase::processBuildingPlace(const BuildingRecord& record) {
     const auto boost = GLOBAL::_buildTime < 1 ? BuildingRules::Boost::Yes : BuildingRules::Boost::No;
     _countdownBuild = BuildingRules::buildSeconds(_buildingProps, boost);
     setGridPoint({double(record.X), double(record.Y)});
-    clearGround();
     PlaceB();
 
     if (BASE::BuildingStorageRemove(_type))
         Constructed();
     else if (_countdownBuild > 0)
         WorkerAssign();
-}
-
-/// Soldiers who stand where it is about to stand step off, to the nearest side that is free.
-void BuildingBase::clearGround() {
-    constexpr double step = 50; // they come to rest before they are there
-    const Rect& ground = footprint();
-    for (const auto& unit : Units::_units) {
-        const Point place = fromIso(unit->position()) - gridPoint();
-        if (unit->_attacker || unit->flies() || !ground.contains(place))
-            continue;
-        std::vector<Point> beside{{ground.x - step, place.y},
-                                  {ground.right() + step, place.y},
-                                  {place.x, ground.y - step},
-                                  {place.x, ground.bottom() + step}};
-        std::erase_if(beside, [this](Point point) {
-            return GRID::Blocked(gridPoint() + point, {.skipBounds = true}) != GRID::Obstacle::None;
-        });
-        const auto nearest =
-            std::ranges::min_element(beside, {}, [&](Point point) { return (point - place).length(); });
-        if (nearest != beside.end())
-            unit->Order(toIso(gridPoint() + *nearest));
-    }
 }
 
 void BuildingBase::PlaceB() {

@@ -2,15 +2,12 @@
 
 #include "core/global/Handling.h"
 #include "core/global/TutorialProgress.h"
-#include "core/text/Locales.h"
 #include "display/GAssetManager.h"
 #include "display/GMainDisplay.h"
 #include "display/GmouseComponent.h"
-#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "platform/scene/SceneSprite.h"
 #include "platform/time/Clock.h"
-#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -65,13 +62,6 @@ void MoveBar::setVisible(bool visible) {
     _node->setVisible(visible);
 }
 
-void MoveBar::bringIntoView() const {
-    constexpr double distanceFromEdge = 10;
-    const double top = GMainDisplay::mapToStage(okBounds().topLeft()).y;
-    if (top < distanceFromEdge)
-        MAP::FocusTo(GMainDisplay::GROUND_->position() + Point{0, distanceFromEdge - top}, {.time = 0.3s});
-}
-
 Rect MoveBar::okBounds() const {
     return boundsOfButton(*okBtn);
 }
@@ -83,8 +73,6 @@ Rect MoveBar::cancelBounds() const {
 void MoveBar::onPress(Point stagePoint) {
     const Point point = GMainDisplay::stageToMap(stagePoint);
     const bool isOk = _ok == Ok::Enabled && okBounds().contains(point);
-    if (!isOk && okBounds().contains(point))
-        TextTipManager::getInstance().addTip(Locales::Get("catalogue_drag_to_place"));
     if (!isOk && !(TUTORIAL::_completed && cancelBounds().contains(point)))
         return;
     // Buildings and ground hear this press too, and are to take it neither for a drag nor for a tap.

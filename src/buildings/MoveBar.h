@@ -28,8 +28,6 @@ public:
     /// Stands above that point of the map.
     void follow(platform::Point building, Ok ok);
     void setVisible(bool visible);
-    /// Of a building that is let go at the upper edge of the screen, the buttons would lie beyond it.
-    void bringIntoView() const;
 
     /// Where the buttons are, on the map.
     platform::Rect okBounds() const;

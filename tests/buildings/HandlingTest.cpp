@@ -7,9 +7,7 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/MoveBar.h"
-#include "buildings/kinds/BuildingProducer.h"
 #include "buildings/kinds/PrismTower.h"
-#include "buildings/rules/BuildingRules.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
@@ -98,18 +96,16 @@ TEST_F(Tapping, InTheTutorialSelectsItsTargetAloneAndMovesNothing) {
 TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     const BuildingBase& barracks = build(Barracks, {-80, -80});
     const Weak turret = BASE::addBuildingB(GunTurret);
-    EXPECT_TRUE(turret->canPutDown) << "it begins beside what stands in the middle of the screen";
-    EXPECT_LT(turret->position().length(), 200);
-    turret->setBuildingPos({});
+    EXPECT_EQ(turret->position(), Point{}) << "in the middle of the screen";
     EXPECT_FALSE(turret->canPutDown);
-    EXPECT_EQ(barracks._mc->alpha(), 0.5) << "or it would hide the turret";
     player.wait(1s);
     player.savePicture("buildings_placing_blocked");
     tapOk();
     EXPECT_THAT(operations, IsEmpty());
-    EXPECT_THAT(player.get<TextField>("tipTxt").text(), HasSubstr("Drag it onto free ground"));
 
+    EXPECT_EQ(barracks._mc->alpha(), 1);
     dragBy({240, 0});
+    EXPECT_EQ(barracks._mc->alpha(), 0.5);
     player.savePicture("buildings_placing_free");
     tapOk();
     ASSERT_TRUE(turret->isPlaced());
@@ -121,17 +117,6 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     player.wait(25s);
     player.savePicture("buildings_under_construction");
     EXPECT_TRUE(player.waitUntil([&] { return turret->Available(); }, 27s));
-}
-
-TEST_F(Placing, SoldiersOnItsGroundStepOff) {
-    const Weak turret = BASE::addBuildingB(GunTurret);
-    const Unit& soldier =
-        *Units::Spawn(turret->footprintCentre(), UnitTypes::UNIT_FOOT_RIFLE, 1, {.side = Side::Defender});
-    tapOk();
-    player.wait(4s);
-    ASSERT_TRUE(turret->isPlaced());
-    EXPECT_FALSE(isTaken(fromIso(soldier.position())));
-    EXPECT_LT((soldier.position() - turret->footprintCentre()).length(), 150);
 }
 
 TEST_F(Placing, HasItsButtonsAlsoOverATank) {
@@ -148,20 +133,6 @@ TEST_F(Placing, HasItsButtonsAlsoOverATank) {
     EXPECT_TRUE(tank._selected);
 }
 
-TEST_F(Placing, KeepsTheTroopsOfAFactoryOutOfOtherBuildings) {
-    build(TechCentre, {200, -300});
-    build(PowerPlant, {-60, -150});
-    EXPECT_FALSE(BuildingProducer::IsValidRallyPoint(BuildingRules::firstRallyPoint));
-    const Weak factory = dynamic_cast<BuildingProducer*>(BASE::addBuildingB(WarFactory));
-    dragBy({0, 200});
-    tapOk();
-    ASSERT_TRUE(factory->isPlaced());
-    EXPECT_TRUE(BuildingProducer::IsValidRallyPoint(*factory->_rallyPoint));
-    EXPECT_LT((*factory->_rallyPoint - factory->position()).length(), 200);
-    player.wait(1s);
-    EXPECT_EQ(onServer(*factory).rally_y(), factory->_rallyPoint->y);
-}
-
 TEST_F(Placing, CanBeCancelledButNotInTheTutorial) {
     const Weak factory = BASE::addBuildingB(MetalFactory);
     TUTORIAL::_completed = false;
@@ -174,14 +145,16 @@ TEST_F(Placing, CanBeCancelledButNotInTheTutorial) {
     EXPECT_EQ(countOn(GMainDisplay::BUILDINGFOOTPRINTS_, "footprint"), 0);
 }
 
-TEST_F(Placing, ForCreditsAndCancelledLeavesTheNextToBePaidWithResources) {
+TEST_F(Placing, ForCreditsAndCancelledLeavesItInStorageForTheNextTime) {
     BASE::BuildingStorageAdd(MetalFactory);
     BASE::addBuildingB(MetalFactory);
     tapCancel();
+    EXPECT_EQ(BASE::BuildingStorageCount(MetalFactory), 1);
     BASE::addBuildingB(MetalFactory);
     tapOk();
     player.waitFrames();
-    EXPECT_EQ(record().oil(), startingStock - 300);
+    ASSERT_THAT(operations, SizeIs(1));
+    EXPECT_EQ(operations[0].type(), CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTCREDIT);
 }
 
 TEST_F(Placing, LeavesACommandCentreWithTheIdZeroAlone) {

@@ -14,7 +14,6 @@
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/Switches.h"
-#include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
 #include "features/store/BUY.h"
 #include "features/store/StoreItemMd.h"
@@ -55,8 +54,6 @@ void completeMineOrder(const MineOrder& order, const wire::RseMineModify& answer
         order.takeBack();
     if (answer.error() == CommunicateTypeList::ERROR_NO_CREDITS)
         BUY::creditIsNotEnought();
-    else if (order.code == MINEMODIFY_SET_FLAG)
-        TextTipManager::getInstance().addTip(Locales::Get("mine_place_refused"));
 }
 
 void requestMineModify(const MineOrder& order) {

@@ -68,7 +68,6 @@ private:
 
     void readRecord(const BuildingRecord& record) override;
     void writeRecord(BuildingRecord& record) const override;
-    void processBuildingPlace(const BuildingRecord& record) override;
     bool isWorking() const override { return _inProduction != 0 && isSound() && !isUnderWork(); }
     bool hasTimedWork() const override;
 

@@ -27,8 +27,6 @@ namespace {
 constexpr Point flagOffset{2, -16};
 constexpr double flagSwell = 1.5;
 constexpr Duration flagLingers = 2s;
-/// One before each side, from the building's position.
-constexpr Point pointsBesideProducer[] = {{125, 150}, {-125, 150}, {125, 10}, {-125, 10}};
 /// A release further from its press ends a pan.
 constexpr double rallyTapTolerance = 20;
 
@@ -124,17 +122,4 @@ void BuildingProducer::sendRallyPoint(Point point) {
     _rallyPoint = point;
     CommunicateWatcher::requestBuildingModify(CommunicateTypeList::BUILDINGMODIFY_BUILD_RALLY, this, {.point = point});
     BASE::Save();
-}
-
-// ---- The first one ----
-
-/// Where troops usually gather, another building may stand. Then they wait beside this one.
-void BuildingProducer::processBuildingPlace(const BuildingRecord& record) {
-    BuildingBase::processBuildingPlace(record);
-    if (!_rallyPoint || IsValidRallyPoint(*_rallyPoint))
-        return;
-    for (const Point side : pointsBesideProducer) {
-        if (const Point point = PATHING::cut(position() + side); IsValidRallyPoint(point))
-            return sendRallyPoint(point);
-    }
 }

@@ -54,33 +54,6 @@ TEST_F(AtTheAcademy, AResearchIsStartedShownRunningAndFinished) {
     EXPECT_TRUE(GLOBAL::_render);
 }
 
-TEST_F(AtTheAcademy, ThePlayerIsToldWhenPowerRunsShortAndSeesItsFigureInRed) {
-    const auto colorOfPower = [this] {
-        open(GLOBAL::_bAcademy);
-        const auto color = player.get<platform::TextField>("electricity_tf").styledText().styleAt(0).color;
-        player.savePicture("army.power");
-        tapAndWait("exit_bt");
-        return color;
-    };
-    ASSERT_EQ(BASE::_powerProductivity, 100);
-    const auto usual = colorOfPower();
-    const auto stopPlants = [this](int seconds) {
-        for (BuildingBase* plant : BASE::getBuildingsByType(BuildingType::PowerPlant))
-            plant->_countdownDisable = seconds;
-        player.wait(1500ms);
-    };
-    stopPlants(60);
-    EXPECT_TRUE(reads("Low power: your guns and factories work at 25%"));
-    EXPECT_NE(colorOfPower(), usual);
-
-    player.wait(5s);
-    stopPlants(0);
-    ASSERT_EQ(BASE::_powerProductivity, 100);
-    stopPlants(60);
-    ASSERT_LT(BASE::_powerProductivity, 100);
-    EXPECT_FALSE(reads("Low power: your guns")) << "again";
-}
-
 TEST_F(AtTheAcademy, AResearchOutlastsALoadPausesInARuinAndEndsOnce) {
     researchOf(Units::UNIT_FOOT_SNIPER).set_time_left(30);
     recordOf(GLOBAL::_bAcademy).set_health(1);

@@ -9,14 +9,10 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/ViewControl.h"
 #include "core/global/Formats.h"
-#include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"
-#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
-#include "core/text/Locales.h"
 #include "features/store/Boosts.h"
-#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -56,16 +52,6 @@ int powerFrom(const BuildingBase& building) {
     return building._disableAmount > 0 ? std::max(building.PowerProduced() - building._disableAmount, 0) : 0;
 }
 
-/// A full harvester draws no power, so the same shortage begins anew each time that one is emptied.
-void tellOfShortage() {
-    constexpr std::int64_t anHour = 3600;
-    static std::int64_t toldAt = 0;
-    if (!TUTORIAL::_completed || GLOBAL::Timestamp() - toldAt < anHour)
-        return;
-    toldAt = GLOBAL::Timestamp();
-    TextTipManager::getInstance().addTip(Locales::Get("power_short", positional(BASE::_powerProductivity)));
-}
-
 void calcPower() {
     BASE::_powerUsage = BASE::_powerProduction = 0;
     for (const auto& [id, building] : BASE::_buildingsMain) {
@@ -73,12 +59,8 @@ void calcPower() {
         BASE::_powerProduction += powerFrom(*building);
     }
     const int productivity = CalcProductivity(BASE::_powerUsage, BASE::_powerProduction);
-    const int before = std::exchange(BASE::_powerProductivity, productivity);
-    if (before == productivity || !isHome())
-        return;
-    CommunicateWatcher::requestElectricPct(productivity);
-    if (before == 100)
-        tellOfShortage();
+    if (std::exchange(BASE::_powerProductivity, productivity) != productivity && isHome())
+        CommunicateWatcher::requestElectricPct(productivity);
 }
 
 void setCaps(Resources& stock, MetalAndOil caps) {

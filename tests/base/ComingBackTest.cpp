@@ -68,31 +68,6 @@ TEST(ComingBack, HoweverOftenTheProgramHasHungTheBaseIsWithinSecondsOfTheWorld) 
     }
 }
 
-TEST(ComingBack, TheClocksThatALateAnswerHasSetArePutRightWithoutALoad) {
-    Game game;
-    game.enterBase();
-    const int factoryId = BASE::getBuildingsByType(BuildingType::MetalFactory).at(0)->_id;
-    server::Building& factory = *server::findBuilding(game.record(), factoryId);
-    factory.set_work_left(600);
-    game.player.wait(20s); // no save is due any more
-    game.server.mischief.delay = 15s;
-    BASE::LoadBase();
-    ASSERT_TRUE(game.player.waitUntil([] { return !BASE::_loading && !BASE::_loadBase; }, 1min));
-    game.server.mischief.delay = 0s;
-    EXPECT_LT(GLOBAL::Timestamp(), server::unixTime() - 10);
-
-    int loads = 0;
-    game.server.onRequest = [&](const wire::Message& request) { loads += request.GetTypeName() == "wire.RceLoad"; };
-    game.player.wait(40s); // the first beat may have been late too
-    EXPECT_NEAR(GLOBAL::Timestamp(), server::unixTime(), 1);
-    EXPECT_NEAR(GlobalFunction::getServerSecond(), server::unixTime(), 1);
-    EXPECT_NEAR(BASE::GetCST(), server::unixTime(), 2);
-    EXPECT_EQ(loads, 0);
-    server::catchUp(game.server, game.record());
-    EXPECT_NEAR(BASE::getBuilding(factoryId)->_countdownUpgrade, factory.work_left(), 2);
-    game.server.onRequest = {};
-}
-
 TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {
     constexpr int metal = 300'000;
     harness::inEarlierRun([] {

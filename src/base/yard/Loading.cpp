@@ -227,16 +227,6 @@ void BASE::loadProcess(const BaseRecord& record) {
     mendOwnName();
 }
 
-void BASE::followServerTime(std::int64_t now, void (*liveSecond)()) {
-    constexpr std::int64_t latestAnswer = 60; // beyond it, one side's clock was set anew, and the next load tells
-    if (GLOBAL::_catchup || ATTACK::isRunning() || isFightAtHome() || now - GLOBAL::t > latestAnswer)
-        return;
-    for (std::int64_t late = now - GLOBAL::t; late > 0; --late)
-        liveSecond();
-    GLOBAL::serverClientTimeDiff = std::max(GLOBAL::serverClientTimeDiff, now - GlobalFunction::getCurrentSecond());
-    _curTimeGuy += double(std::max<std::int64_t>(now - wholePart(GetCST()), 0));
-}
-
 std::string BASE::BaseNameWithRank() {
     if (isComputerBase(GLOBAL::_mode))
         return _baseName;

@@ -25,9 +25,6 @@ namespace BASE {
 
 /// Takes the record over and builds its base.
 void loadProcess(const BaseRecord& record);
-/// Puts clocks and countdowns right that a late answer has set: the base lives through the seconds that it lacks. Not
-/// during a battle.
-void followServerTime(std::int64_t now, void (*liveSecond)());
 /// As plain text; the rank follows the name of a player's base.
 std::string BaseNameWithRank();
 

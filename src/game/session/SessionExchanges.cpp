@@ -1,11 +1,9 @@
 #include "game/session/SessionExchanges.h"
 
-#include "base/yard/Loading.h"
 #include "base/yard/LostAnswers.h"
 #include "core/global/Modes.h"
 #include "core/tables/DataManager.h"
 #include "core/text/Locales.h"
-#include "game/Ticks.h"
 #include "game/session/InitAnswer.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/GMainLoader.h"
@@ -206,9 +204,7 @@ void rseInit_hd(const wire::RseInit& answer) {
         applyInitAnswer(answer);
 }
 
-void rseHeartbeat_hd(const wire::RseHeartbeat& beat) {
-    BASE::followServerTime(beat.servertime(), GLOBAL::Tick);
-}
+void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
 
 } // namespace
 

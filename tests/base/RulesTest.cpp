@@ -106,7 +106,7 @@ TEST(Yard, ACentreBeyondItsLevelsHousesNobody) {
     EXPECT_EQ(capacityAt(6, CapacityKind::Ground), 0);
 }
 
-TEST(Permits, PlacingAsksForTheBuildingsItNeedsBeforeItCounts) {
+TEST(Permits, PlacingCountsBeforeItAsksForTheBuildingsItNeeds) {
     const BuildingProps props{
         .id = Bunker, .costs = {{.re = {{CommandCentre, 1, 2}, {Barracks, 2, 3}}}}, .quantity = {0, 0, 1, 2}};
     const struct {
@@ -118,7 +118,7 @@ TEST(Permits, PlacingAsksForTheBuildingsItNeedsBeforeItCounts) {
         {{{CommandCentre, 2}, {Barracks, 2}}, 0, Reason::NeedsBuilding},
         {{{CommandCentre, 2}, {Barracks, 1}, {Barracks, 3}}, 0, Reason::TooFewBuildings},
         {{{CommandCentre, 2}, {Barracks, 1}, {Barracks, 3}, {Barracks, 4}}, 0, std::nullopt},
-        {{{CommandCentre, 2}, {Bunker, 0, true}}, 0, Reason::NeedsBuilding},
+        {{{CommandCentre, 2}, {Bunker, 0, true}}, 0, Reason::NeedsHigherCentre},
         {{{CommandCentre, 2}, {Bunker, 0, true}, {Barracks, 3}}, 0, Reason::NeedsHigherCentre},
         {{{CommandCentre, 3}, {Bunker}, {Bunker}, {Barracks, 3}}, 0, Reason::LimitReached},
         {{{CommandCentre, 3}, {Bunker}, {Bunker}, {Barracks, 3}, {Barracks, 3}}, 1, std::nullopt},

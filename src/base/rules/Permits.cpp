@@ -29,12 +29,12 @@ std::optional<BuildingRefusal> whyNotBuild(const BuildingProps& props, Yard yard
     const BuildingCost* cost = props.costFrom(0);
     if (!cost)
         return BuildingRefusal{Reason::LimitReached};
+    if (const auto refusal = whyNotOneMore(props, yard, extraLimit))
+        return refusal;
     for (const BuildingRequirement& requirement : cost->re) {
         if (countIn(yard, requirement.type, requirement.level) == 0)
             return BuildingRefusal{Reason::NeedsBuilding, requirement};
     }
-    if (const auto refusal = whyNotOneMore(props, yard, extraLimit))
-        return refusal;
     for (const BuildingRequirement& requirement : cost->re) {
         if (!isMet(requirement, yard))
             return BuildingRefusal{Reason::TooFewBuildings, requirement};

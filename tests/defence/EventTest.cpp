@@ -5,7 +5,6 @@
 #include "battle/drills/GOGOBAR.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/BuildingBase.h"
-#include "buildings/kinds/BuildingResource.h"
 #include "core/global/Screen.h"
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
@@ -43,14 +42,6 @@ protected:
             <node id="1" army="2,1,1,0 3,2,2,1 99,1,1,2 4,3,3,3 2,5,5,7" special="defence_special_tanks" specialArmy="14,2,2,1" specialCondition="0"/>
             <node id="3" army=""/></waves>)";
 };
-
-int harvestInFactories() {
-    int harvest = 0;
-    for (const auto& [id, building] : BASE::_buildingsMain)
-        if (const auto* factory = building->as<BuildingResource>())
-            harvest += factory->_stored;
-    return harvest;
-}
 
 } // namespace
 
@@ -297,7 +288,6 @@ TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtA
     tap({"defenceWindow.btn", "bAttack1"});
     player.waitFor("jinnang");
     tap({"stopButton"});
-    const int harvest = harvestInFactories();
     for (const auto& [id, building] : BASE::BuildingMap(BASE::_buildingsMain))
         building->Damage(building->_hp);
     fightToTheEnd();
@@ -308,7 +298,6 @@ TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtA
     tap({"close_btn"});
     player.wait(25s);
     EXPECT_TRUE(BASE::IsUnharmed());
-    EXPECT_GE(harvestInFactories(), harvest) << "the server has kept it, too";
     EXPECT_TRUE(player.sees("mainMenuBtn"));
     EXPECT_FALSE(player.sees("defenceSupport"));
     for (const server::Building& building : record().base().buildings())

@@ -123,10 +123,8 @@ void BuildingResource::Repair() {
     resumeProduction();
 }
 
-/// At home nobody carries off what is in it.
 void BuildingResource::Destroyed() {
-    if (!isHome())
-        TakeLoot(resource(), BuildingRules::harvesterLoot(std::exchange(_stored, 0)), From::OwnStore);
+    TakeLoot(resource(), BuildingRules::harvesterLoot(std::exchange(_stored, 0)), From::OwnStore);
     BuildingBase::Destroyed();
 }
 

@@ -9,9 +9,6 @@
 #include "core/ViewControl.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "display/GMainDisplay.h"
-#include "display/MAP.h"
-#include "display/MapCamera.h"
 #include "platform/time/Clock.h"
 #include "ui/BackKey.h"
 #include "ui/Layers.h"
@@ -44,14 +41,6 @@ void carryOut(const BuildingAction& action) {
         BuildingInfo::Hide();
 }
 
-/// Beneath its own pop-up a building could be neither seen nor dragged.
-void bringOutFromUnder(const BuildingInfoPopUp& panel, const BuildingBase& building) {
-    constexpr double clearance = 70;
-    const Point onScreen = GMainDisplay::mapToStage(building.footprintCentre());
-    if (const auto depth = panel.depthBeneath(onScreen))
-        MAP::FocusTo(GMainDisplay::GROUND_->position() - Point{0, *depth + clearance}, {.time = 0.3s});
-}
-
 /// These windows work on the selected building.
 bool isSelectionInUse() {
     const WindowManager::Name windows[] = {WindowManager::ShopWindow, WindowManager::ZaobingWindow,
@@ -68,8 +57,6 @@ void BuildingInfo::Show(BuildingBase& building) {
     if (auto* prismTower = building.as<Building46>())
         CommunicateWatcher::requestLightPower(*prismTower, LightPowerOp::Query);
     SetupContextMenu();
-    if (TUTORIAL::_completed && GMainDisplay::GROUND_)
-        bringOutFromUnder(static_cast<BuildingInfoPopUp&>(*_mc), building);
     SOUNDS::Play("ui_click");
     building.ShowRange();
 }

@@ -25,7 +25,6 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/scene/SceneNode.h"
-#include "platform/time/Clock.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
@@ -76,21 +75,11 @@ void marchIn(const wire::Army& record, Point near) {
     }
 }
 
-/// From the gate nothing of a small base can be seen, so the view comes back unless the player has moved it. Behind a
-/// window there is nothing to watch.
-void lookBackSoon() {
-    const bool isHidden = WindowManager::getInstance().gameWindowCount() > 0;
-    Clock::after(isHidden ? 0s : 3s, Owner::none(), [atGate = GMainDisplay::GROUND_->position()] {
-        if (isHome() && GMainDisplay::GROUND_ && GMainDisplay::GROUND_->position() == atGate)
-            MAP::FocusTo({}, {.target = Glide::MapPointToCentre});
-    });
-}
-
 void lookAtGate() {
     constexpr double gateOnGrid = 650.538;
     if (GMainDisplay::GROUND_)
         MAP::FocusTo(GRID::ToISO({0, gateOnGrid * GMainDisplay::GROUND_->scaleX()}),
-                     {.time = 1s, .onArrival = lookBackSoon, .target = Glide::MapPointToCentre});
+                     {.time = 1s, .target = Glide::MapPointToCentre});
 }
 
 /// A record without a place comes where the one before it did.

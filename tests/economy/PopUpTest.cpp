@@ -11,7 +11,6 @@
 #include "core/global/Handling.h"
 #include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
-#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "platform/layout/Controls.h"
@@ -35,16 +34,6 @@ TEST_F(BuildingPopUp, TakesThePlaceOfTheHudUntilTheGroundIsTapped) {
     letGo();
     EXPECT_FALSE(BuildingInfo::isOpen() || GLOBAL::_selectedBuilding);
     EXPECT_TRUE(player.sees("mainMenuBtn"));
-}
-
-TEST_F(BuildingPopUp, DoesNotHideItsOwnBuilding) {
-    const auto onScreen = [] { return GMainDisplay::mapToStage(building(Centre).footprintCentre()); };
-    MAP::Focus(GMainDisplay::GROUND_->position() + Point{480, 500} - onScreen());
-    player.waitFrames(2);
-    player.tapAt(onScreen());
-    player.wait(500ms);
-    EXPECT_EQ(onScreen().x, 480);
-    EXPECT_LT(onScreen().y, player.centerOf("title").y - 60);
 }
 
 TEST_F(BuildingPopUp, AsAWindowItActsAndCloses) {
@@ -214,10 +203,6 @@ TEST_F(BuildingPopUp, AScrapHeapHasOneButtonAboveIt) {
     player.wait(500ms);
     EXPECT_EQ(textOf("loot.btnTf"), "Collect 10,260");
     EXPECT_NEAR(player.centerOf("loot").x, GMainDisplay::mapToStage(heap->position()).x, 1);
-
-    MAP::Focus(GMainDisplay::GROUND_->position() - Point{0, GMainDisplay::mapToStage(heap->position()).y - 20});
-    BuildingInfo::Show(*heap);
-    EXPECT_TRUE((Rect{0, 0, 960, 640}).contains(player.get("loot").localToGlobal({}))) << "at the edge of the screen";
     tap("loot.btn");
     EXPECT_THAT(operations, SizeIs(1));
     EXPECT_FALSE(BuildingInfo::isOpen());

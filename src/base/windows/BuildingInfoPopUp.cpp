@@ -55,18 +55,7 @@ void BuildingInfoPopUp::takePlace(const BuildingBase& building) {
     const Point foot =
         isSimple ? GMainDisplay::mapToStage(building.position()) : Point{screen.width / 2, screen.height};
     const Point cornerToFoot = _buttons.position() + Point{_buttons.width() / 2, _buttons.height() + actionGap};
-    Point corner = foot - cornerToFoot * scale.uniformScale();
-    if (isSimple) { // a heap can lie at the edge of the screen
-        corner.x = std::clamp(corner.x, 0.0, screen.width - _buttons.width() * scale.uniformScale());
-        corner.y = std::max(corner.y, 0.0);
-    }
-    setPosition(parent()->globalToLocal(corner));
-}
-
-std::optional<double> BuildingInfoPopUp::depthBeneath(Point onScreen) const {
-    if (isSimple || !_mc.bounds().contains(_mc.globalToLocal(onScreen)))
-        return std::nullopt;
-    return onScreen.y - _mc.localToGlobal({}).y;
+    setPosition(parent()->globalToLocal(foot - cornerToFoot * scale.uniformScale()));
 }
 
 void BuildingInfoPopUp::showStatus(const BuildingStatus& status) {

@@ -17,8 +17,6 @@ public:
 
     /// Once it is on its layer.
     void takePlace(const BuildingBase& building);
-    /// How far below the panel's upper edge a point of the screen lies, if the panel covers it.
-    std::optional<double> depthBeneath(platform::Point onScreen) const;
 
     void showStatus(const BuildingStatus& status);
     BuildingStatus::Work shownWork() const { return _shownWork; }

@@ -102,7 +102,7 @@ TEST_F(AtTheMineFactory, TheLevelIsRaisedForResourcesAndForCreditsUpToTheFifth) 
     EXPECT_EQ(textOf("kind.name"), "Bouncing Betty");
     EXPECT_TRUE(player.sees("popup_bg")) << "the new mine is news";
     tap({"close_btn", "upgrade.instant.buy"});
-    EXPECT_TRUE(player.sees("topLevel"));
+    EXPECT_FALSE(player.sees("upgrade"));
     expectEqualWealth();
     reload();
     EXPECT_EQ(MineFactory::_mineLevel, 5);

@@ -113,7 +113,6 @@ void Wnd_Mine::showKind() {
 void Wnd_Mine::UpdateUpgradeUI() {
     const int level = MineFactory::_mineLevel + 1;
     part("upgrade").setVisible(level <= mines::topLevel);
-    part("topLevel").setVisible(level > mines::topLevel);
     if (level > mines::topLevel)
         return;
 

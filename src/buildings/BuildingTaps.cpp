@@ -50,10 +50,8 @@ bool isSolidAt(const BuildingBase& building, Point point) {
     return !isRuin(building) && building._buildingDisplay.pixelIsSet(point);
 }
 
-/// Traps and towers are small, and mostly air; and a beginner is not to miss what the tutorial points at.
+/// Traps and towers are small, and mostly air.
 bool takesItsWholeBox(const BuildingBase& building) {
-    if (TUTORIAL::targetBuilding == &building)
-        return true;
     return building._class == BuildingKind::Trap || (building._class == BuildingKind::Tower && !isRuin(building));
 }
 

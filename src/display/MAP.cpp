@@ -19,7 +19,7 @@ struct AreaMark {
     Ink ink;
 };
 const AreaMark edgeMark{"edgeleft", 4, {.line = Color(0xffffff, 0.8)}};
-const AreaMark noDropMark{"CannotPutInTroops", 10, {.fill = Color(0xff0000, 0.2), .line = Color(0xe01008, 0.85)}};
+const AreaMark noDropMark{"CannotPutInTroops", 10, {.fill = Color(0xff0000, 0.2)}};
 
 Weak<SceneNode> edgeNode;
 
@@ -43,7 +43,7 @@ std::pair<NodePtr, Size> addMark(const AreaMark& mark, SceneNode& layer) {
     sprite.setTexture(GAssetManager::createTexture(mark.textureId, shape->snapshot().image));
     sprite.setAlwaysSmooth();
     node->setScale(mark.enlargement, mark.enlargement);
-    const Rect figure = shape->bounds().grown(-mark.ink.lineWidth / 2);
+    const Rect figure = shape->bounds();
     return {node, {figure.width * mark.enlargement, figure.height * mark.enlargement}};
 }
 

@@ -39,19 +39,6 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
     EXPECT_EQ(GLOBAL::_newBuilding->_type, BuildingType::MetalStorage);
 }
 
-TEST_F(Catalogue, LeadsANewcomerPastTheExhaustedCardsAndOntoFreeGround) {
-    openCatalogue(building(Centre).gridPoint());
-    EXPECT_THAT(textOf("card0.obstacle"), HasSubstr("Upgrade your Command Centre"));
-    EXPECT_FALSE(player.sees("card1.obstacle")) << "a second factory is there to begin with";
-    EXPECT_EQ(textOf("aheadTf"), "2 can be built further on");
-
-    tap("nextBtn");
-    player.wait(100ms);
-    EXPECT_FALSE(player.sees("aheadTf") || player.sees("card3.obstacle"));
-    tap("card3.bAction");
-    EXPECT_TRUE(GLOBAL::_newBuilding->canPutDown);
-}
-
 TEST_F(Catalogue, OpensAtTheCardThatWasAskedFor) {
     Buildings::Show(BuildingType::WeaponCentre);
     EXPECT_EQ(textOf("pageNum_txt"), "7–9 / 9");

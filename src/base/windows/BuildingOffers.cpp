@@ -38,20 +38,11 @@ std::vector<BuildingRequirement> BuildingOffer::unmetRequirements() const {
     return unmet;
 }
 
-bool BuildingOffer::isOutOfReach() const {
-    return !unmetRequirements().empty() || BASE::GetResTopupAmount(type, level) < 0;
-}
-
 void BuildingOffer::showCosts(Sprite& layout) const {
     Price::show(layout.get<TextField>("mcR1"), cost().r1, Price::metal);
     Price::show(layout.get<TextField>("mcR2"), cost().r2, Price::oil);
     TextManager::setResource(layout.get<TextField>("mcTime"), TextManager::Kind::Seconds, cost().time);
     layout.get<TextField>("mcInstant.tf").setText(GLOBAL::FormatNumber(instantPrice()));
-}
-
-void BuildingOffer::showAsRefused(Sprite& layout) {
-    for (const char* button : {"bAction", "mcInstant.btn"})
-        layout.get<PaintedButton>(button).setTone("dark");
 }
 
 bool BuildingOffer::mayGoAhead(const Permission& permission, Payment payment, const Afterwards& afterTopUp) const {

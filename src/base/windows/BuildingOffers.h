@@ -26,13 +26,8 @@ struct BuildingOffer {
     /// Those of its requirements that the base does not meet.
     std::vector<BuildingRequirement> unmetRequirements() const;
 
-    /// No payment helps: a requirement is missing, or the stores are too small for its price.
-    bool isOutOfReach() const;
-
     /// Fills the parts "mcR1", "mcR2", "mcTime" and "mcInstant.tf".
     void showCosts(platform::Sprite& layout) const;
-    /// Darkens the buttons "bAction" and "mcInstant.btn". They still answer, with the reason.
-    static void showAsRefused(platform::Sprite& layout);
 
     /// If something stands in the way, the player is told, and offered the remedy if there is one: a free worker, or
     /// the missing resources. `afterTopUp` is for the purchase of those.

@@ -58,10 +58,6 @@ std::string lineOnPower(const BuildingBase& building) {
                         positional(building.PowerUsage(AtFull), building.PowerUsage(WhileUpgrading), after));
 }
 
-std::string hitPointsAt(BuildingBase& building, int level) {
-    return GLOBAL::FormatNumber(std::trunc(Buildings::GetProperty(building._type, BuildingStat::Hp, level, &building)));
-}
-
 std::string describeUpgrade(const BuildingBase& building, const BuildingOffer& offer) {
     const bool isPrismTower = building._type == BuildingType::PrismTower;
     std::vector<std::string> paragraphs{building.Description(), linesOnRequirements(offer),
@@ -76,15 +72,9 @@ InfoBuildingPopup::InfoBuildingPopup(BuildingBase& building)
     : _mc(addChild(Layouts::make("upgradeDetails"))), _building(&building), _offer{building._type, building._lvl} {
     _mc.get<TextField>("title").setText(building.name());
     _mc.get<TextField>("about").setText(Buildings::descriptionOf(building._type));
-    _mc.get<TextField>("levelNow").setText(Locales::Get("upgrade_level", positional(_offer.level)));
-    _mc.get<TextField>("levelNext").setText(Locales::Get("upgrade_level", positional(_offer.level + 1)));
-    _mc.get<TextField>("hpNow").setText(hitPointsAt(building, _offer.level));
-    _mc.get<TextField>("hpNext").setText(hitPointsAt(building, _offer.level + 1));
     showBuildingPicture(_mc.get<Holder>("mcImage"), _offer.type, _offer.level + 1);
     showDescription(describeUpgrade(building, _offer));
     _offer.showCosts(_mc.get<Sprite>("mcCost"));
-    if (_offer.isOutOfReach())
-        BuildingOffer::showAsRefused(_mc.get<Sprite>("mcCost"));
 
     DisplayObject& action = _mc.get("mcCost.bAction");
     action.addEventListener(MouseEvent::click, this, [this] { upgrade(BuildingOffer::Payment::Resources); });

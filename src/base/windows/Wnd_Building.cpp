@@ -3,7 +3,6 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Figures.h"
 #include "base/yard/Placing.h"
-#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingRules.h"
 #include "core/global/TutorialProgress.h"
@@ -11,9 +10,6 @@
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
 #include "platform/layout/Controls.h"
-#include "ui/TextTipManager.h"
-
-#include <ranges>
 
 using namespace platform;
 
@@ -39,12 +35,6 @@ bool isLocked(const BuildingOffer& offer) {
     return allowed < 1 || !offer.unmetRequirements().empty();
 }
 
-/// Empty if it may be built, at least once the resources are there.
-std::string obstacleTo(const BuildingOffer& offer) {
-    const Permission permission = BASE::CanBuild(offer.type);
-    return permission.error && !permission.needResource ? permission.errorMessage : "";
-}
-
 void fillCatalogueCard(MovieClip& card, const BuildingOffer& offer) {
     const int built = countIn(BASE::yard(), offer.type), limit = Buildings::getQuantityLimitOfBld(offer.type);
     const bool locked = isLocked(offer);
@@ -54,13 +44,6 @@ void fillCatalogueCard(MovieClip& card, const BuildingOffer& offer) {
     showBuildingPicture(card.get<Holder>("picture"), offer.type, 1, locked ? PictureLook::Locked : PictureLook::Plain);
     card.get("lock").setVisible(locked);
     offer.showCosts(card);
-
-    const std::string obstacle = obstacleTo(offer);
-    card.get<TextField>("obstacle").setHtmlText(obstacle);
-    card.get("obstacle").setVisible(!obstacle.empty());
-    card.get("about").setVisible(obstacle.empty());
-    if (!obstacle.empty())
-        BuildingOffer::showAsRefused(card);
 }
 
 } // namespace
@@ -101,17 +84,10 @@ void Wnd_Building::setBuildingList(BuildingGroup group) {
     showPlaceInList();
 }
 
-/// The cards keep their order, so all that can be built may lie out of view.
 void Wnd_Building::showPlaceInList() {
     const int first = _strip.page(), last = std::min(first + cardsInView - 1, int(buildings.size()));
     field("pager.pageNum_txt")
         .setText(Locales::Get("catalogue_cards_in_view", positional(first, last, buildings.size())));
-
-    const auto ahead = std::ranges::count_if(buildings | std::views::drop(last),
-                                             [](const BuildingOffer& offer) { return obstacleTo(offer).empty(); });
-    field("aheadTf").setText(Locales::Get("catalogue_more_ahead", positional(ahead)));
-    part("aheadTf").setVisible(ahead > 0 && TUTORIAL::_completed);
-    part<PaintedButton>("pager.nextBtn").setTone(ahead > 0 ? "green" : "steel");
 }
 
 void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {
@@ -138,8 +114,6 @@ void Wnd_Building::build(BuildingOffer offer, BuildingOffer::Payment payment) {
         GLOBAL::buildInstance = isInstant;
         BASE::addBuildingB(offer.type, BASE::Placing::Forced);
         closeWindow();
-        if (TUTORIAL::_completed && GLOBAL::_newBuilding && !GLOBAL::_newBuilding->canPutDown)
-            TextTipManager::getInstance().addTip(Locales::Get("catalogue_drag_to_place"));
     };
     if (isInstant)
         return STORE::Purchase(StoreItemMd::CreateBuildBuildingInstant(offer.type), startPlacing);

@@ -89,7 +89,7 @@ std::string numberOfNextMine(const BuildingBase&) {
 }
 
 std::string drawingsInUse(const BuildingBase& tower) {
-    return DefenceDrawingInfoManager::getInstance().getBuildingGridUseInfoString(tower) + ' ' +
+    return DefenceDrawingInfoManager::getInstance().getBuildingGridUseInfoString(tower) + '\n' +
            Locales::Get("btn_defenceDrawings");
 }
 
@@ -105,19 +105,19 @@ constexpr BuildingAction
          .run = [](BuildingBase& heap) { heap.as<BuildingLoot>()->PickWorker(); },
          .look = Inviting, .text = amountToCollect},
 
-    repair{"repair", "ui_worker_stacktitle_repairing", "repair", [](BuildingBase& building) { building.Repair(); }, Inviting},
-    repairAll{"repairall", "btn_repairall", "repairall", [](BuildingBase&) { POPUPS::DisplayRepairAll(); }, Inviting},
-    speedUp{"sp", "btn_speedup", "speedup", speedUpWork, Inviting},
+    repair{"repair", "ui_worker_stacktitle_repairing", "repair", [](BuildingBase& building) { building.Repair(); }},
+    repairAll{"repairall", "btn_repairall", "repairall", [](BuildingBase&) { POPUPS::DisplayRepairAll(); }},
+    speedUp{"sp", "btn_speedup", "speedup", speedUpWork},
     cancelBuild{"cancelbuild", "btn_cancel_build", "close", [](BuildingBase& site) { site.BuildCancel(); }, Drastic},
     cancelUpgrade{"cancelupgrade", "btn_cancel_upgrade", "cancelupgrade",
                   [](BuildingBase& site) { site.UpgradeCancel(); }, Drastic},
-    upgrade{"upgrade", "btn_upgrade", "upgrade", offerUpgrade, Inviting},
+    upgrade{"upgrade", "btn_upgrade", "upgrade", offerUpgrade},
     help{"help", "btn_help", "help", [](BuildingBase& building) { building.Help(); }},
 
     overdrive{"overdrive", "btn_overdrive", "power", switchOverdrive, Drastic},
     stopOverdrive{"overdrive", "btn_stop_overdrive", "stopoverload", switchOverdrive, Drastic},
     rally{"rally", "btn_set_rally_point", "flag",
-          [](BuildingBase& producer) { producer.as<BuildingProducer>()->SetRallyPoint(); }},
+          [](BuildingBase& producer) { producer.as<BuildingProducer>()->SetRallyPoint(); }, Inviting},
 
     upgradeAll{"upgradeall", "btn_upgradeall", "upgradeall", [](BuildingBase&) { STORE::ShowB(STORE::Tab::Base); }},
     moveInRow{.key = "moveInRow", .label = "btn_moveInRow", .icon = "moverow", .run = BASE::MoveInRow,
@@ -193,7 +193,7 @@ List whileIdle(const BuildingBase& building) {
         list = {placeMine};
     for (const auto& entrance : entrances)
         if (entrance.type == type)
-            list.push_back({entrance.key, "btn_open", "enter", entrance.open, Inviting});
+            list.push_back({entrance.key, "btn_open", "enter", entrance.open});
 
     if (type != Mine)
         list.push_back(upgrade);

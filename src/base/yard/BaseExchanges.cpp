@@ -248,10 +248,8 @@ void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutco
     const auto judge = [outcome, fail](const wire::RseQuest& answer) {
         if (answer.error() == Granted && outcome.granted)
             outcome.granted();
-        if (answer.error() == Granted || answer.error() == CollectedBefore)
-            return;
-        GLOBAL::Message(Locales::Get("mission_refused"), {.button = Locales::Get("btn_ok")});
-        fail();
+        if (answer.error() != Granted && answer.error() != CollectedBefore)
+            fail();
     };
 
     wire::RceQuest request;

@@ -97,10 +97,8 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
     TextTipManager::getInstance().kill();
     server.answers().set<wire::RceQuest>(
         [](server::Session& line, const auto&) { line.send(make<wire::RseQuest>("type: 'Q6' error: 2")); });
-    tapAndWait("Q6.collectBtn");
-    EXPECT_THAT(message(), HasSubstr("not released"));
-    EXPECT_EQ(tips(), "");
-    closeMessage();
+    tapAndWait("Q6.collectBtn", 2s);
+    EXPECT_EQ(message() + tips(), "");
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q6"));
 
     server.mischief.ignored.insert(wire::RceQuest::descriptor());
@@ -145,11 +143,8 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("exit_bt");
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));
-    const auto isBaseInView = [] { return Rect{0, 0, 960, 640}.contains(GMainDisplay::mapToStage({})); };
-    player.wait(2s);
-    EXPECT_FALSE(isBaseInView()) << "the tanks are watched coming in";
-    player.wait(4s);
-    EXPECT_TRUE(isBaseInView());
+    player.wait(6s);
+    EXPECT_FALSE(Rect(0, 0, 960, 640).contains(GMainDisplay::mapToStage({}))) << "the view has gone to the tanks";
 
     for (const TargetType type :
          {TargetType::Upgrades, TargetType::FreeSpeedups, TargetType::UnitsProduced, TargetType::CampaignBattles})

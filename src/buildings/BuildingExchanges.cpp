@@ -3,6 +3,7 @@
 
 #include "base/BuildingInfo.h"
 #include "base/yard/Balances.h"
+#include "base/yard/Buildings.h"
 #include "base/yard/RecordConverters.h"
 #include "battle/army/Academy.h"
 #include "battle/army/PRODUCTION.h"

@@ -16,7 +16,6 @@
 #include "core/global/Screen.h"
 #include "core/global/TutorialProgress.h"
 #include "display/BuildingOverlay.h"
-#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "display/MovingArrows.h"
 #include "features/store/Boosts.h"

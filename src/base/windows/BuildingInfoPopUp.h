@@ -5,7 +5,6 @@
 #include "platform/display/MovieClip.h"
 
 #include <functional>
-#include <optional>
 
 /// The panel of the selected building: its name, level and status above a row of buttons, at the foot of the screen.
 /// A scrap heap has only one button, which stands above it.

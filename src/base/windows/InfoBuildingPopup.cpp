@@ -7,7 +7,6 @@
 #include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Formats.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/tables/AssetManager.h"

@@ -181,7 +181,9 @@ TEST_F(Operations, ARowOfWallsMaySlideAlongItself) {
 }
 
 TEST_F(Operations, RepairsComeWithTheReportAndCanBeBought) {
+    building(Factory).set_stored(50);
     report("id: 1 t: 1 l: 1 hp: 0 rE: 1");
+    EXPECT_EQ(building(Factory).stored(), 0) << "what falls is empty";
     report("id: 2 t: 2 l: 7 hp: 0");
     EXPECT_FALSE(building(Pump).has_health()) << "a record of another level counts for nothing";
     wait(10s);

@@ -35,6 +35,8 @@ void takeHealth(Player& player, const wire::RceBaseBattleModify& report) {
             continue;
         building->set_is_repairing(told.re() > 0);
         setHealth(player, *building, told.hp());
+        if (isInRuins(*building) && propsOf(*building).type == BuildingKind::Resource)
+            building->set_stored(0);
     }
 }
 

@@ -137,6 +137,15 @@ TEST_F(BuildingsOfABase, DamageIsReckonedWithoutWallsAndOnlyLongRepairsHaveAPric
     EXPECT_EQ(BASE::GetPercentDamaged(), 0);
 }
 
+TEST_F(BuildingsOfABase, ARuinsRepairIsReckonedAtTheRateAtWhichItIsDone) {
+    enterHome("");
+    // A gun turret of 2,000 hit points and 3,600 seconds mends one a second.
+    visit(centre + std::string("buildingdata { id: 1 t: 44 l: 1 X: 200 Y: 0 hp: 0 }"));
+    EXPECT_EQ(BASE::CostToRepair().time, 2000);
+    BASE::StartRepairs();
+    EXPECT_EQ(BASE::CostToRepair().time, 2000);
+}
+
 TEST_F(BuildingsOfABase, EachStorageForecastsItsShareOfWhatIsLeft) {
     const std::string base = R"(resCur: "10000" resCur: "1000" buildingdata { id: 1 t: 3 X: 200 Y: 0 }
         buildingdata { id: 2 t: 14 X: -80 Y: -80 } buildingdata { id: 3 t: 2 X: 200 Y: 200 st: 101 })";

@@ -91,7 +91,8 @@ RepairFigures BASE::CostToRepair() {
     for (const auto& building : _buildingsAll | std::views::values) {
         if (needsRepair(building) && !building->_repairing)
             ++figures.buildingsDamaged;
-        const int seconds = isDamaged(building) ? building->getRepairTime() : 0;
+        const int seconds =
+            BuildingRules::repairSeconds(building->_buildingProps, building->_lvl, building->_hp, building->_hpMax);
         figures.time += BuildingRules::pricedRepairSeconds(seconds);
         figures.timeSaving = std::max<std::int64_t>(figures.timeSaving, seconds);
         if (building->_class != BuildingKind::Wall)

@@ -16,7 +16,7 @@
 #include "platform/layout/Layouts.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
-#include "ui/controls/Price.h"
+#include "ui/TextManager.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;
@@ -36,7 +36,7 @@ SpritePtr boxOf(const CreditOffer& offer) {
     box->get<TextField>("title").setText(offer.title);
     box->get<TextField>("info").setHtmlText(offer.text);
     box->get<TextField>("finishBtnTf").setText(offer.button);
-    Price::show(box->get<TextField>("cashTf"), offer.credits, Price::credits);
+    TextManager::setResource(box->get<TextField>("cashTf"), TextManager::Kind::Number, offer.credits);
     box->get("close_btn").addEventListener(MouseEvent::click, POPUPS::Next);
     box->get("finishBtn").addEventListener(MouseEvent::click, [accept = offer.accept] {
         accept();

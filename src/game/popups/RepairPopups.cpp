@@ -24,7 +24,7 @@
 #include "platform/layout/Layouts.h"
 #include "platform/network/Url.h"
 #include "ui/PopupQueue.h"
-#include "ui/controls/Price.h"
+#include "ui/TextManager.h"
 
 #include <algorithm>
 
@@ -55,7 +55,7 @@ void ClickRepairAll() {
 
 SpritePtr repairOffer(std::string_view symbol, const RepairFigures& damage) {
     const SpritePtr box = Layouts::make(symbol);
-    Price::show(box->get<TextField>("mcInstant.cash"), damage.cost, Price::credits);
+    TextManager::setResource(box->get<TextField>("mcInstant.cash"), TextManager::Kind::Number, damage.cost);
     box->get("mcInstant.btn").addEventListener(MouseEvent::click, ClickRepairAll);
     box->get("bAction").addEventListener(MouseEvent::click, ClickDialog);
     return box;

@@ -11,7 +11,6 @@
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextManager.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 
 #include <utility>
@@ -99,7 +98,8 @@ void Wnd_Mine::showOverall() {
         .setText(std::to_string(armed) + "/" + std::to_string(placed) + Locales::Get("mine_produced_txt"));
     showShare(part<Bar>("overall"), armed, placed);
     part("finishMines").setVisible(MineFactory::_totalTime > 0);
-    Price::show(field("finishMines.price"), STORE::TimeToCredits(MineFactory::_totalTime), Price::credits);
+    TextManager::setResource(field("finishMines.price"), TextManager::Kind::Number,
+                             STORE::TimeToCredits(MineFactory::_totalTime));
 }
 
 void Wnd_Mine::showKind() {
@@ -121,7 +121,7 @@ void Wnd_Mine::UpdateUpgradeUI() {
     showMinePicture("upgrade.icon", level);
     field("upgrade.title").setText(Locales::Get("upgrade_to_txt", positional(toUpper(MineFactory::nameOf(level)))));
     field("upgrade.description").setText(MineFactory::descriptionOf(level));
-    Price::show(field("upgrade.instant.price"), MineFactory::GetUpgradeCost(), Price::credits);
+    TextManager::setResource(field("upgrade.instant.price"), TextManager::Kind::Number, MineFactory::GetUpgradeCost());
 
     part("upgrade.offer").setVisible(secondsLeft == 0);
     showMineCost(part<Sprite>("upgrade.offer.cost"), next.upgradeCost, next.upgradeSeconds);

@@ -32,7 +32,7 @@ void requestElectricPct(int percent);
 /// Neither is called for a mission that was collected before.
 struct MissionOutcome {
     std::function<void()> granted;
-    std::function<void()> failed; ///< refused or unanswered; the player has been told
+    std::function<void()> failed; ///< refused or unanswered
 };
 /// `key` is a mission's, as "Q3".
 void requestQuest(const std::string& key, const MissionOutcome& outcome = {});

@@ -9,6 +9,7 @@
 #include "buildings/kinds/BuildingResource.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Handling.h"
+#include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
@@ -78,6 +79,15 @@ TEST_F(BuildingPopUp, OffersWhatSuitsTypeAndState) {
             keys.emplace_back(action.key);
         EXPECT_EQ(keys, offered) << Buildings::nameOf(type);
     }
+}
+
+TEST_F(BuildingPopUp, OffersOnlyHelpOnAnothersBase) {
+    GLOBAL::_mode = Mode::View;
+    BuildingInfo::Show(building(Pump));
+    player.wait(500ms);
+    EXPECT_THAT(actions(), ElementsAre("help"));
+    EXPECT_EQ(textOf("help.btnTf"), "Help");
+    EXPECT_FALSE(player.sees("help.icon"));
 }
 
 TEST_F(BuildingPopUp, CountsAnUpgradeDownAndThenHasItsUsualButtonsAgain) {

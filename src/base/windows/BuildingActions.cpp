@@ -112,7 +112,7 @@ constexpr BuildingAction
     cancelUpgrade{"cancelupgrade", "btn_cancel_upgrade", "cancelupgrade",
                   [](BuildingBase& site) { site.UpgradeCancel(); }, Drastic},
     upgrade{"upgrade", "btn_upgrade", "upgrade", offerUpgrade},
-    help{"help", "btn_help", "help", [](BuildingBase& building) { building.Help(); }},
+    help{.key = "help", .label = "btn_help", .run = [](BuildingBase& building) { building.Help(); }},
 
     overdrive{"overdrive", "btn_overdrive", "power", switchOverdrive, Drastic},
     stopOverdrive{"overdrive", "btn_stop_overdrive", "stopoverload", switchOverdrive, Drastic},

@@ -12,7 +12,7 @@ struct BuildingAction {
 
     std::string_view key;   ///< also the name of its button
     std::string_view label; ///< the key of its caption
-    std::string_view icon;  ///< a glyph of the layouts
+    std::string_view icon;  ///< a glyph of the layouts, or none
     void (*run)(BuildingBase&) = nullptr;
     Look look = Look::Plain;
     bool keepsPopUpOpen = false;

@@ -103,7 +103,9 @@ void BuildingInfoPopUp::addButtons(const BuildingBase& building, const Handler& 
         MovieClip& tile = _buttons.addChild(Layouts::make("buildingAction"));
         tile.setName(std::string(action.key));
         tile.setX(std::round(middle + (slot++ - actions.size() / 2.0) * (tile.width() + actionGap) + actionGap / 2));
-        tile.get<Icon>("icon").setGlyph(action.icon);
+        tile.get("icon").setVisible(!action.icon.empty());
+        if (!action.icon.empty())
+            tile.get<Icon>("icon").setGlyph(action.icon);
         tile.get<TextField>("btnTf").setText(action.captionFor(building));
 
         auto& face = tile.get<PaintedButton>("btn");

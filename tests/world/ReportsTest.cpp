@@ -37,9 +37,6 @@ TEST_F(Reports, AreListedNewestFirstAndAskedForOnceAnOpening) {
     EXPECT_THAT(row("card0"), ElementsAre("Bob", "5", "ID:8", "-0", "-90"));
     EXPECT_THAT(row("card1"), ElementsAre("Ann", "3", "ID:7", "+250", "+0"));
 
-    EXPECT_EQ(textOf("reports.card0.revengeTf"), "Revenge");
-    EXPECT_EQ(textOf("reports.card1.revengeTf"), "Scout") << "Ann has done nothing";
-
     tap("reports.card1.detailBtn");
     EXPECT_EQ(textOf("sheet.summary.defender.name"), "Ann");
     EXPECT_ANY_THROW(player.tap("everyoneTab")) << "the sheet covers the window";
@@ -50,17 +47,23 @@ TEST_F(Reports, AreListedNewestFirstAndAskedForOnceAnOpening) {
     EXPECT_EQ(*requests, 2);
 }
 
-TEST_F(Reports, OfferRevengeForWhatThePlayerHasNotAnswered) {
+TEST_F(Reports, OfferRevengeOnTheOtherPartyWhoeverAttacked) {
     answerWith<wire::RceFightReprot, wire::RseFightReprot>(R"(
         fightlist { type: 1 attacktime: 100 recoveryID: "7" }
-        fightlist { type: 1 attacktime: 200 recoveryID: "7" }
-        fightlist { type: 2 attacktime: 300 attackID: "7" }
-        fightlist { type: 2 attacktime: 400 attackID: "8" }
-        fightlist { type: 1 attacktime: 500 recoveryID: "8" })");
-    tap("pvpBtn");
-    tap("reportsTab");
-    EXPECT_EQ(textOf("reports.card1.revengeTf"), "Scout") << "the player has struck back";
-    EXPECT_EQ(textOf("reports.card2.revengeTf"), "Revenge") << "attacks of before are no answer";
+        fightlist { type: 2 attacktime: 200 attackID: "8" })");
+    const auto lookups = watch<wire::RceGet>();
+    for (const char* row : {"card0", "card1"}) {
+        tap("pvpBtn");
+        tap("reportsTab");
+        tap("reports." + std::string(row) + ".revengeBtn");
+        EXPECT_FALSE(isOpen(WindowManager::SpyWindow));
+    }
+    std::vector<std::string> looked;
+    for (const wire::RceGet& lookup : *lookups) {
+        if (lookup.type() == 2)
+            looked.push_back(lookup.getid());
+    }
+    EXPECT_THAT(looked, ElementsAre("8", "7"));
 }
 
 TEST_F(Reports, TellABattleFromTheReadersSideInTheOrderOfTime) {

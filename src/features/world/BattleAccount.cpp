@@ -1,7 +1,6 @@
 #include "features/world/BattleAccount.h"
 
 #include "battle.pb.h"
-#include "battle/rules/Compass.h"
 #include "battle/units/Obj_unitData.h"
 #include "battle/units/UnitsStats.h"
 #include "buildings/Buildings.h"
@@ -14,8 +13,11 @@
 
 namespace {
 
-/// `showtype` of an event. Between the two last stand the directions from which units came.
-enum EventKind { UnitsLost = 0, BuildingLost = 1, Retreat = 2, FirstDirection = northInMessages, OtherUnitsLost = 11 };
+/// `showtype` of an event.
+enum EventKind { UnitsLost = 0, BuildingLost = 1, Retreat = 2, FirstDirection = 3, OtherUnitsLost = 11 };
+
+constexpr std::string_view _directionsText[] = {"north_dir", "northeast_dir", "east_dir", "southeast_dir",
+                                                "south_dir", "southwest_dir", "west_dir", "northwest_dir"};
 
 bool isLossOfUnits(const wire::FightEquip& event) {
     return event.showtype() == UnitsLost || event.showtype() == OtherUnitsLost;
@@ -55,9 +57,9 @@ std::string showBattleInfo(const wire::FightEquip& event) {
         return {};
     if (isLossOfUnits(event))
         return Locales::Get("battleAttack_2", positional(event.num(), unit->name));
-    if (event.showtype() < FirstDirection || event.showtype() >= FirstDirection + compassPoints)
+    if (event.showtype() < FirstDirection || event.showtype() >= FirstDirection + std::ssize(_directionsText))
         return {};
-    const std::string direction = Locales::Get(compassPointKeys[event.showtype() - FirstDirection]);
+    const std::string direction = Locales::Get(_directionsText[event.showtype() - FirstDirection]);
     return Locales::Get("battleAttack_1", positional(event.num(), unit->name, direction));
 }
 

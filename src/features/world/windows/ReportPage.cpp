@@ -2,7 +2,6 @@
 
 #include "base/rules/Resource.h"
 #include "battle.pb.h"
-#include "battle/rules/Revenge.h"
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "core/global/Player.h"
@@ -10,13 +9,11 @@
 #include "features/world/BattleAccount.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/Trading.h"
-#include "launcher/edition/HeadPicture.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
 
 #include <algorithm>
 #include <ctime>
-#include <ranges>
 #include <utility>
 
 using namespace platform;
@@ -42,36 +39,25 @@ std::string amountOf(const std::string& figure) {
     return GLOBAL::FormatNumber(parseNumber(figure).value_or(0));
 }
 
-void showParty(Sprite& place, const std::string& name, int level, const HeadPicture& head) {
+void showParty(Sprite& place, const std::string& name, int level, const std::string& userId) {
     place.get<TextField>("name").setText(name);
     place.get<TextField>("level").setText(std::to_string(level));
-    place.get<TextField>("id").setText("ID:" + head.userId);
-    head.showIn(place.get<Sprite>("head"));
+    place.get<TextField>("id").setText("ID:" + userId);
 }
 
 void showAttacker(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.attackname(), report.attacklevel(), {report.attackid(), report.attackpicsquare()});
+    showParty(place, report.attackname(), report.attacklevel(), report.attackid());
 }
 
 void showDefender(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.defencename(), report.defencelevel(), {report.recoveryid(), report.defencepicsquare()});
+    showParty(place, report.defencename(), report.defencelevel(), report.recoveryid());
 }
 
 const std::string& otherParty(const wire::FightReport& report) {
     return isOwnAttack(report) ? report.recoveryid() : report.attackid();
 }
 
-/// The reports begin with the newest.
-bool isRevengeDue(const std::vector<wire::FightReport>& reports, const std::string& other) {
-    int unanswered = 0;
-    for (const wire::FightReport& report : reports | std::views::reverse) {
-        if (otherParty(report) == other)
-            unanswered = unansweredAfter(unanswered, isOwnAttack(report));
-    }
-    return unanswered > 0;
-}
-
-void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isRevenge) {
+void fillReportRow(MovieClip& row, const wire::FightReport& report) {
     const bool isOwn = isOwnAttack(report);
     const std::string sign = isOwn ? "+" : "-";
     row.get<MovieClip>("kind").gotoAndStop(isOwn ? 1 : 2);
@@ -80,7 +66,6 @@ void fillReportRow(MovieClip& row, const wire::FightReport& report, bool isReven
     row.get<TextField>("oil").setText(sign + amountOf(report.r2()));
     row.get<TextField>("time").setText(getDetailTime(report.attacktime()));
     row.get<TextField>("result").setText(Locales::Get("zhanbao_reportType" + std::to_string(report.type())));
-    row.get<TextField>("revengeTf").setText(Locales::Get(isRevenge ? "zhanbao_fanjibt" : "btn_scout"));
 }
 
 /// Looks up the other party, whose base is then visited.
@@ -122,12 +107,7 @@ void ReportPage::createDetail(const wire::RseFightReprot& answer) {
     _rows.setCards({.symbol = "spyReportRow",
                     .count = int(reports->size()),
                     .gap = {0, 6},
-                    .fill =
-                        [reports](MovieClip& row, int index) {
-                            const wire::FightReport& report = reports->at(index);
-                            fillReportRow(row, report,
-                                          !isOwnAttack(report) && isRevengeDue(*reports, otherParty(report)));
-                        },
+                    .fill = [reports](MovieClip& row, int index) { fillReportRow(row, reports->at(index)); },
                     .connect = [this, reports](MovieClip& row, int index) { connectRow(row, reports->at(index)); }});
 }
 

@@ -11,7 +11,6 @@
 #include "features/world/BaseStatus.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
-#include "launcher/edition/HeadPicture.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
@@ -141,14 +140,12 @@ void Wnd_Spy::fillRow(MovieClip& row, const BaseObject& base) const {
 
     Sprite& player = row.get<Sprite>("player");
     player.get<MovieClip>("online").gotoAndStop(base.online ? 1 : 2);
-    HeadPicture{.userId = base.userid, .platformAddress = base.pic}.showIn(player.get<Sprite>("head"));
     player.get<TextField>("relation").setText(status.relation);
     player.get<TextField>("info").setHtmlText("<font color=\"" + status.extraStatusColor + "\">" + status.extraStatus +
                                               "</font>");
     player.get("statusPlate").setVisible(!status.extraStatus.empty());
     GlobalFunction::setTextByKey(&player.get<TextField>("power"), "fightPoint_SpyWindow", base.fightPoint);
     GlobalFunction::setTextByKey(&player.get<TextField>("battles"), "bttles_amount_label", base.attacktime);
-    player.get("power").setVisible(base.fightPoint > 0);
     player.get("battles").setVisible(_currentView == VIEW_RIVALS);
 }
 

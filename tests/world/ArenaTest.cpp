@@ -208,7 +208,7 @@ TEST_F(InTheArena, TheWindowAsksOnceForWhatRunsOutAndSeldomForWhatItDoubts) {
     tellState(doubtful);
     player.wait(12s);
     EXPECT_EQ(countOf(*requests, 1), 3);
-    EXPECT_LE(countOf(*requests, 9), 4) << "every five seconds, for a time that is not ahead";
+    EXPECT_EQ(countOf(*requests, 9), 2) << "once for each end that it has seen";
 
     for (const auto& [seconds, text] :
          {std::pair{-5, "0m"}, {3600, "1h"}, {3660, "1h1m"}, {86'400, "1d"}, {90'060, "1d1h"}})

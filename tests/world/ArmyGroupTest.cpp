@@ -48,7 +48,7 @@ TEST_F(ArmyGroups, AStageIsFoughtToTheLastBuildingAndPaysItsFixedPrize) {
     enterFromHub("npcGroup_title");
     EXPECT_FALSE(player.sees("attackBtn"));
     tap("item_1");
-    EXPECT_EQ(textOf("reward"), "10,000 metal\n10,000 oil + Ration Crate");
+    EXPECT_EQ(textOf("reward"), "1 × 10,000 metal\n1 × 10,000 oil + Ration Crate");
     const auto saves = watch<wire::RceSave>();
     tap("attackBtn");
     waitForArrival(Mode::WmView);
@@ -128,12 +128,15 @@ TEST_F(ArmyGroups, TheWindowFollowsTheEventAndStartsNothingWithoutLeave) {
     EXPECT_FALSE(player.sees("attackBtn"));
 }
 
-TEST_F(ArmyGroups, TheNextOneTakesItsPlaceInTheOpenWindow) {
+TEST_F(ArmyGroups, TheNextOneShowsWhenTheWindowIsOpenedAgain) {
     setClockTo(server::unixTime() / server::secondsInADay * server::secondsInADay + 3 * server::secondsInADay - 10);
     goHome();
     enterFromHub("npcGroup_title");
     const std::string first = textOf("groupName");
     player.wait(15s);
+    EXPECT_EQ(textOf("groupName"), first);
+    tap("exit_bt");
+    enterFromHub("npcGroup_title");
     EXPECT_NE(textOf("groupName"), first);
 }
 

@@ -21,8 +21,8 @@ Request aboutBoss(const BossKind& boss) {
 }
 
 template <class Answer>
-void askQuietly(const wire::Message& request, std::function<void(const Answer&)> then = nullptr) {
-    PendingRequests::send<Answer>(request, {.then = std::move(then), .ofFailure = PendingRequests::Tell::Nobody});
+void askQuietly(const wire::Message& request) {
+    PendingRequests::send<Answer>(request, {.ofFailure = PendingRequests::Tell::Nobody});
 }
 
 } // namespace
@@ -45,13 +45,6 @@ void CommunicateWatcher::requestRemainingHealth(const BossKind& boss) {
 
 void CommunicateWatcher::requestWaitingPlayers(const BossKind& boss) {
     askQuietly<wire::RseUpdateWaitUsers>(aboutBoss<wire::RceUpdateWaitUsers>(boss));
-}
-
-void CommunicateWatcher::awaitNextRound(const BossKind& boss) {
-    askQuietly<wire::RseWorldBossActivity>(aboutBoss<wire::RceWorldBossActivity>(boss), [](const auto& answer) {
-        if (Wnd_WorldBoss* window = Wnd_WorldBoss::showing(answer.npcid()))
-            window->takeRound(answer);
-    });
 }
 
 void CommunicateWatcher::requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,

@@ -18,7 +18,6 @@ void requestBossState(const BossKind& boss);
 void requestRanking(const BossKind& boss, BossRanking ranking);
 void requestRemainingHealth(const BossKind& boss);
 void requestWaitingPlayers(const BossKind& boss);
-void awaitNextRound(const BossKind& boss);
 
 /// `then` is called if the server agrees.
 void requestEndOfCooldown(const BossKind& boss, int credits, platform::Owner owner,

@@ -8,24 +8,13 @@
 #include "features/ranks/GemExchanges.h"
 #include "features/ranks/rules/Gems.h"
 #include "features/weapons/WeaponExchanges.h"
-#include "features/world/ArenaSystem.h"
 #include "ui/WindowManager.h"
 
 namespace {
 
-template <ArenaOp operation>
-void askArena() {
-    ArenaSystem::getInstance().sendArenaOpt(operation);
-}
-
 /// Each day fills it up.
 void askForStamina() {
     CommunicateWatcher::requestGemOp(GemOperation::OpenTrial);
-}
-
-void openArmyGroupAnew() {
-    WindowManager::getInstance().closeWindow(WindowManager::NPC_GROUP_WINDOW);
-    WindowManager::getInstance().openWindow(WindowManager::NPC_GROUP_WINDOW);
 }
 
 /// The answer finds the window open, and fills it; or else it opens it anew.
@@ -33,14 +22,10 @@ constexpr struct {
     WindowManager::Name window;
     void (*renew)();
 } windowsOfTheDay[] = {
-    {WindowManager::ARENA_WINDOW, askArena<ArenaOp::MainInfo>},
-    {WindowManager::ARENA_RANK_WINDOW, askArena<ArenaOp::RankLists>},
-    {WindowManager::ARENA_REWARD_GET_WINDOW, askArena<ArenaOp::RewardInfo>},
     {WindowManager::DefenceMainWindow, DefenceClass::goOn},
     {WindowManager::DYInnerActivityWindow, InnerActivitySystem::showNewList},
     {WindowManager::FestivalActivityWindow, Wnd_FestivalActivityWindow::openAnew},
     {WindowManager::FestivalSnowRankWindow, CommunicateWatcher::requestSnowballRanking},
-    {WindowManager::NPC_GROUP_WINDOW, openArmyGroupAnew},
     {WindowManager::ShengdanWindow, Wnd_Shengdan::renew},
     {WindowManager::ShiLianYingWindow, askForStamina},
 };

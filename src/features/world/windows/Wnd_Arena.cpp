@@ -191,8 +191,8 @@ void Wnd_Arena::updateRewardResetTime() {
     const std::vector<std::string> pieces = split(isRunning ? GLOBAL::toColonTime(left) : "0:0:0", ":");
     for (int piece = 0; const char* name : {"hours", "minutes", "seconds"})
         field(name).setText(pieces.at(piece++));
-    const bool hasEnded = !isRunning && arenaState().getrewardinfo().time2resetreward() > 0;
-    rewardFirstEnd.follow(hasEnded, [] { arena().sendArenaOpt(ArenaOp::RewardState); });
+    if (std::exchange(rewardFirstEnd, isRunning) && !isRunning)
+        arena().sendArenaOpt(ArenaOp::RewardState);
 }
 
 void Wnd_Arena::challenge(int slot) const {

@@ -26,6 +26,6 @@ private:
     void challenge(int slot) const;
 
     TextFieldScroll& _reports = TextFieldScroll::InitPage(field("reports"));
-    Renewal _season, rewardFirstEnd;
-    bool freezeEnd = false; ///< a freeze was seen running, so its end is worth a request
+    Renewal _season;
+    bool freezeEnd = false, rewardFirstEnd = false; ///< seen running, so the end is worth a request
 };

@@ -35,10 +35,9 @@ StageFrame frameOf(const NPCGroupCustomData& stage, int cleared) {
 }
 
 std::string rewardOf(const NPCGroupCustomData& stage) {
-    constexpr double tenThousand = 10'000; // the unit in which some languages count
+    constexpr double tenThousand = 10'000;
     const std::string item = GlobalFunction::getCardNameByID(stage.awardID);
-    return Locales::Get("npcGroup_reward",
-                        positional(stage.metal / tenThousand, stage.oil / tenThousand, stage.metal, stage.oil)) +
+    return Locales::Get("npcGroup_reward", positional(stage.metal / tenThousand, stage.oil / tenThousand)) +
            (item.empty() ? "" : "+ " + item);
 }
 

@@ -4,7 +4,6 @@
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "features/world/WorldExchanges.h"
 #include "features/world/windows/PveCards.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
@@ -20,10 +19,6 @@ namespace {
 constexpr int stepIntoCampaign = 27; ///< of the tutorial
 
 std::vector<wire::PVEInfo> pveInfos;
-
-bool isOver(const wire::PVEInfo& event) {
-    return event.displayswitch() && event.endtime() > 0 && event.endtime() <= GLOBAL::Timestamp();
-}
 
 } // namespace
 
@@ -49,24 +44,19 @@ void Wnd_PVE::excuteBeforeOpen() {
     _cards.turnWith(part<Button>("pager.prevBtn"), part<Button>("pager.nextBtn"));
     _cards.setScrollable(TUTORIAL::_completed);
     part<Sprite>("pager").setMouseChildren(TUTORIAL::_completed);
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
-        _cards.refresh();
-        _nextRounds.follow(std::ranges::any_of(pveInfos, isOver), CommunicateWatcher::requestPVEInfo);
-    });
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] { _cards.refresh(); });
     showActicities();
 }
 
 void Wnd_PVE::showActicities() {
     const std::vector<PveCard> listed = PveCard::listed();
-    if (std::ranges::equal(listed, _listed, {}, &PveCard::activity, &PveCard::activity))
-        return _cards.refresh();
-    _listed = listed;
     _cards.setCards(
         {.symbol = "pveCard",
          .count = int(listed.size()),
          .fill = [listed](MovieClip& artwork,
                           int index) { listed[index].fill(artwork, getPVEInfo(listed[index].activity)); },
          .connect = [this, listed](MovieClip& artwork, int index) { connectCard(artwork, listed[index]); }});
+    _cards.showPage(1);
 }
 
 void Wnd_PVE::connectCard(MovieClip& artwork, const PveCard& card) {

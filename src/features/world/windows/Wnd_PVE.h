@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "features/world/rules/PveKinds.h"
 #include "features/world/windows/PveCards.h"
 #include "net/WireList.h"
@@ -29,6 +28,4 @@ private:
     void enter(const PveCard& card);
 
     PagedStrip& _cards = PagedStrip::Init(part("activities"));
-    std::vector<PveCard> _listed;
-    Renewal _nextRounds;
 };

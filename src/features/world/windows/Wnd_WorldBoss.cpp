@@ -107,12 +107,12 @@ void Wnd_WorldBoss::excuteBeforeOpen() {
     field("totelHpNumName").setText(Locales::Get("wBosstotelHpNumName" + _boss.id()));
     part<MovieClip>("portrait").gotoAndStop(_boss.number);
     _tabs.choose(1);
-    takeRound(state);
+    showRound(state);
     connectButtons();
     addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, &Wnd_WorldBoss::tick);
 }
 
-void Wnd_WorldBoss::takeRound(const wire::RseWorldBossActivity& state) {
+void Wnd_WorldBoss::showRound(const wire::RseWorldBossActivity& state) {
     bopen = state.bopen();
     _health.setTotal(valueOfFigure(state.totalhp()));
     setBossHp(state.lefthp());
@@ -120,8 +120,7 @@ void Wnd_WorldBoss::takeRound(const wire::RseWorldBossActivity& state) {
     setfirstKillTower(state.firstkilltoweruser());
     setlastKiller(state.destroycenteruser());
     setSelfTime(state.cdtime());
-    if (_tabs.chosen() == 1)
-        showRanking(state);
+    showRanking(state);
     takeWaiting(state.waitusers());
 }
 
@@ -143,9 +142,8 @@ void Wnd_WorldBoss::tick() {
     }
     if (_ticks % secondsBetweenRankings == 0)
         askForRanking();
-    if (_ticks % secondsBetweenHealths == 0 && bopen)
+    if (_ticks % secondsBetweenHealths == 0)
         CommunicateWatcher::requestRemainingHealth(_boss);
-    _nextRound.follow(!bopen, [this] { CommunicateWatcher::awaitNextRound(_boss); });
     ++_ticks;
     countDownWaiting();
 }
@@ -158,7 +156,8 @@ void Wnd_WorldBoss::countDownWaiting() {
     _waitingRows.refresh();
     for (Waiting& player : _waiting)
         player.seconds = std::max(player.seconds, 1) - 1;
-    _nextWaiting.follow(!_waiting.empty() && _waiting.front().seconds == 0, [this] { upDateWaitUsersTrans(); });
+    if (!_waiting.empty() && _waiting.front().seconds == 0)
+        upDateWaitUsersTrans();
 }
 
 // ---- What the server tells ----

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "features/world/BossExchanges.h"
 #include "features/world/rules/WorldBosses.h"
 #include "features/world/windows/BossHealthBar.h"
@@ -26,7 +25,6 @@ public:
 
     // What the server tells.
 
-    void takeRound(const wire::RseWorldBossActivity& state);
     void setBossHp(const std::string& figure);
     void updataBossHp(const wire::RseUpdateHpInfo& ranking);
     void updateWaitedPalyers(const wire::RseUpdateWaitUsers& list);
@@ -46,6 +44,7 @@ private:
     };
 
     void excuteBeforeOpen() override;
+    void showRound(const wire::RseWorldBossActivity& state);
     void connectButtons();
     void tick();
 
@@ -68,7 +67,6 @@ private:
     int _shownTime = 0;
     int _ticks = 0;
     std::vector<Waiting> _waiting;
-    Renewal _nextWaiting, _nextRound;
 
     BossHealthBar _health{material()};
     ScrollSet& _waitingRows = ScrollSet::Init(part("waitedPlayerContainer"));

@@ -91,35 +91,17 @@ TEST_F(KitBag, BringsTroopsIntoTheBase) {
     EXPECT_EQ(std::ssize(Units::_units), before + 2);
 }
 
-TEST_F(KitBag, ShowsTheOtherTroopsUntilTheLastKindIsSentFor) {
-    openWith({{Loudhailer, 20}, {RiflemanCard, 2}, {MegaTankCard, 1}, {CobraCard, 1}});
-    tap({slot(1), "useBtn", "okBtn"});
-    expectInBag(RiflemanCard, 1);
-    EXPECT_EQ(textOf(slot(1) + ".name"), "Mega Tank") << "under the tab of the troops";
-    tap({slot(1), "useBtn", "okBtn"});
-    tap({slot(0), "useBtn", "okBtn"});
-    EXPECT_FALSE(isOpen(WindowManager::BagWindow)) << "no airfield for the aircraft";
-}
-
-TEST_F(KitBag, HandsOverAsManyAsThereIsRoomForAndSaysHowManyStay) {
+TEST_F(KitBag, HandsOverAllThatIsAskedForOrNothing) {
     openWith({{ScrapMetal, 5}, {MegaTankCard, 90}});
-    tap({slot(0), "useBtn", "maxBtn", "okBtn"});
-    EXPECT_TRUE(isTold("No room for 1 of them yet: still in your kit bag."));
+    for (const auto& [index, reason] : {std::pair(0, "no room for so much metal"), {1, "not enough housing"}}) {
+        tap({slot(index), "useBtn", "maxBtn", "okBtn"});
+        EXPECT_TRUE(isTold(reason)) << reason;
+    }
+    expectInBag(ScrapMetal, 5);
+    expectInBag(MegaTankCard, 90);
+    tap({slot(0), "useBtn", "maxBtn", "lessBtn", "okBtn"});
     expectInBag(ScrapMetal, 1);
     expectWealth(1'000, 10'000, 2'000);
-
-    const auto before = std::ssize(Units::_units);
-    tap({slot(1), "useBtn", "maxBtn", "okBtn"});
-    const int arrived = static_cast<int>(std::ssize(Units::_units) - before);
-    EXPECT_GT(arrived, 0);
-    EXPECT_TRUE(isTold("No room for " + std::to_string(90 - arrived) + " of them yet"));
-    expectInBag(MegaTankCard, 90 - arrived);
-
-    player.wait(3s);
-    openWith({{RiflemanCard, 1}});
-    tap({slot(2), "useBtn", "okBtn"});
-    EXPECT_TRUE(isTold("There is no housing left"));
-    EXPECT_EQ(textOf(slot(0) + ".name"), "Scrap Metal") << "who is refused stays where he was";
 }
 
 TEST_F(KitBag, KeepsAnItemThatCannotBeUsedAndSaysWhy) {
@@ -152,7 +134,6 @@ TEST_F(KitBag, HoldsGiftsThatGrowWithTheWorksOfTheirUser) {
     }
     openWith({{RationCrate, 1}});
     tap({slot(0), "useBtn", "okBtn"});
-    EXPECT_TRUE(isTold("Used Ration Crate ×1, gained Metal ×6,800, Oil ×3,000"));
     expectWealth(1'000, 2'000 + 20'400 / 3, 2'000 + 3'000);
     EXPECT_THAT(logText(), HasSubstr("gained Metal ×6,800, Oil ×3,000"));
 }
@@ -180,11 +161,13 @@ TEST_F(KitBag, LetsWhatDoesNotFitWaitUntilItIsWidened) {
     EXPECT_EQ(textOf("capacity"), "Slots: 21/30");
 }
 
-TEST_F(KitBag, TakesOutOfTheTemporaryBagAsManyAsThereIsRoomFor) {
+TEST_F(KitBag, TakesOutOfTheTemporaryBagOnlyWhatThereIsRoomFor) {
     openWith({{Loudhailer, 20 * 99 + 5}});
     tap({slot(0), "throwBtn", "moreBtn", "okBtn"});
     tap({"tab6", slot(0), "useBtn", "maxBtn", "okBtn"});
-    EXPECT_TRUE(isTold("No room for 3 of them yet: still in the temporary bag."));
+    EXPECT_TRUE(isTold("no room for these"));
+    expectInBag(Loudhailer, 20 * 99 - 2);
+    tap({slot(0), "useBtn", "moreBtn", "okBtn"});
     expectInBag(Loudhailer, 20 * 99);
     EXPECT_EQ(textOf(slot(0) + ".count"), "x3");
 }

@@ -58,30 +58,21 @@ ItemUser asItemUser(const Player& player) {
             .level = player.level()};
 }
 
-/// For how many of an item there is room, and what keeps out the next.
-struct Room {
-    int count = MaxUseNum;
-    BagResult lack = BagResult::Done;
-
-    void limit(std::int64_t free, std::int64_t taken, BagResult reason) {
-        if (taken > 0 && free / taken < count)
-            *this = {static_cast<int>(std::max<std::int64_t>(free / taken, 0)), reason};
-    }
-};
-
-/// Each brings these gains, which are not to be wasted on full stores or full barracks.
-Room roomForGains(const Player& player, const Goods& gains) {
+/// Gains are not to be wasted on full stores or full barracks.
+BagResult roomForGains(const Player& player, const Goods& gains) {
     const Goods caps = storageCaps(player);
-    Room room;
-    room.limit(caps.metal - player.metal(), gains.metal, BagResult::NoRoomForMetal);
-    room.limit(caps.oil - player.oil(), gains.oil, BagResult::NoRoomForOil);
+    if (gains.metal > 0 && player.metal() + gains.metal > caps.metal)
+        return BagResult::NoRoomForMetal;
+    if (gains.oil > 0 && player.oil() + gains.oil > caps.oil)
+        return BagResult::NoRoomForOil;
     for (const auto& [type, count] : gains.troops) {
         const UnitKind* kind = UnitCatalogue::find(type);
         if (!kind)
-            return {0, BagResult::TableError};
-        room.limit(freeHousing(player, *kind), kind->storage * count, BagResult::NoHousing);
+            return BagResult::TableError;
+        if (freeHousing(player, *kind) < std::int64_t{kind->storage} * count)
+            return BagResult::NoHousing;
     }
-    return room;
+    return BagResult::Done;
 }
 
 void noteGains(wire::BagItemLog& line, const Goods& gains) {
@@ -106,29 +97,21 @@ void noteGains(wire::BagItemLog& line, const Goods& gains) {
     }
 }
 
-/// What finds no room stays where it is.
-void tellHowManyStay(int asked, int taken, wire::RseBagItemUse& answer) {
-    if (taken < asked)
-        answer.add_costitemcnt(asked - taken);
-}
-
-BagResult useItems(Session& session, int recordId, const Counted& asked, wire::RseBagItemUse& answer) {
+BagResult useItems(Session& session, int recordId, const Counted& used, wire::RseBagItemUse& answer) {
     Player& player = session.player();
-    const Item* item = table<Item>().find(&Item::id, asked.id);
+    const Item* item = table<Item>().find(&Item::id, used.id);
     if (!item)
         return BagResult::TableError;
-    if (asked.count > couldUseNum(item))
+    if (used.count > couldUseNum(item))
         return couldUseNum(item) == 0 ? BagResult::CannotBeDone : BagResult::BadCount;
-    if (whyNotUse(asked.id, asItemUser(player)) != UseRefusal::None)
+    if (whyNotUse(used.id, asItemUser(player)) != UseRefusal::None)
         return BagResult::ConditionNotMet;
 
-    const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, asked.id);
-    const Goods gainsOfOne = raisedToProduction(player, effect.gives, effect.minutes);
-    const Room room = roomForGains(player, gainsOfOne);
-    if (room.count == 0)
-        return room.lack;
-    const Counted used{asked.id, std::min(asked.count, room.count)};
-    const Goods gains = gainsOfOne * used.count, needs = effect.needs * used.count;
+    const ItemEffect& effect = *table<ItemEffect>().find(&ItemEffect::id, used.id);
+    const Goods gains = raisedToProduction(player, effect.gives, effect.minutes) * used.count;
+    const Goods needs = effect.needs * used.count;
+    if (const BagResult lack = roomForGains(player, gains); lack != BagResult::Done)
+        return lack;
     if (charge(session, needs) != Lack::Nothing) {
         for (const auto& [id, count] : needs.items) {
             answer.add_costitemid(id);
@@ -136,7 +119,6 @@ BagResult useItems(Session& session, int recordId, const Counted& asked, wire::R
         }
         return BagResult::NeedsOtherItems;
     }
-    tellHowManyStay(asked.count, used.count, answer);
     takeOut(*player.mutable_bag()->mutable_items(), recordId, used.count);
     if (used.id == ItemId::renameCard)
         player.mutable_bag()->clear_owes_rename_card();
@@ -148,11 +130,9 @@ BagResult useItems(Session& session, int recordId, const Counted& asked, wire::R
 }
 
 /// Out of the temporary bag into the other.
-BagResult fetchItems(Player& player, int recordId, const Counted& asked, wire::RseBagItemUse& answer) {
-    const Counted fetched{asked.id, std::min(asked.count, roomFor(player, asked.id))};
-    if (fetched.count == 0)
+BagResult fetchItems(Player& player, int recordId, const Counted& fetched) {
+    if (roomFor(player, fetched.id) < fetched.count)
         return BagResult::BagFull;
-    tellHowManyStay(asked.count, fetched.count, answer);
     takeOut(*player.mutable_bag()->mutable_temporary(), recordId, fetched.count);
     putIntoBag(player, fetched);
     logEvent(player, BagEvent::PutIntoBag, fetched);
@@ -175,7 +155,7 @@ BagResult handleItems(Session& session, const wire::RceBagItemUse& request, wire
     case BagOperation::UseCard:
         return useItems(session, request.id(), items, answer);
     case BagOperation::UseTempCard:
-        return fetchItems(player, request.id(), items, answer);
+        return fetchItems(player, request.id(), items);
     case BagOperation::ThrowCard:
     case BagOperation::ThrowTempCard:
         takeOut(records, request.id(), items.count);

@@ -9,10 +9,9 @@
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/Wnd_Bag.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "platform/foundation/Strings.h"
 #include "store.pb.h"
-#include "ui/OpenAgain.h"
 #include "ui/TextTipManager.h"
+#include "ui/WindowManager.h"
 
 namespace {
 
@@ -154,16 +153,6 @@ void BagInfo::useCardById(int id, BagOperation operation, int count) {
     if (operation == BagOperation::UseCard && !couldUseCard(record->itemId))
         return TextTipManager::getInstance().addTip(getCannotUseCardTip(record->itemId));
     CommunicateWatcher::requestBagItemUse(*record, operation, count);
-    if (operation == BagOperation::UseCard && bringsTroops(record->configData()) && hasTroopsBesides(record->itemId))
-        CommunicateWatcher::requestBagData(
-            onceOpenAgain<Wnd_Bag>(WindowManager::BagWindow, [](Wnd_Bag& bag) { bag.showTab(BagTab::Units); }));
-}
-
-/// Of the same kind the player has just called as many as he wants.
-bool BagInfo::hasTroopsBesides(int itemId) const {
-    return std::ranges::any_of(getShowItemArray(BagTab::Units), [&](const BagItemData& troops) {
-        return troops.itemId != itemId && couldUseCard(troops.itemId);
-    });
 }
 
 std::string BagInfo::getCannotUseCardTip(int itemId) const {
@@ -212,21 +201,14 @@ void BagInfo::useBagItemUseData(const wire::RseBagItemUse& answer) {
     if (result != BagResult::Done)
         return tellRefusal(useRefusals, result);
 
-    TextTipManager& tips = TextTipManager::getInstance();
-    const Item* item = BagCardItemConfig::getCardConfigByItemId(answer.itemid());
     const bool wasUsed = static_cast<BagOperation>(answer.opttype()) == BagOperation::UseCard;
-    if (wasUsed && bringsTroops(item)) {
-        // The player is to see the troops arrive, unless he goes on with others.
+    if (wasUsed && bringsTroops(BagCardItemConfig::getCardConfigByItemId(answer.itemid()))) {
+        // The player is to see the troops arrive.
         WindowManager::getInstance().closeWindow(WindowManager::BagWindow);
-        TUTORIAL::showSay(Locales::Get("gift_showsay"));
-    } else if (answer.itemid() != ItemId::renameCard) {
-        tips.addTip(Locales::Get("useSuc_bagItemUse_" + std::to_string(answer.opttype())));
-        for (const wire::BagItemLog& record : answer.baglog())
-            tips.addTip(platform::trim(BagLogData::GetUseItemTip(record)));
+        return TUTORIAL::showSay(Locales::Get("gift_showsay"));
     }
-    if (answer.costitemcnt_size() > 0)
-        tips.addTip(Locales::Get(wasUsed ? "noRoomForAll_bagItemUse" : "noRoomForAll_bagItemFetch",
-                                 positional(answer.costitemcnt(0))));
+    if (answer.itemid() != ItemId::renameCard)
+        TextTipManager::getInstance().addTip(Locales::Get("useSuc_bagItemUse_" + std::to_string(answer.opttype())));
     refreshBagWindow();
 }
 

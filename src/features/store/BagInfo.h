@@ -86,8 +86,6 @@ public:
     void setBagItemLog(const wire::RseLogGet& answer);
 
 private:
-    bool hasTroopsBesides(int itemId) const;
-
     Records _bag, _temporary; ///< each by item id
     int _level = 0;
     std::int64_t _lastOpenTime = 0;

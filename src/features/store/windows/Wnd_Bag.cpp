@@ -49,10 +49,6 @@ void Wnd_Bag::updateBagLog() {
 
 // ---- The two pages ----
 
-void Wnd_Bag::showTab(BagTab tab) {
-    _tabs.choose(1 + int(std::ranges::find(bagTabs, tab) - bagTabs));
-}
-
 void Wnd_Bag::showPage(int tab) {
     tab > std::ssize(bagTabs) ? showLog() : showGrid();
 }

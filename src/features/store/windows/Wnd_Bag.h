@@ -14,7 +14,6 @@ public:
     /// Reads the bag anew.
     void updateWindowShow();
     void updateBagLog();
-    void showTab(BagTab tab);
 
 private:
     void excuteBeforeOpen() override;

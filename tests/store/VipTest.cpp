@@ -133,7 +133,8 @@ TEST_F(Vip, SellsEachPackageOnce) {
     EXPECT_FALSE(canTap("goods.card1.buyBtn"));
     EXPECT_EQ(textOf("goods.card0.cost.price"), "40");
     const std::string contents = "Metal ×50,000\nOil ×50,000\nHeavy Gunner ×5";
-    EXPECT_EQ(textOf("goods.card0.contents"), contents);
+    tap({"goods.card0.gift"});
+    EXPECT_THAT(textOf("contenttf"), StartsWith(contents));
     tap({"goods.card0.buyBtn"});
     EXPECT_THAT(textOf("info"), HasSubstr(contents));
     tap({"rightBtn"});

@@ -44,9 +44,8 @@ auto isShopAnswerTo(ShopOperation operation) {
 
 // ---- The bag ----
 
-void CommunicateWatcher::requestBagData(Action then) {
-    PendingRequests::send<wire::RseBagOpen>(wire::RceBagOpen(),
-                                            {.then = [then = std::move(then)](const auto&) { then(); }});
+void CommunicateWatcher::requestBagData() {
+    PendingRequests::send<wire::RseBagOpen>(wire::RceBagOpen());
 }
 
 void CommunicateWatcher::requestBagItemUse(const BagItemData& record, BagOperation operation, int count) {
@@ -200,7 +199,7 @@ std::function<void(const M&)> makeProtocolHandler(GameEvent::With<const M*> even
 
 void rseVipGet_hd(const wire::RseVipGet& info) {
     if (info.succ() == 0)
-        VIPManager::getInstance().setVIPLevel(info.viplevel());
+        GlobalReference::vipLv = info.viplevel();
     makeProtocolHandler(GameEvent::EVENT_GOT_VIP_INFO)(info);
 }
 

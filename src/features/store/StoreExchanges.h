@@ -10,8 +10,8 @@ struct ShopItemData;
 /// The bag, the new shop, top-ups and the VIP club. What is bought with credits in the store: `PurchaseExchanges.h`.
 namespace CommunicateWatcher {
 
-/// The answer opens the bag, and `then` follows.
-void requestBagData(Action then = [] {});
+/// The answer opens the bag.
+void requestBagData();
 void requestBagItemUse(const BagItemData& record, BagOperation operation, int count);
 void requestBagUpgrade(int credits);
 void requestItemLog();

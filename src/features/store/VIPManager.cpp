@@ -8,9 +8,9 @@ VIPManager& VIPManager::getInstance() {
 }
 
 void VIPManager::setVIPLevel(int level) {
-    if (!VIPLock() || level == VIPLevel())
+    if (!VIPLock() || level == _level)
         return;
-    GlobalReference::vipLv = level;
+    _level = GlobalReference::vipLv = level;
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }
 

@@ -8,7 +8,7 @@ class VIPManager {
 public:
     static VIPManager& getInstance();
 
-    int VIPLevel() const { return GlobalReference::vipLv; }
+    int VIPLevel() const { return _level; }
     /// Is heeded only while the VIP functions are on.
     void setVIPLevel(int level);
 
@@ -19,4 +19,7 @@ public:
     /// What the level brings: all 0 while the VIP functions are off, or if the table lacks the level.
     VipLevel privileges() const;
     int getCapacityBuf(CapacityKind kind) const { return privileges().getCapacityBuf(kind); }
+
+private:
+    int _level = 0;
 };

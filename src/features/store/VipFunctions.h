@@ -11,7 +11,7 @@ namespace GlobalReference {
 void initFuncFlags(const wire::FuncFlags* flags);
 
 inline bool isVipFuncOn = false;
-inline int vipLv = 0;                          ///< `VIPManager` writes it
+inline int vipLv = 0; ///< for the HUD and the guilds: also news of it that comes while the functions are off
 inline constexpr bool supportShardglow = true; ///< whether the server hears of the next one
 inline constexpr bool isShardglow = false;     ///< a member of the outside platform, which no edition has
 

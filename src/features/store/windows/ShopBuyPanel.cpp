@@ -69,7 +69,7 @@ std::string ShopBuyPanel::obstacle() const {
     if (_offer->secondsToWait() > 0)
         return Locales::Get("qv_cantbuyagain");
     if (!_offer->price())
-        return _offer->whyNotForSale();
+        return Locales::Get("str_prob_soldout");
     if (_offer->needsHigherVip() && !ShopOffer::isMember())
         return Locales::Get("viplessgrade_des");
     return {};

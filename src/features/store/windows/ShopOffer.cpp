@@ -59,12 +59,6 @@ std::optional<int> ShopOffer::listPrice() const {
     return priceOf(good(), ownedGood(STORE::_storeData, _code).q);
 }
 
-std::string ShopOffer::whyNotForSale() const {
-    return Locales::Get(packNamed(_code)         ? "store_noRoomForPack"
-                        : wallLevelOf(_code) > 0 ? "store_noWallsLeft"
-                                                 : "str_prob_soldout");
-}
-
 std::optional<int> ShopOffer::memberPrice() const {
     const auto price = listPrice();
     return price ? std::optional(memberPriceOf(*price, Velmar::getInstance().velmarDiscount)) : std::nullopt;

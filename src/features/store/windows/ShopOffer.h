@@ -19,11 +19,9 @@ public:
     const StoreGood& good() const;
     const std::string& picture() const { return _picture; }
 
-    /// Nothing if it cannot be had.
+    /// Nothing if it is sold out.
     std::optional<int> listPrice() const;
     std::optional<int> memberPrice() const;
-    /// Why there is no price: a pack may be too large for what room the stores have left.
-    std::string whyNotForSale() const;
     /// What this player pays.
     std::optional<int> price() const { return isMember() ? memberPrice() : listPrice(); }
 

@@ -16,8 +16,6 @@ using namespace platform;
 namespace {
 
 std::string remarkOn(const StoreGood& good) {
-    if (good.quantity > 0)
-        return "+" + GLOBAL::FormatNumber(good.quantity);
     if (good.protectTimeLen == 0)
         return {};
     if (good.viplv > 0)
@@ -34,7 +32,6 @@ void fillShopCard(MovieClip& card, const ShopOffer& offer) {
 
     const std::optional<int> price = offer.listPrice();
     card.get("soldOut").setVisible(!price);
-    card.get<TextField>("soldOut.reason").setText(offer.whyNotForSale());
     card.get("cost").setVisible(price.has_value());
     card.get<TextField>("cost.price").setText(GLOBAL::FormatNumber(price.value_or(0)));
     card.get("members").setVisible(price && ShopOffer::isDiscountOn());

@@ -8,7 +8,6 @@
 #include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
 #include "platform/foundation/Numbers.h"
-#include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/Notices.h"
 #include "ui/WindowManager.h"
@@ -67,7 +66,6 @@ void Wnd_VipStore::fillCard(MovieClip& card, const wire::VipGood& good) const {
     card.get<TextField>("name").setText(Locales::Get("qv_vip_giftname", positional(good.needviplevel())));
     RemotePicture::show(card.get<Holder>("gift.box"), giftBoxPicture(good.color()));
     card.get<TextField>("state").setText(Locales::getStringB("qv_vip_goodstate" + std::to_string(good.state())));
-    card.get<TextField>("contents").setText(trim(contentsOf(good)));
 
     card.get("usual").setVisible(showDiscount(card.get<Sprite>("discount"), tenthsOfListPrice(good)));
     card.get<TextField>("usual.price").setText(GLOBAL::FormatNumber(good.showprice()));

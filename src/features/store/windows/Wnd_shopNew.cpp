@@ -1,5 +1,4 @@
 #include "features/store/windows/Wnd_shopNew.h"
-#include "features/ranks/RankRecords.h"
 
 #include "features/store/BUY.h"
 #include "features/store/windows/StoreParts.h"
@@ -12,7 +11,6 @@ Wnd_shopNew::Wnd_shopNew() : Wnd_Base({.windowClassName = "newShopWindow", .isNe
 void Wnd_shopNew::excuteBeforeOpen() {
     _goods = arguments<std::vector<ShopItemData>>();
     showBalances(material());
-    showBalance(field("medal"), [] { return std::int64_t{MilitaryRankManager::exploit}; });
     part("empty").setVisible(_goods.empty());
     onClick("topUpBtn", [this] {
         closeWindow();

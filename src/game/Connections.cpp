@@ -69,11 +69,6 @@ void playStep() {
     playTutorialStep(TUTORIAL::_tutorialStep);
 }
 
-void endTutorial() {
-    MainUIs::resetFromTutorial();
-    POPUPS::offerDailyGift();
-}
-
 } // namespace
 
 void connectRooms() {
@@ -82,6 +77,6 @@ void connectRooms() {
     GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_BASE_ARRIVED, takeArrival);
     GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_CALENDAR_ARRIVED, takeCalendar);
     TUTORIAL::events.addEventListener(TUTORIAL::STEP, playStep);
-    TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, endTutorial);
+    TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, MainUIs::resetFromTutorial);
     SOUNDS::fittingTrack = fittingTrack;
 }

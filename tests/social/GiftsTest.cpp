@@ -51,7 +51,7 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_THAT((std::array{inBag(30101), inBag(30106), inBag(30201)}), ElementsAre(1, 1, 2));
 
     skip(24h);
-    EXPECT_FALSE(BASE::dailyGiftData->isTaken) << "the next day's comes to those who stay over midnight";
+    EXPECT_FALSE(isOpen(WindowManager::GiftWindow)) << "midnight interrupts nothing";
     open(WindowManager::GiftWindow, 1);
     EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1")}), ElementsAre("taken", "take"));
     tap({"close_btn"});
@@ -88,13 +88,23 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_TRUE(reads("no quarters") && !player.sees("spinner"));
 }
 
-TEST_F(Gifts, TheFirstIsOfferedThoughTheBaseIsLoadedAsTheTutorialEnds) {
+TEST_F(Gifts, TheWindowOpensWheneverTheServerTellsOfOneThatWaits) {
+    const auto opensWith = [&](const std::string& state) {
+        WindowManager::getInstance().closeWindow(WindowManager::GiftWindow);
+        push(make<wire::RseCoutinueLandGift>(state));
+        return isOpen(WindowManager::GiftWindow);
+    };
     server.skipsTutorial = false;
     startSession();
     waitForBase();
-    EXPECT_TRUE(BASE::dailyGiftData && !isOpen(WindowManager::GiftWindow));
-    BASE::LoadBase();
+    EXPECT_FALSE(opensWith("")) << "not during the tutorial";
     TUTORIAL::complete();
+    EXPECT_TRUE(opensWith(""));
+    EXPECT_TRUE(opensWith(""));
+    EXPECT_FALSE(opensWith("usecard_GiftBit: 1"));
+
+    BASE::LoadBase();
+    EXPECT_FALSE(opensWith("")) << "the base that comes would close it";
     ASSERT_TRUE(player.waitUntil([] { return !BASE::_loadBase && !BASE::_loading; }));
     EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
 }
@@ -122,14 +132,14 @@ TEST_F(Gifts, LevelGiftsAndCodesArePaidOnce) {
 
     open(WindowManager::FriendWindow, FriendsTab::GiftCode);
     const std::pair<const char*, const char*> codes[] = {{"", "no such code"},
-                                                         {" welcome", "Your gift is in your kit bag.\nCoin Purse ×1\n"},
+                                                         {" welcome", "Your gift is in your kit bag."},
                                                          {"WELCOME", "used that code"},
                                                          {"OLDGUARD", "higher level"}};
     for (const auto& [code, verdict] : codes) {
         write("num_tf", code);
         tap({"jihuo_bt"});
         EXPECT_TRUE(reads(verdict)) << code;
-        EXPECT_EQ(textOf("num_tf"), code == codes[1].first ? "" : code) << "a good code is done with";
+        EXPECT_EQ(textOf("num_tf"), code);
         POPUPS::Next();
     }
     EXPECT_THAT((std::array{inBag(30122), inBag(30128), inBag(30123)}), ElementsAre(1, 7, 0));

@@ -79,8 +79,6 @@ Point Beginner::spotPointedAt() {
 void Beginner::expectGraduate() {
     player.wait(2s);
     EXPECT_TRUE(TUTORIAL::_completed);
-    EXPECT_TRUE(player.sees("dailyBtn")) << "the first day's gift has waited until now";
-    player.tap("close_btn");
     EXPECT_EQ(record().tutorial_stage(), 120);
     EXPECT_EQ(MilitaryRankManager::ownRank(), 2);
     EXPECT_THAT(record().missions().collected(), ElementsAre(1, 2, 3, 4));

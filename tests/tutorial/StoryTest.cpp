@@ -274,7 +274,6 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
     game.player.wait(200ms);
     EXPECT_TRUE(TUTORIAL::_completed) << "the last words go by themselves";
     EXPECT_EQ(game.record().name(), "Commander 1");
-    game.player.tap("close_btn"); // of the first day's gift
 
     const auto said = [&] { return game.player.get<TextField>("TUTORIAL_MC.panel.text").text(); };
     TUTORIAL::showSay("Hill #7 ^ 5 ~ @ dawn");
@@ -317,7 +316,6 @@ TEST(Tutorial, AsksForAnotherNameIfThatOfTheSocialNetworkIsTaken) {
     EXPECT_TRUE(TUTORIAL::_completed);
     EXPECT_EQ(game.record().name(), "Commander 2");
 
-    game.player.tap("close_btn"); // of the first day's gift
     game.player.waitFor("nameTxt");
     game.player.type("Annika");
     game.player.press(Key::Enter);

@@ -71,17 +71,6 @@ void sendDailyGifts(Session& session) {
     session.send(answer);
 }
 
-/// The client asks once in a session. The gifts of later days come by themselves, once the player is at home.
-void bringGiftOfNewDay(Server& server, Player& player) {
-    const std::int64_t lastDay = player.social().gifts().last_day();
-    const bool hasAsked = lastDay >= dayOf(player.last_login());
-    Session* session = hasAsked && lastDay < dayOf(unixTime()) ? server.sessionOf(player.id()) : nullptr;
-    if (!session || !session->isAtHome())
-        return;
-    countToday(player);
-    sendDailyGifts(*session);
-}
-
 DailyGiftResult handOutDailyGift(Session& session) {
     Gifts& gifts = giftsOf(session.player());
     if (gifts.is_daily_gift_taken())
@@ -211,7 +200,8 @@ void addGiftAnswers(Answers& answers) {
     answers.add(answerDailyGift, answerLevelGift, sendFriendsGifts, answerFriendsGift, answerGiftCode);
     answers.hook({.userData = describeGifts, .passTime = [](Server& server, Player& player, std::int64_t) {
                       gatherFriendsGifts(server, player);
-                      bringGiftOfNewDay(server, player);
+                      if (server.sessionOf(player.id()))
+                          countToday(player); // who stays over midnight need not ask
                   }});
 }
 

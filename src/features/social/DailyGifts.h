@@ -44,7 +44,7 @@ inline bool isGiftWaiting() {
 
 namespace POPUPS {
 
-/// Greets the player with today's gift: once in a session, after the tutorial, and only if nothing else is due.
+/// Shows today's gift if the server has offered it since the last time, as soon as the player is at home.
 void offerDailyGift();
 
 } // namespace POPUPS

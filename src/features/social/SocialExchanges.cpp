@@ -3,6 +3,7 @@
 #include "base/rules/LevelGifts.h"
 #include "base/yard/Switching.h"
 #include "core/ViewControl.h"
+#include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
@@ -13,7 +14,6 @@
 #include "features/social/rules/GiftResults.h"
 #include "features/social/windows/Wnd_Friend.h"
 #include "features/social/windows/Wnd_Gift.h"
-#include "features/store/ItemNames.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
 #include "net/PendingRequests.h"
@@ -162,7 +162,7 @@ void CommunicateWatcher::rceLingquAllFriendGift() {
 
 namespace {
 
-bool isGreetingDue = false; ///< with the first gift of a session
+bool isGiftOffered = false; ///< but not shown yet
 bool isGiftInDoubt = false; ///< only the server knows whether today's was taken
 
 DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
@@ -179,10 +179,9 @@ DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     return gifts;
 }
 
-/// The first of a session greets the player. One that comes at midnight interrupts nothing: the menu tells of it.
 void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
-    isGreetingDue |= !BASE::dailyGiftData;
     BASE::dailyGiftData = std::make_shared<DailyGifts>(dailyGiftsIn(answer));
+    isGiftOffered = TUTORIAL::_completed && !BASE::dailyGiftData->isTaken;
     ViewControl::getInstance().dispatchEvent(ViewControl::DAILYGIFTRECEIVED);
     POPUPS::offerDailyGift();
 }
@@ -208,10 +207,7 @@ void rseLevelGift(int number, const wire::RseLeveGift& answer) {
 }
 
 void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
-    std::string text = refusalText("usecdkey_err", answer.err());
-    for (const wire::RewardItemInfo& item : answer.reward().rewardinfo())
-        text += "<br>" + Locales::counted(GlobalFunction::getCardNameByID(item.itemid()), item.itemcnt());
-    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), text);
+    POPUPS::DisplayZerlbot(Locales::Get("usecdkey_title"), refusalText("usecdkey_err", answer.err()));
 }
 
 } // namespace
@@ -220,9 +216,7 @@ void POPUPS::offerDailyGift() {
     if (std::exchange(isGiftInDoubt, false))
         return CommunicateWatcher::requestGetloginGift();
     const bool isBaseComing = BASE::_loadBase || BASE::_loading; // it would close the window again
-    if (!TUTORIAL::_completed || isBaseComing || !std::exchange(isGreetingDue, false))
-        return;
-    if (!BASE::dailyGiftData || BASE::dailyGiftData->isTaken || showEvaluateWindow())
+    if (!isHome() || isBaseComing || !std::exchange(isGiftOffered, false) || showEvaluateWindow())
         return;
     constexpr int reportedStreak = 5;
     if (BASE::dailyGiftData->daycout == reportedStreak && GLOBAL::_mainLoader)
@@ -249,13 +243,10 @@ void CommunicateWatcher::takeLevelGift(int number) {
     PendingRequests::order<wire::RseLeveGift>(request, {.then = std::bind_front(rseLevelGift, number)});
 }
 
-void CommunicateWatcher::useGiftCode(const std::string& code, Owner owner, Action ifGood) {
+void CommunicateWatcher::useGiftCode(const std::string& code) {
     wire::RceUseCDKey request;
     request.set_key(code);
-    PendingRequests::order<wire::RseUseCDKey>(request, {.owner = owner, .then = [ifGood](const auto& answer) {
-                                                            if (answer.err() == int(GiftCodeResult::Redeemed))
-                                                                ifGood();
-                                                        }});
+    PendingRequests::order<wire::RseUseCDKey>(request);
 }
 
 // ---- The membership ----

@@ -49,7 +49,7 @@ void takeLoginGift();
 /// They count from 1.
 void takeLevelGift(int number);
 
-void useGiftCode(const std::string& code, platform::Owner owner, Action ifGood);
+void useGiftCode(const std::string& code);
 
 /// Its rows of the handler table.
 void bindSocialHandlers();

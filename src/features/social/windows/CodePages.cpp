@@ -11,10 +11,7 @@ using namespace platform;
 using InvitationOutcome = Invitations::Outcome;
 
 void GiftCodePage::registerEvent() {
-    const auto useCode = [this] {
-        TextField& code = field("num_tf");
-        CommunicateWatcher::useGiftCode(code.text(), this, [&code] { code.setText(""); });
-    };
+    const auto useCode = [this] { CommunicateWatcher::useGiftCode(field("num_tf").text()); };
     onClick("jihuo_bt", useCode);
     addTargetEvent(field("num_tf"), KeyboardEvent::keyDown, [useCode](KeyboardEvent& press) {
         if (press.key == Key::Enter)

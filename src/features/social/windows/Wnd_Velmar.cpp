@@ -74,7 +74,6 @@ void Wnd_Velmar::updateVelmarInfo() {
         if (row.visible())
             showGift(row, _listed[place]);
     }
-    part("isvelmar.comeBack").setVisible(_listed.size() == 1);
 }
 
 void Wnd_Velmar::showGift(Sprite& row, MemberGift gift) {

@@ -142,7 +142,7 @@ void LevelGiftPage::fillGift(MovieClip& row, int number) {
     const LevelGift& gift = _levelGiftConfig.at(number - 1);
     const bool isTaken = isLevelGiftClaimed(BASE::levelGiftflag, number);
     row.get<MovieClip>("giftIcon").gotoAndStop(number);
-    row.get<TextField>("levelLimit").setText(Locales::Get("lvGiftLimit", positional(std::max(gift.level, 1))));
+    row.get<TextField>("levelLimit").setText(Locales::Get("lvGiftLimit", positional(gift.level)));
     row.get("giftLevel_tf").setVisible(PlatformManager::getFlagByAttr(PlatExtrFlag::HideLevelGiftVaule));
     row.get<TextField>("giftLevel_tf").setText(GLOBAL::FormatNumber(gift.money) + PlatformManager::getMoneyType());
     row.get<MovieClip>("btn").gotoAndStop(gift.level > BASE::_baseLevel ? "later" : isTaken ? "taken" : "take");

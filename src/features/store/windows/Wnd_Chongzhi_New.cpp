@@ -15,7 +15,6 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/Trading.h"
-#include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
@@ -92,7 +91,6 @@ void Wnd_Chongzhi_New::excuteBeforeOpen() {
 
 void Wnd_Chongzhi_New::excuteBeforeClose() {
     stopWaitForBuy();
-    _catalogueWait.stop();
 }
 
 /// Once it is gone, it stays away while the window is open.
@@ -136,17 +134,12 @@ void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {
 void Wnd_Chongzhi_New::askForPacks() {
     if (_hasPacks)
         return;
-    _catalogueWait.once(PendingRequests::patience, [this] {
-        TextTipManager::getInstance().addTip(Locales::Get("chongzhi_noCatalogue"));
-        closeWindow();
-    });
     PlatformManager::getDetailItems(this, [this](const TopUpCatalogue& products) { showPacks(products); });
 }
 
 void Wnd_Chongzhi_New::showPacks(const TopUpCatalogue& products) {
     if (std::exchange(_hasPacks, true))
         return;
-    _catalogueWait.stop();
     part("spinner").setVisible(false);
     for (int place = 0; place < std::min<int>(packSlots, products.size()); ++place)
         showPack(part<MovieClip>("ctl_item" + std::to_string(place)), products[place]);

@@ -34,7 +34,6 @@ private:
     void stopWaitForBuy();
 
     bool _hasPacks = false;
-    platform::Timer _catalogueWait;
     platform::Timer _buyWait;
     std::optional<platform::Duration> _lastPress;
 };

@@ -109,7 +109,7 @@ TEST_F(Store, LaysAGroundForVipsUntilItRunsOut) {
 
 TEST_F(Store, SellsABoostAgainOnlyOnceItHasRunOut) {
     choose("tab2", 0);
-    buyAndLeave();
+    tap({"buyBtn", "exit_bt"});
     EXPECT_THAT(record().base().buffs(), ElementsAre(testing::Property(&wire::AvailableBuff::type, 2)));
     EXPECT_EQ(BASE::_isProtected, record().base().protected_until());
 

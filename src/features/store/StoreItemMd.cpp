@@ -62,18 +62,7 @@ void compressResources() {
     StoreItemMd::PlayLoveSound();
 }
 
-/// The server puts these into effect.
-constexpr struct {
-    const char* code;
-    const char* titleKey;
-    const char* textKey;
-} onlyAnnounced[] = {
-    {StoreCode::iceGround, "shopdone_iceworld_title", "shopdone_iceworld_des"},
-    {StoreCode::desertGround, "shopdone_desert_title", "shopdone_desert_des"},
-    {StoreCode::metalBoost, "qv_accmetal_succ_t", "qv_accmetal_suc"},
-    {StoreCode::oilBoost, "qv_accoil_succ_t", "qv_accoil_suc"},
-};
-
+/// Grounds and boosts are put into effect by the server.
 void deliverGood(const std::string& code, std::int64_t quantity) {
     if (const ResourcePack* pack = packNamed(code))
         return deliverPack(*pack, quantity);
@@ -83,10 +72,10 @@ void deliverGood(const std::string& code, std::int64_t quantity) {
         return widenBorder();
     if (code == StoreCode::compression)
         return compressResources();
-    for (const auto& good : onlyAnnounced) {
-        if (code == good.code)
-            announce(good.titleKey, good.textKey);
-    }
+    if (code == StoreCode::iceGround)
+        announce("shopdone_iceworld_title", "shopdone_iceworld_des");
+    if (code == StoreCode::desertGround)
+        announce("shopdone_desert_title", "shopdone_desert_des");
 }
 
 /// An effect on a building, which may be gone by the time of the purchase.

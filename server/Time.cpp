@@ -21,10 +21,9 @@ std::int64_t steadySpan(const Answers& answers, const Player& player, std::int64
 
 } // namespace
 
-std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length) {
+bool intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length) {
     const std::int64_t played = player.clock() - player.last_login();
-    const std::int64_t number = (played + seconds) / length;
-    return number > std::max<std::int64_t>(played, 0) / length ? std::optional(number) : std::nullopt;
+    return (played + seconds) / length > std::max<std::int64_t>(played, 0) / length;
 }
 
 void catchUp(Server& server, Player& player) {

@@ -2,8 +2,6 @@
 
 #include "platform/time/Clock.h"
 
-#include <optional>
-
 namespace server {
 
 class Player;
@@ -21,9 +19,8 @@ constexpr std::int64_t dayOf(std::int64_t moment) {
     return moment / secondsInADay;
 }
 
-/// A player's time since the login counts in intervals of this length. Gives the number of the one, if any, that the
-/// next seconds fill up: 1 for the first.
-std::optional<std::int64_t> intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length);
+/// A player's time since the login counts in intervals of this length. Tells whether the next seconds fill one up.
+bool intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length);
 
 /// Brings a record up to this moment, through the features' hooks of time. A clock that was set back takes nothing
 /// back, and holds nothing up. A session does so for its own player, each second and before each request; whoever opens

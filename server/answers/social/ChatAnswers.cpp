@@ -152,32 +152,14 @@ void answerCardPurchase(Session& session, const wire::RceBuyCard& request) {
 // ---- News ----
 
 /// The realm hears of each fifth level.
-void announcePromotion(Server& server, Player& player) {
+void announcePromotion(Server& server, Player& player, std::int64_t) {
     constexpr int promotionText = 20, step = 5;
-    const int announced = player.social().chat().level_announced();
-    if (player.level() / step <= announced / step)
+    const Chat& chat = player.social().chat();
+    if (!server.sessionOf(player.id()) || !chat.has_level_announced() ||
+        player.level() / step <= chat.level_announced() / step)
         return;
     chatOf(player).set_level_announced(player.level());
     broadcast(server, player, promotionText, {player.name(), std::to_string(player.level())});
-}
-
-/// Headquarters have a word of advice for each ten minutes of play.
-void sendBulletin(Session& session, std::int64_t seconds) {
-    constexpr int firstText = 21, texts = 6, interval = 600;
-    const Player& player = session.player();
-    const std::optional<std::int64_t> number = intervalFilled(player, seconds, interval);
-    if (!number)
-        return;
-    wire::RseBroadcast bulletin;
-    bulletin.set_msgid(firstText + static_cast<int>((player.logins() + *number) % texts));
-    session.send(bulletin);
-}
-
-void sendNews(Server& server, Player& player, std::int64_t seconds) {
-    if (Session* session = server.sessionOf(player.id()); session && player.social().chat().has_level_announced()) {
-        announcePromotion(server, player);
-        sendBulletin(*session, seconds);
-    }
 }
 
 // ---- The notice: whoever changes its text gives it a later time ----
@@ -206,7 +188,7 @@ void markNoticeRead(Session& session, const wire::RceOpenMsg& read) {
 
 void addChatAnswers(Answers& answers) {
     answers.add(sendChatTerms, answerChat, answerCardPurchase, markNoticeRead);
-    answers.hook({.login = greetPlayer, .passTime = sendNews, .newDay = renewFreeLines});
+    answers.hook({.login = greetPlayer, .passTime = announcePromotion, .newDay = renewFreeLines});
 }
 
 } // namespace server

@@ -135,6 +135,7 @@ TEST_F(ArmyGroups, TheNextOneShowsWhenTheWindowIsOpenedAgain) {
     const std::string first = textOf("groupName");
     player.wait(15s);
     EXPECT_EQ(textOf("groupName"), first);
+    EXPECT_EQ(textOf("time"), Locales::Get("npcGroup_isOver"));
     tap("exit_bt");
     enterFromHub("npcGroup_title");
     EXPECT_NE(textOf("groupName"), first);

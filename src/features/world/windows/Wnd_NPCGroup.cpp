@@ -54,6 +54,7 @@ void Wnd_NPCGroup::closeByPlayer() {
 void Wnd_NPCGroup::excuteBeforeOpen() {
     npcCustomArr = NPCGroupSystem::stages();
     _cleared = NPCGroupSystem::custom;
+    _hours = NPCGroupSystem::hours;
     showTimeLine();
     showGroup();
     showStages();
@@ -67,10 +68,9 @@ void Wnd_NPCGroup::excuteBeforeOpen() {
 }
 
 void Wnd_NPCGroup::showTimeLine() {
-    const OpeningHours& hours = NPCGroupSystem::hours;
-    const std::string closed = hours.whyClosed();
+    const std::string closed = _hours.whyClosed();
     field("time").setHtmlText(
-        closed.empty() ? Locales::Get("npcGroup_overTime", positional(briefTimeUntil(hours.timeOver))) : closed);
+        closed.empty() ? Locales::Get("npcGroup_overTime", positional(briefTimeUntil(_hours.timeOver))) : closed);
 }
 
 void Wnd_NPCGroup::showGroup() {
@@ -121,7 +121,7 @@ void Wnd_NPCGroup::select(int index) {
 }
 
 void Wnd_NPCGroup::attackNextStage() const {
-    if (!NPCGroupSystem::hours.whyClosed().empty())
+    if (!_hours.whyClosed().empty())
         return TextTipManager::getInstance().addTip(Locales::Get("npcGroup_notOpen"));
     if (NPCGroupSystem::setGroupCustomData(npcCustomArr, _cleared + 1))
         NPCGroupSystem::sendAttackerRequset();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/world/OpeningHours.h"
 #include "features/world/rules/NpcGroups.h"
 #include "ui/Wnd_Base.h"
 
@@ -22,6 +23,8 @@ private:
 
     platform::MovieClip& slot(int index) const;
 
+    /// As they were when the window opened.
     std::vector<NPCGroupCustomData> npcCustomArr;
-    int _cleared = 0; ///< when the window opened
+    int _cleared = 0;
+    OpeningHours _hours;
 };

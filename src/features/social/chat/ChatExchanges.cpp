@@ -54,11 +54,11 @@ void rseGuildChannelMsg_hd(const wire::RseGuildChannelMsg& line) {
 void rseBroadcast_hd(const wire::RseBroadcast& message) {
     const BroadcastDataItem news = BroadcastDataItem::from(message);
     BroadcastData::getInstance().addMessage(news);
-    SystemChatInfo::getIntance().addChatInfo(news);
     if (news.msgid == wheelBroadcast) {
         IALuckyDialData::getInstance().addBroadCast(news.msg);
         InnerActivitySystem::updateWindow(message);
     }
+    SystemChatInfo::getIntance().addChatInfo(news);
 }
 
 void rseWebbroadcast_hd(const wire::RseNoticeMsg& notice) {

@@ -17,10 +17,6 @@ std::string ChatLines::asSaid(const std::string& typed) {
     return PlayerName{line}.asMarkup();
 }
 
-std::string ChatLines::asSpeaker(const std::string& name) {
-    return "<font color='#f6cf6a'>" + asSaid(name) + "</font>";
-}
-
 void ChatLines::append(std::string line) {
     _lines.push_back(std::move(line));
     if (_lines.size() > MaxInfoNum)
@@ -34,7 +30,7 @@ WorldChatInfo& WorldChatInfo::getInstance() {
 }
 
 void WorldChatInfo::setChatInfo(const wire::RseWorldMsg& message) {
-    append(asSpeaker(message.name()) + Locales::joint(":") + asSaid(message.msg()));
+    append(asSaid(message.name()) + Locales::joint(":") + asSaid(message.msg()));
 }
 
 GuildChatInfo& GuildChatInfo::getInstance() {

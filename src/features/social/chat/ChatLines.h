@@ -23,8 +23,6 @@ public:
 
     /// What a player wrote, as markup that shows it as it was typed: on one line, and with stars for banned words.
     static std::string asSaid(const std::string& typed);
-    /// The same for who said it, in the colour of names.
-    static std::string asSpeaker(const std::string& name);
 
 protected:
     void append(std::string line);

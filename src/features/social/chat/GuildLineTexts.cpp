@@ -101,14 +101,13 @@ std::string keyOfEvent(const wire::RseGuildChannelMsg& message) {
     return key + '_' + (message.msg_size() > variantEntry ? readAs::code(message.msg(variantEntry)) : "1");
 }
 
-/// "[name rank(position)]:text"; only their colours part name and rank.
+/// "[NameRank(Position)]:text".
 std::string ConvertToNormalChat(const wire::RseGuildChannelMsg& message) {
     std::string title = GlobalFunction::getRankNameByLevel(message.armyrank());
     if (message.guildrank() != GuildInfoManager::NormalPosition)
         title += '(' + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
     const std::string said = message.msg().empty() ? "" : ChatLines::asSaid(message.msg(0));
-    return '[' + ChatLines::asSpeaker(message.username()) + "<font color='#9fd0f0'>" + title + "</font>]" +
-           Locales::joint(":") + said;
+    return '[' + ChatLines::asSaid(message.username()) + title + ']' + Locales::joint(":") + said;
 }
 
 } // namespace
@@ -120,5 +119,5 @@ std::string GuildChatInfoManager::convertMsgToString(const wire::RseGuildChannel
     TextValues values;
     for (const auto& [entry, read, placeholder] : readings)
         values.push_back({placeholder, entry < message.msg_size() ? read(message.msg(entry)) : ""});
-    return "<font color='#b9d98a'>" + Locales::Get(keyOfEvent(message), values) + "</font>";
+    return Locales::Get(keyOfEvent(message), values);
 }

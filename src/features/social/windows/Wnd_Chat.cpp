@@ -7,11 +7,9 @@
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/store/BagInfo.h"
-#include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
-#include "ui/controls/RemotePicture.h"
 
 using namespace platform;
 
@@ -38,8 +36,6 @@ void Wnd_Chat::excuteBeforeOpen() {
     }
     _tabs.choose(firstOpen.value_or(1));
 
-    RemotePicture::show(part<Holder>("cards.picture"),
-                        GlobalFunction::getCardPathByID(ChatSwitch::getInstace().costItemId()));
     setCardNum();
     addTargetEvent(BagInfo::getInstance(), BagInfo::LIST_CHANGED, &Wnd_Chat::setCardNum);
     onClick("cards.buyBtn", [] { offerSpeakerCards(); });

@@ -81,7 +81,6 @@ void FriendsPage::initHaoyou(const GameFriends& friends) {
     showCards(1 + static_cast<int>(friends.size()));
     field("friendLimit_tf").setText(Locales::Get("friendLimitDesc", positional(friends.size(), FriendCircle::limit())));
     part("tips_tf").setVisible(true);
-    part("alone").setVisible(friends.empty());
 }
 
 void FriendsPage::fillCard(MovieClip& card, int index) {

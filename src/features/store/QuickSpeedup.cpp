@@ -15,7 +15,6 @@
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/LiveField.h"
-#include "ui/controls/Price.h"
 
 using namespace platform;
 
@@ -76,7 +75,7 @@ void offerToFinish(const BuildingBase& building, const RunningWork& work) {
         if (site && work.isRunning())
             info.setHtmlText(whyToHurry(*site, work));
     });
-    Price::show(popup->get<TextField>("cashTf"), work.price(), Price::credits);
+    popup->get<TextField>("cashTf").setText(GLOBAL::FormatNumber(work.price()));
     popup->get<TextField>("finishBtnTf").setText(Locales::Get("finish_label"));
 
     DisplayObject& finish = popup->get("finishBtn");

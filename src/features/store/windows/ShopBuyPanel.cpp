@@ -1,9 +1,9 @@
 #include "features/store/windows/ShopBuyPanel.h"
 
+#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Clock.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;
@@ -34,7 +34,7 @@ void ShopBuyPanel::show(const ShopOffer& offer) {
     field("goodTitle").setText(offer.good().t);
     RemotePicture::show(part<Holder>("goodPicture"), offer.picture());
     field("condition").setText(Locales::Get("vipshop_des", positional(offer.good().viplv)));
-    Price::show(field("cost.price"), offer.price().value_or(0), Price::credits);
+    field("cost.price").setText(GLOBAL::FormatNumber(offer.price().value_or(0)));
     refresh();
 }
 

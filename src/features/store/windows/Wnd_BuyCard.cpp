@@ -1,5 +1,6 @@
 #include "features/store/windows/Wnd_BuyCard.h"
 
+#include "core/global/Formats.h"
 #include "features/social/CardPurchase.h"
 #include "features/store/windows/StoreParts.h"
 
@@ -10,7 +11,7 @@ Wnd_BuyCard::Wnd_BuyCard() : Wnd_Base({.windowClassName = "buyCardWindow", .isNe
 void Wnd_BuyCard::excuteBeforeOpen() {
     const auto terms = arguments<CardSellConfig>();
     _good = {._itemId = terms.itemId, ._priceValue = terms.price, ._buyNumMax = terms.buyMaxCntPerTime};
-    showShopGoodSheet(material(), _good);
+    showShopGood(material(), _good);
     part("left").setVisible(false);
     _count.start({.max = _good.mostAtOnce()});
 
@@ -19,5 +20,5 @@ void Wnd_BuyCard::excuteBeforeOpen() {
 }
 
 void Wnd_BuyCard::showTotal(int count) {
-    Price::show(field("total"), _good.priceOf(count), Price::credits);
+    field("total").setText(GLOBAL::FormatNumber(_good.priceOf(count)));
 }

@@ -3,6 +3,7 @@
 #include "core/GlobalConsts.h"
 #include "core/global/Formats.h"
 #include "features/ranks/RankRecords.h"
+#include "features/store/BagCardItemConfig.h"
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
@@ -31,7 +32,9 @@ Wnd_newShopBuyWindow::Wnd_newShopBuyWindow() : Wnd_Base({.windowClassName = "new
 
 void Wnd_newShopBuyWindow::excuteBeforeOpen() {
     _good = arguments<ShopItemData>();
-    showShopGoodSheet(material(), _good);
+    showShopGood(material(), _good);
+    if (const Item* item = BagCardItemConfig::getCardConfigByItemId(_good._itemId))
+        field("description").setHtmlText(item->desc);
     showCurrency(material(), "totalCurrency", _good._priceType);
 
     _count.start({.max = _good.mostAtOnce(), .repeatsAfter = 90});

@@ -86,7 +86,6 @@ void BagCardTip::askHowMany(const BagItemData& record, BagOperation operation) {
         .isTemp = record.isTemp,
         .isThrow = isThrow,
         .isUseOnly = !isThrow && record.couldUseNum() == 1,
-        .itemId = record.itemId,
         .callBack = carryOut,
     });
 }

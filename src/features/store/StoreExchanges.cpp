@@ -103,8 +103,8 @@ void CommunicateWatcher::requestVipInfo(IfUnanswered fallback) {
     askBehindSpinner<wire::RseVipGet>(request, std::move(fallback));
 }
 
-void CommunicateWatcher::requestSingleRecharge(IfUnanswered fallback) {
-    askBehindSpinner<wire::RseSingleRecharge>(wire::RceSingleRecharge(), std::move(fallback));
+void CommunicateWatcher::requestSingleRecharge() {
+    PendingRequests::send<wire::RseSingleRecharge>(wire::RceSingleRecharge(), {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::requestVipGift() {

@@ -27,7 +27,7 @@ struct IfUnanswered {
 
 /// These two answers are announced as a `GameEvent`.
 void requestVipInfo(IfUnanswered fallback);
-void requestSingleRecharge(IfUnanswered fallback);
+void requestSingleRecharge();
 void requestVipGift();
 void requestVipGood(int level, IfUnanswered fallback);
 

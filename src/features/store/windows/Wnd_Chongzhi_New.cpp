@@ -108,7 +108,7 @@ void Wnd_Chongzhi_New::onVipInfo(const wire::RseVipGet& info) {
     if (PayRewardManager::self().isKnown())
         askForPacks();
     else
-        CommunicateWatcher::requestSingleRecharge({this, [this] { closeWindow(); }});
+        CommunicateWatcher::requestSingleRecharge();
 }
 
 void Wnd_Chongzhi_New::showStanding(const wire::RseVipGet& info) {

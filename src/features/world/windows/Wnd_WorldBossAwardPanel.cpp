@@ -79,13 +79,11 @@ std::vector<AwardSection> sectionsOf(const wire::RseGetRewardInfo& info) {
 /// They share the height, whether there is one or four.
 void showSections(Holder& place, const std::vector<AwardSection>& sections) {
     constexpr double gap = 8, tallest = 200;
-    const double count = double(sections.size());
-    const double height = std::min((place.size().height + gap) / count - gap, tallest);
-    double y = (place.size().height - count * (height + gap) + gap) / 2;
+    const double height = std::min((place.size().height + gap) / double(sections.size()) - gap, tallest);
     for (int index = 0; const AwardSection& section : sections) {
         MovieClip& card = place.addChild(Layouts::make("worldBossAward", Size{place.size().width, height}));
+        card.setY(index * (height + gap));
         card.setName("section" + std::to_string(index++));
-        card.setY(std::exchange(y, y + height + gap));
         card.get<MovieClip>("picture").gotoAndStop(section.picture);
         card.get<TextField>("title").setText(section.heading);
         card.get<TextField>("award").setText(section.award);

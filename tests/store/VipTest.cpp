@@ -169,18 +169,28 @@ TEST_F(Vip, LeavesNobodyWaitingForAnAnswerThatIsLost) {
     EXPECT_EQ(BASE::_credits, 1'000);
     tap({"close_btn"});
 
+    const auto expectNoPacks = [&] {
+        EXPECT_TRUE(player.sees("spinner") && !player.sees("ctl_item0"));
+        tap({"exit_bt"});
+        EXPECT_FALSE(isOpen(WindowManager::Chongzhi_new));
+    };
+    server.mischief = {.ignored = {wire::RceSingleRecharge::descriptor()}};
+    openTopUp();
+    player.wait(30s);
+    tap({"close_btn"});
+    expectNoPacks();
     server.mischief = {.deadPaths = {"/assets/operator/Globe_En_Items_test.xml"}};
     openTopUp();
     player.wait(30s);
-    EXPECT_TRUE(player.sees("spinner") && !player.sees("ctl_item0")) << "the list has not come";
-    tap({"exit_bt"});
-    EXPECT_FALSE(isOpen(WindowManager::Chongzhi_new));
+    expectNoPacks();
 }
 
 TEST_F(Vip, IsFrozenWhileItsFunctionIsOff) {
     VIPManager& vip = VIPManager::getInstance();
     push(make<wire::RseVipLevel>("vipLevel: 3"));
     EXPECT_EQ(vip.getCapacityBuf(CapacityKind::Attack), 5);
+    push(make<wire::RseVipGet>("succ: 0 viplevel: 6"));
+    EXPECT_THAT(std::pair(GlobalReference::vipLv, vip.VIPLevel()), Pair(6, 3)) << "an information changes no rights";
     GlobalReference::isVipFuncOn = false;
     push(make<wire::RseVipLevel>("vipLevel: 4"));
     EXPECT_THAT(std::pair(vip.VIPLevel(), vip.getCapacityBuf(CapacityKind::Attack)), Pair(3, 0));

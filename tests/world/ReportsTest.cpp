@@ -36,6 +36,8 @@ TEST_F(Reports, AreListedNewestFirstAndAskedForOnceAnOpening) {
     };
     EXPECT_THAT(row("card0"), ElementsAre("Bob", "5", "ID:8", "-0", "-90"));
     EXPECT_THAT(row("card1"), ElementsAre("Ann", "3", "ID:7", "+250", "+0"));
+    for (const char* card : {"card0", "card1"})
+        EXPECT_EQ(textOf("reports." + std::string(card) + ".revengeBtn.txt"), "Revenge");
 
     tap("reports.card1.detailBtn");
     EXPECT_EQ(textOf("sheet.summary.defender.name"), "Ann");

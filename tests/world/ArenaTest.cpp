@@ -184,6 +184,15 @@ TEST_F(InTheArena, WhoeverHoldsHisRankIsNotToldThatHeRose) {
     EXPECT_TRUE(reads("Rommy challenged You. You won. No change in rank."));
 }
 
+TEST_F(InTheArena, ARewardShowsTheCountOfAnItemEvenIfItIsNone) {
+    enterFromHub("arena_title");
+    tap("rewardBtn");
+    push<wire::RseArenaOp>("opType: 3 getRewardUIOpen { curRankReward { itemid: 30114 } "
+                           "curRankReward { itemid: 30114 itemcnt: 2 } }");
+    EXPECT_EQ(textOf("todayPanel.current.item_0.count"), "x0");
+    EXPECT_EQ(textOf("todayPanel.current.item_1.count"), "x2");
+}
+
 TEST_F(InTheArena, TheWindowAsksOnceForWhatRunsOutAndSeldomForWhatItDoubts) {
     EXPECT_EQ(ArenaSystem::getInstance().winningDamage(), 100);
     enterFromHub("arena_title");

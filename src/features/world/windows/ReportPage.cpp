@@ -9,6 +9,7 @@
 #include "features/world/BattleAccount.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/Trading.h"
+#include "launcher/edition/HeadPicture.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
 
@@ -39,18 +40,19 @@ std::string amountOf(const std::string& figure) {
     return GLOBAL::FormatNumber(parseNumber(figure).value_or(0));
 }
 
-void showParty(Sprite& place, const std::string& name, int level, const std::string& userId) {
+void showParty(Sprite& place, const std::string& name, int level, const HeadPicture& head) {
     place.get<TextField>("name").setText(name);
     place.get<TextField>("level").setText(std::to_string(level));
-    place.get<TextField>("id").setText("ID:" + userId);
+    place.get<TextField>("id").setText("ID:" + head.userId);
+    head.showIn(place.get<Sprite>("head"));
 }
 
 void showAttacker(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.attackname(), report.attacklevel(), report.attackid());
+    showParty(place, report.attackname(), report.attacklevel(), {report.attackid(), report.attackpicsquare()});
 }
 
 void showDefender(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.defencename(), report.defencelevel(), report.recoveryid());
+    showParty(place, report.defencename(), report.defencelevel(), {report.recoveryid(), report.defencepicsquare()});
 }
 
 const std::string& otherParty(const wire::FightReport& report) {

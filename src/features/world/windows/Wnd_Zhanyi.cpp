@@ -50,6 +50,7 @@ void Wnd_Zhanyi::excuteBeforeOpen() {
 void Wnd_Zhanyi::fillCard(MovieClip& card, int position) const {
     const CampaignStage& stage = _stages[position];
     const int current = GLOBAL::pveLevel;
+    card.get<TextField>("number").setText(std::to_string(stage.key));
     card.get<TextField>("name").setText(stage.name);
     card.get<TextField>("subtitle").setText(Locales::joint("--") + stage.subtitle);
     card.get<TextField>("side").setText(stage.side);

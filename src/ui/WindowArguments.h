@@ -38,5 +38,6 @@ struct UseCardArguments {
     bool isTemp = false; ///< they lie in the temporary bag
     bool isThrow = false;
     bool isUseOnly = false; ///< only one can be used at a time
+    int itemId = 0;
     std::function<void(int count, bool isTemp)> callBack;
 };

@@ -4,8 +4,10 @@
 #include "core/text/Locales.h"
 #include "features/generals/AdmiralBaseData.h"
 #include "features/social/Velmar.h"
+#include "features/social/windows/RewardSlots.h"
 #include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
+#include "ui/controls/RemotePicture.h"
 
 using namespace platform;
 
@@ -32,9 +34,13 @@ std::vector<MemberGift> listedMemberGifts() {
     return gifts;
 }
 
-std::vector<VelmarRewardData::Slot> itemsOfPack(MemberGift pack) {
-    const auto* row = VelmarRewardData::getRewardDataById(AssetManager::table<VelmarRewardData>(), pack);
-    return row ? row->contents() : std::vector<VelmarRewardData::Slot>();
+std::vector<GotItem> itemsOfPack(MemberGift pack) {
+    std::vector<GotItem> items;
+    if (const auto* row = VelmarRewardData::getRewardDataById(AssetManager::table<VelmarRewardData>(), pack)) {
+        for (const auto& [id, count] : row->contents())
+            items.push_back({id, count});
+    }
+    return items;
 }
 
 } // namespace
@@ -75,11 +81,13 @@ void Wnd_Velmar::showGift(Sprite& row, MemberGift gift) {
     const std::string privilege = Locales::Get("Drelkvelmar_rewardDesc_" + std::to_string(static_cast<int>(gift)));
     row.get<TextField>("txt").setText(general ? privilege + ": " + general->getName() : privilege);
     row.get<MovieClip>("btn").gotoAndStop(Velmar::getInstance().isOnOffer(gift) ? "take" : "taken");
+    RemotePicture::show(row.get<Holder>("portrait"), general ? general->portrait() : "");
 
-    const std::vector<VelmarRewardData::Slot> items = itemsOfPack(gift);
+    const std::vector<GotItem> items = itemsOfPack(gift);
+    showRewardSlots(row, items);
     for (std::size_t place = 0; auto* line = row.find<TextField>("reward_" + std::to_string(place + 1)); ++place) {
-        const std::string name = place < items.size() ? GlobalFunction::getCardNameByID(items[place].reward) : "";
-        line->setText(name.empty() ? "" : Locales::counted(name, items[place].count));
+        const std::string name = place < items.size() ? GlobalFunction::getCardNameByID(items[place].itemId) : "";
+        line->setText(name.empty() ? "" : Locales::counted(name, items[place].itemCount));
     }
 }
 

@@ -86,6 +86,7 @@ void BagCardTip::askHowMany(const BagItemData& record, BagOperation operation) {
         .isTemp = record.isTemp,
         .isThrow = isThrow,
         .isUseOnly = !isThrow && record.couldUseNum() == 1,
+        .itemId = record.itemId,
         .callBack = carryOut,
     });
 }

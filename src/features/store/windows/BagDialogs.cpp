@@ -1,7 +1,9 @@
 #include "features/store/windows/BagDialogs.h"
 
 #include "core/text/Locales.h"
+#include "features/store/ItemNames.h"
 #include "features/store/Renaming.h"
+#include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
 
 using namespace platform;
@@ -38,6 +40,8 @@ void BagDialog::onConfirm(Action action) {
 void Wnd_UseCard::excuteBeforeOpen() {
     const auto asked = arguments<UseCardArguments>();
     const CountQuestion question = questionFor(asked);
+    field("title_tf").setText(GlobalFunction::getCardNameByID(asked.itemId));
+    showItemPicture(material(), "picture", asked.itemId);
     field("question").setText(Locales::Get(question.text));
     field("okCaption").setText(Locales::Get(question.button));
 

@@ -2,6 +2,7 @@
 
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
+#include "features/store/BagCardItemConfig.h"
 #include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/LiveField.h"
@@ -40,6 +41,12 @@ void showShopGood(Sprite& layout, const ShopItemData& good) {
     TextField& left = layout.get<TextField>("left");
     left.setVisible(good._buyNumMax != ShopItemData::unlimited);
     left.setText(Locales::Get("newShopOwnNum") + std::to_string(good._buyNumMax));
+}
+
+void showShopGoodSheet(Sprite& layout, const ShopItemData& good) {
+    showShopGood(layout, good);
+    if (const Item* item = BagCardItemConfig::getCardConfigByItemId(good._itemId))
+        layout.get<TextField>("description").setHtmlText(item->desc);
 }
 
 void showCurrency(Sprite& layout, std::string_view icon, ShopCurrency currency) {

@@ -23,4 +23,6 @@ void showItemPicture(platform::Sprite& layout, std::string_view holder, int item
 bool showDiscount(platform::Sprite& badge, int tenths);
 /// Name, picture, price, currency, discount and the number left, in the parts that card and count window both have.
 void showShopGood(platform::Sprite& layout, const ShopItemData& good);
+/// The same and its description, in the symbol "shopGoodSheet".
+void showShopGoodSheet(platform::Sprite& layout, const ShopItemData& good);
 void showCurrency(platform::Sprite& layout, std::string_view icon, ShopCurrency currency);

@@ -76,7 +76,7 @@ const Samples storeSamples{
     bagSample(".tip", {"gridPage.slots.card2.cell1"}),
     bagSample(".temporary", {"tab6", "gridPage.slots.card0.cell2"}),
     bagSample(".log", {"logBtn"}),
-    veteransWindow(WindowManager::UseCardWindow, UseCardArguments{.max = 64}),
+    veteransWindow(WindowManager::UseCardWindow, UseCardArguments{.max = 64, .itemId = 30107}),
     Sample::window(WindowManager::ExpendBagWindow, ExpendBagArguments{.gridNum = 10, .cost = 50}),
     Sample::window(WindowManager::ThrowCardWindow),
     Sample::window(WindowManager::ModifyNameWindow),

@@ -11,7 +11,7 @@ Wnd_BuyCard::Wnd_BuyCard() : Wnd_Base({.windowClassName = "buyCardWindow", .isNe
 void Wnd_BuyCard::excuteBeforeOpen() {
     const auto terms = arguments<CardSellConfig>();
     _good = {._itemId = terms.itemId, ._priceValue = terms.price, ._buyNumMax = terms.buyMaxCntPerTime};
-    showShopGood(material(), _good);
+    showShopGoodSheet(material(), _good);
     part("left").setVisible(false);
     _count.start({.max = _good.mostAtOnce()});
 

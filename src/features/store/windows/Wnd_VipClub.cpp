@@ -16,6 +16,7 @@
 #include "platform/layout/Controls.h"
 #include "ui/Notices.h"
 #include "ui/WindowManager.h"
+#include "ui/controls/ItemIcon.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
@@ -23,6 +24,8 @@
 using namespace platform;
 
 namespace {
+
+constexpr int giftIcons = 4;
 
 std::string levelUpLine(const wire::RseVipGet& info) {
     const TextValues nextStep = positional(creditsToNextLevel(info), nextVipLevel(info));
@@ -128,10 +131,18 @@ int Wnd_VipClub::levelOfRow(int index) const {
 
 void Wnd_VipClub::fillRow(MovieClip& row, int index) {
     const int level = levelOfRow(index);
+    const wire::VipReward& gift = _info->rewards(index);
     row.get<TextField>("title").setText(Locales::Get("qv_vip_weekgift", positional(level)));
-    row.get<TextField>("privileges").setHtmlText(rewardText(level, _info->rewards(index)));
+    row.get<TextField>("privileges").setHtmlText(rewardText(level, gift));
     row.get<TextField>("gift.caption").setText(Locales::Get("qv_vip_getreward_warning", positional(level)));
     RemotePicture::show(row.get<Holder>("gift.box"), giftBoxPicture(level));
+
+    for (int place = 0; place < std::min(gift.cards_size(), giftIcons); ++place) {
+        Sprite& icon = row.get<Sprite>("card" + std::to_string(place + 1));
+        icon.setVisible(true);
+        const wire::LuckyReward& card = gift.cards(place);
+        ItemIcon{.picture = GlobalFunction::getCardPathByID(card.cardid()), .count = card.cardnum()}.showIn(icon);
+    }
 
     const bool isOwnLevel = level == _info->viplevel();
     row.get("gift.state").setVisible(isOwnLevel);

@@ -3,7 +3,6 @@
 #include "core/GlobalConsts.h"
 #include "core/global/Formats.h"
 #include "features/ranks/RankRecords.h"
-#include "features/store/BagCardItemConfig.h"
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
@@ -32,9 +31,7 @@ Wnd_newShopBuyWindow::Wnd_newShopBuyWindow() : Wnd_Base({.windowClassName = "new
 
 void Wnd_newShopBuyWindow::excuteBeforeOpen() {
     _good = arguments<ShopItemData>();
-    showShopGood(material(), _good);
-    if (const Item* item = BagCardItemConfig::getCardConfigByItemId(_good._itemId))
-        field("description").setHtmlText(item->desc);
+    showShopGoodSheet(material(), _good);
     showCurrency(material(), "totalCurrency", _good._priceType);
 
     _count.start({.max = _good.mostAtOnce(), .repeatsAfter = 90});

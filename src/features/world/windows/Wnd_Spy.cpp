@@ -11,7 +11,6 @@
 #include "features/world/BaseStatus.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
-#include "launcher/edition/HeadPicture.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
@@ -141,7 +140,6 @@ void Wnd_Spy::fillRow(MovieClip& row, const BaseObject& base) const {
 
     Sprite& player = row.get<Sprite>("player");
     player.get<MovieClip>("online").gotoAndStop(base.online ? 1 : 2);
-    HeadPicture{.userId = base.userid, .platformAddress = base.pic}.showIn(player.get<Sprite>("head"));
     player.get<TextField>("relation").setText(status.relation);
     player.get<TextField>("info").setHtmlText("<font color=\"" + status.extraStatusColor + "\">" + status.extraStatus +
                                               "</font>");

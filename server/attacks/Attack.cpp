@@ -9,7 +9,6 @@
 #include "server/attacks/Losses.h"
 #include "server/players/Goods.h"
 #include "server/prepared/Commanders.h"
-#include "server/store/Cards.h"
 
 namespace server {
 namespace {
@@ -50,18 +49,6 @@ void leaveInPeace(Player& defender, int damage, std::int64_t from) {
 /// tell: it may be from an earlier fight.
 bool wasFought(const Battle& battle) {
     return battle.attacker().events_size() > 0 || battle.defender().events_size() > 0;
-}
-
-/// Why the server has ended an attack, in the words in which it would refuse one now.
-AttackRefusal reasonFor(Ending ending) {
-    switch (ending) {
-    case Ending::OwnerHasComeHome:
-        return AttackRefusal::OwnerAtHome;
-    case Ending::EnemyHasFallen:
-        return AttackRefusal::EnemyHasGone;
-    default:
-        return AttackRefusal::None;
-    }
 }
 
 AttackMessage answerTo(Ending ending) {
@@ -173,8 +160,6 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
             settleWithDefender(*owner, attack, unixTime());
         }
     }
-    if (outcome.hasFallen)
-        grant(server, attacker, inCards(attacker, {.metal = attack.surplus_metal(), .oil = attack.surplus_oil()}));
     server.answers().run(&Hooks::attackEnded, server, outcome, answer);
 }
 
@@ -189,8 +174,6 @@ void endAttack(Server& server, Player& attacker, Ending ending) {
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
-    if (const AttackRefusal reason = reasonFor(ending); reason != AttackRefusal::None)
-        answer.set_errorid(static_cast<int>(reason));
     if (attack.is_on_computer() || wasFought(attack.battle()))
         settle(server, attacker, attack, ending, answer);
     else if (attack.battle().is_storm())

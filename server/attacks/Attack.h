@@ -22,10 +22,8 @@ enum class Ending {
     Won,
     Retreat,
     OutOfTime,
-    ByServer,         ///< it has taken too long
-    OwnerHasComeHome, ///< this one and the next come from the server too, which tells the attacker why
-    EnemyHasFallen,   ///< to another
-    Abandoned         ///< the line was lost, or the client has loaded another base
+    ByServer, ///< it has taken too long, the owner has come home, or the enemy has fallen to another
+    Abandoned ///< the line was lost, or the client has loaded another base
 };
 
 /// What the features hear of an attack that is over: see `Hooks::attackEnded`.

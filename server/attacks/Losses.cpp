@@ -61,17 +61,14 @@ void addTo(Party& side, const Goods& loot) {
     side.set_oil(side.oil() + loot.oil);
 }
 
-/// Loot from a player may overflow the storages. A computer's may not: the rest waits for the victory.
+/// Loot from a player may overflow the storages, a computer's may not.
 void carryOff(Server& server, Player& attacker, const Goods& loot) {
     Attack& attack = *attacker.mutable_war()->mutable_running();
     const Goods gain{.metal = BuildingRules::lootAfterTax(loot.metal, attack.tax()),
                      .oil = BuildingRules::lootAfterTax(loot.oil, attack.tax())};
     addTo(*attack.mutable_battle()->mutable_defender(), loot);
     addTo(*attack.mutable_battle()->mutable_attacker(), gain);
-    const Goods stored = attack.is_on_computer() ? whatFits(attacker, gain) : gain;
-    attack.set_surplus_metal(attack.surplus_metal() + gain.metal - stored.metal);
-    attack.set_surplus_oil(attack.surplus_oil() + gain.oil - stored.oil);
-    grant(server, attacker, stored, Tell::InAnswer);
+    grant(server, attacker, attack.is_on_computer() ? whatFits(attacker, gain) : gain, Tell::InAnswer);
 }
 
 // ---- Buildings ----

@@ -366,8 +366,6 @@ TEST_F(SendingTroops, TheAnswerToAResultAddsPrizesAndSkipsUnknownItems) {
     player.wait(1200ms);
     EXPECT_EQ(textOf("resourceMc.metal"), "7,000");
     EXPECT_EQ(textOf("fontItem.num"), "x4");
-    player.tap("fontItem");
-    EXPECT_THAT(textOf("contenttf"), testing::HasSubstr("at the Festival"));
     EXPECT_FALSE(player.sees("snowMc"));
     EXPECT_THAT(textOf("awardGrid_0.count"), testing::HasSubstr("2"));
     EXPECT_FALSE(player.sees("awardGrid_1"));

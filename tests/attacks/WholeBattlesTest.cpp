@@ -92,44 +92,6 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
 }
 
-TEST_F(WholeBattle, ThatIsWonSaysSoOnceAndGoesOn) {
-    beginWithRiflemen(1);
-    drop();
-    charge();
-    player.wait(3s);
-    ASSERT_EQ(tips(), 0);
-    for (const auto& building : BASE::_buildingsMain | std::views::values)
-        if (!ATTACK::BaseFlattened())
-            building->Damage(building->_hp);
-    EXPECT_TRUE(player.waitUntil([&] { return tips() == 1; }, 2s));
-    player.wait(1s);
-    player.savePicture("attack_won");
-    player.wait(4s);
-    EXPECT_EQ(tips(), 0);
-    EXPECT_TRUE(ATTACK::isRunning());
-
-    Unit& rifleman = **std::ranges::find_if(Units::_units, &Unit::_attacker);
-    rifleman.setHP(rifleman._maxHealth / 2);
-    retreat();
-    waitForResult();
-    player.savePicture("attack_won_with_wounded");
-    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr("Wounded: 1. Medics"));
-}
-
-TEST_F(WholeBattle, TellsWhatAVictoryHasCostTheArmyUnlessItWasAContest) {
-    beginWithRiflemen(3);
-    drop(3);
-    charge();
-    std::ranges::find_if(Units::_units, &Unit::_attacker)->get()->_startingCell = Unit::REINFORCEMENT_CELL;
-    killAttackers();
-    const auto story = [] { return AttackOutcome::ofThisAttack(true).story; };
-    EXPECT_THAT(story(), HasSubstr("Fallen: 2."));
-    for (const ATTACK::Kind kind : {ATTACK::Kind::Arena, ATTACK::Kind::GuildWar, ATTACK::Kind::WorldBoss}) {
-        meet(kind);
-        EXPECT_THAT(story(), Not(HasSubstr("Fallen")));
-    }
-}
-
 TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {
     beginWithRiflemen(1);
     drop();
@@ -183,45 +145,6 @@ TEST_F(WholeBattle, IsLostWhenTheLastWaveHasFallen) {
     EXPECT_EQ(verdict(), "defeat");
     EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
     expectToComeHomeWith(0);
-}
-
-TEST_F(WholeBattle, ThatIsLostTellsWhyAndWhatToDo) {
-    setOutWith({{UNIT_FOOT_SAW, 5}, {UNIT_FOOT_RPG, 25}});
-    int ownLevel = 40;
-    double health = 1;
-    Units::AIType orders = Units::AI_TYPE_NEAR_FIRST;
-    const auto lose = [&](int type, double shareOfRoom, Point (*side)()) {
-        scout();
-        attack();
-        LOGIN::_loginLevel = ownLevel;
-        Units::CurAIType(orders);
-        GLOBAL::_attackerMaxCapacity = 100;
-        for (int housing = 0; housing < 100 * shareOfRoom; housing += UnitCatalogue::find(type)->storage)
-            ATTACK::BucketAdd(type);
-        for (ArmyRecord& record : ATTACK::pool()["defaults"])
-            record.health *= health;
-        ATTACK::Spawn(toIso(side() * 1.1));
-        charge();
-        killAttackers();
-        retreat();
-        waitForResult();
-        const std::string story = textOf("attackResultWindow.info");
-        returnHome();
-        record().clear_war(); // nobody may attack the same base so often in a day
-        return story;
-    };
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 0.25, ATTACK::openSideOfBase), HasSubstr("25 of 100 places"));
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, frontOfBase), ContainsRegex("well guarded.*open to the [a-z-]+:"));
-    orders = Units::AI_TYPE_BLD_FIRST;
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), ContainsRegex("Choose Nearest.* land in the [a-z-]+"));
-    orders = Units::AI_TYPE_NEAR_FIRST;
-    EXPECT_THAT(lose(UNIT_FOOT_SAW, 1, ATTACK::openSideOfBase), HasSubstr("little harm to buildings"));
-    health = 0.5;
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("went in wounded"));
-    health = 1;
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("fresh troops"));
-    ownLevel = 0;
-    EXPECT_THAT(lose(UNIT_FOOT_RPG, 1, ATTACK::openSideOfBase), HasSubstr("yours is level 0"));
 }
 
 TEST_F(WholeBattle, TheFallenLieWhereTheyFellForAnHour) {
@@ -279,32 +202,20 @@ TEST_F(WholeBattle, TheClockEndsIt) {
     expectToComeHomeWith(2);
 }
 
-TEST_F(WholeBattle, WhoCannotWinInTimeIsToldBeforeItIsUp) {
-    foe().clear_army();
-    beginWithRiflemen(1);
-    drop();
-    charge();
-    const auto isWarned = [] { return tips() > 0; };
-    EXPECT_FALSE(player.waitUntil(isWarned, 55s)) << "he may still be marching";
-    EXPECT_TRUE(player.waitUntil(isWarned, 10s));
-    player.wait(1s);
-    player.savePicture("attack_too_slow");
-}
-
-TEST_F(WholeBattle, OneThatRanOutWhileTheMachineSleptSaysSo) {
+TEST_F(WholeBattle, MayRunOutWhileTheMachineSleeps) {
     beginWithRiflemen(2);
     drop();
     charge();
     player.wait(2s);
     Clock::jumpTo(Clock::now() + 8h);
     waitForResult(4s);
-    EXPECT_THAT(textOf("attackResultWindow.info"), testing::HasSubstr("while your machine was asleep"));
+    EXPECT_EQ(verdict(), "defeat");
     returnHome();
     EXPECT_EQ(GLOBAL::_mode, Mode::Build);
     EXPECT_FALSE(record().war().has_running());
 }
 
-TEST_F(WholeBattle, SaysThatItWasNoneIfNoTroopsWereSent) {
+TEST_F(WholeBattle, EndsWithoutTroopsInRetreat) {
     setOutWith({{UNIT_FOOT_RIFLE, 2}});
     const std::function<void()> ends[] = {[this] { retreat(); }, [] { ATTACK::sendArmyCount = 2; }};
     for (const auto& end : ends) {
@@ -314,8 +225,7 @@ TEST_F(WholeBattle, SaysThatItWasNoneIfNoTroopsWereSent) {
         drop();
         end();
         waitForResult(3s);
-        EXPECT_EQ(verdict(), "withdrawn");
-        EXPECT_EQ(textOf("info"), "No troops were sent, so there was no attack.");
+        EXPECT_EQ(verdict(), "defeat");
         EXPECT_THAT(attackRequests, ElementsAre(start, withdrawn));
         expectToComeHomeWith(2);
     }
@@ -327,24 +237,6 @@ TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
     charge();
     session().change([&] { server::endAttack(server, record(), server::Ending::ByServer); });
     waitForResult();
-    EXPECT_THAT(attackRequests, ElementsAre(start));
-    expectToComeHomeWith(1);
-}
-
-TEST_F(WholeBattle, ThatEndsWithTheOwnersReturnIsNoDefeat) {
-    server::Player& rommy = server.players().create("Rommy");
-    server::makeCommander(rommy, {.level = record().level()});
-    rommy.mutable_base()->clear_protected_until();
-    setOutWith({{UNIT_FOOT_RIFLE, 1}});
-    scout(rommy.id());
-    attack();
-    drop();
-    charge();
-    player.wait(2s);
-    const BareLine home(server, rommy);
-    waitForResult();
-    EXPECT_EQ(verdict(), "withdrawn");
-    EXPECT_THAT(textOf("attackResultWindow.info"), testing::HasSubstr("has come home"));
     EXPECT_THAT(attackRequests, ElementsAre(start));
     expectToComeHomeWith(1);
 }
@@ -383,7 +275,7 @@ TEST_F(WholeBattle, ReportsGoEveryFiveSecondsUntilTheNextLoad) {
     EXPECT_EQ(reports.size(), 2u);
 }
 
-TEST_F(WholeBattle, ASaveThatNeverLeavesDoesNotShutTheWayHome) {
+TEST_F(WholeBattle, TheWayHomeIsShutUntilTheLastSaveHasLeft) {
     beginWithRiflemen(1);
     drop();
     charge();
@@ -391,10 +283,10 @@ TEST_F(WholeBattle, ASaveThatNeverLeavesDoesNotShutTheWayHome) {
     BASE::Save(BASE::Urgency::AtOnce);
     retreat();
     waitForResult();
+    player.wait(3s);
     EXPECT_TRUE(GLOBAL::BlockerActive());
-    player.wait(9s);
-    EXPECT_FALSE(GLOBAL::BlockerActive());
     server.mischief = {};
+    EXPECT_TRUE(player.waitUntil([] { return !GLOBAL::BlockerActive(); }, 20s));
     expectToComeHomeWith(1);
 }
 

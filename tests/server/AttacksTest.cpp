@@ -331,7 +331,6 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
              }});
 
     const std::string halfInRuins = "damage: 45";
-    const std::int64_t metalBefore = player.metal();
     EXPECT_EQ(start(outpost, halfInRuins).tax(), 0);
     report(halfInRuins);
     finish(2);
@@ -340,11 +339,7 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
     finish(2);
     EXPECT_THAT(outcomes, ElementsAre(FieldsAre(outpost, 0, false), FieldsAre(outpost, 15, true)))
         << "a win must have been reported, and only what it has destroyed counts";
-    constexpr int scrapMetal = 30101, steelIngots = 30102;
-    EXPECT_EQ(player.metal(), server::storageCaps(player).metal);
-    EXPECT_EQ(metalBefore + 200'000, player.metal() + 2'000 * server::itemCount(player, scrapMetal) +
-                                         20'000 * server::itemCount(player, steelIngots))
-        << "what the stores have no room for comes as cards";
+    EXPECT_EQ(player.metal(), server::storageCaps(player).metal) << "what the stores have no room for is lost";
     EXPECT_GT(player.base().protected_until(), server::unixTime());
     EXPECT_THAT(player.war().battles(), IsEmpty());
     EXPECT_EQ(scout(outpost).rescur(0), "1000000");

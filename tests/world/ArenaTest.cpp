@@ -49,7 +49,6 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     waitForArrival(Mode::View);
     const server::Player& opponent = *server.players().find(session().hostId());
     ASSERT_TRUE(fight());
-    EXPECT_THAT(_report, HasSubstr("No. 100 in the Arena is yours. All your troops are back."));
     EXPECT_FALSE(GlobalReference::isArenaAttack());
     EXPECT_THAT(opponent.base().DebugString(), Not(HasSubstr("health")));
     EXPECT_EQ(opponent.base().protected_until(), 0);

@@ -56,7 +56,6 @@ protected:
         player.waitFor("attackResultWindow", std::chrono::seconds(5));
         EXPECT_TRUE(player.waitUntil(BASE::isSaved, std::chrono::seconds(10)));
         player.wait(std::chrono::milliseconds(200));
-        _report = textOf("attackResultWindow.info");
         player.tap("attackResultWindow.btn");
         waitForArrival(Mode::Build);
     }
@@ -71,8 +70,6 @@ protected:
         comeBack();
         return hasWon;
     }
-
-    std::string _report; ///< what the last result said
 
 private:
     static bool isLootedEnough() { return ATTACK::kind() != ATTACK::Kind::Player || GLOBAL::_bTownhall->_hp <= 0; }

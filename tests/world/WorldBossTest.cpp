@@ -73,9 +73,6 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     player.waitFor("attackResultWindow", 5s);
     player.wait(1s);
     const server::Assault& assault = server::assaultIn(record(), round);
-    EXPECT_EQ(textOf("attackResultWindow.destory_tf"),
-              std::to_string(siege().placeOf(record().id(), BossRanking::WholeBase)));
-    EXPECT_THAT(textOf("attackResultWindow.info"), HasSubstr(GLOBAL::FormatNumber(assault.damage())));
     comeBack();
     EXPECT_GT(assault.damage(), 0);
     EXPECT_EQ(assault.buffs(), 0);

@@ -98,7 +98,7 @@ void abandonAttack(Session& session) {
 void endAttacksAtLogin(Session& session) {
     abandonAttack(session);
     while (Player* attacker = attackerOf(session.server(), session.player().id()))
-        endAttack(session.server(), *attacker, Ending::OwnerHasComeHome);
+        endAttack(session.server(), *attacker, Ending::ByServer);
 }
 
 /// What they have done there, no push has told.

@@ -28,13 +28,10 @@
 #include "features/guild/GuildAttack.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/world/ArenaSystem.h"
-#include "features/world/BossExchanges.h"
 #include "features/world/MAPROOM.h"
-#include "features/world/WorldBoss.h"
 #include "features/world/rules/WorldBosses.h"
 #include "launcher/operator/NotificationControl.h"
 #include "ui/PopupQueue.h"
-#include "ui/TextTipManager.h"
 
 #include <utility>
 
@@ -45,8 +42,7 @@ constexpr int damageThatWins = 50, totalDamage = 100;
 constexpr int secondsToWatchTheEnd = 2;
 
 int _endCountdown = -1; ///< seconds until a decided battle ends
-bool _sentOver = false, _isWinCounted = false, _isWinTold = false;
-double _leftToWin = 1; ///< when `tellIfTooSlow` last looked
+bool _sentOver = false, _isWinCounted = false;
 
 /// By what the map room knows of the base, until the server's grant names them.
 LootTerms expectedLootTerms() {
@@ -76,36 +72,6 @@ bool judge() {
     return isWon;
 }
 
-/// What still has to fall before the attack is won, as a share of it.
-double leftToWin() {
-    if (const std::optional<int> damage = ATTACK::damageToWin())
-        return std::max(1 - double(BASE::GetPercentDamaged()) / *damage, 0.0);
-    const auto& centre = GLOBAL::_bTownhall;
-    return centre ? double(centre->_hp) / centre->_hpMax : 1;
-}
-
-/// Who fights without a prospect is to know it: he has too few left, or they waste their time.
-void tellIfTooSlow() {
-    constexpr int span = 30; // seconds
-    const int fought = ATTACK::finalAttackTime - ATTACK::_countdown;
-    if (fought % span != 0 || ATTACK::terms().goal == ATTACK::Goal::HurtTheBoss)
-        return;
-    const double left = leftToWin(), gained = std::exchange(_leftToWin, left) - left;
-    const bool isMarching = fought == span;
-    const bool isAnybodyLeft = Units::AttackerCount(Side::Attacker) > 0; // or he is told something else
-    if (isAnybodyLeft && !isMarching && gained * ATTACK::_countdown < left * span)
-        TextTipManager::getInstance().addTip(Locales::Get("attack_too_slow"));
-}
-
-void tellHowItStands() {
-    if (!TUTORIAL::_completed)
-        return;
-    if (!ATTACK::BaseFlattened())
-        tellIfTooSlow();
-    else if (!std::exchange(_isWinTold, true)) // who fights on for more, is to know that he need not
-        TextTipManager::getInstance().addTip(Locales::Get("attack_already_won"));
-}
-
 void EndShortly() {
     if (ATTACK::SaveEnd())
         _endCountdown = secondsToWatchTheEnd;
@@ -125,10 +91,8 @@ void ATTACK::Setup() {
     const LootTerms terms = expectedLootTerms();
     GLOBAL::resTax = terms.tax;
     GLOBAL::techTax = terms.attackRatio;
-    _sentOver = _ended = _isWinCounted = _isWinTold = false;
-    _interruption = Interruption::None;
+    _sentOver = _ended = _isWinCounted = false;
     _endCountdown = -1;
-    _leftToWin = 1;
     _attackStart = GLOBAL::Timestamp();
     _AttackLogger.StopLogging();
     _AttackLogger.Clear();
@@ -151,18 +115,15 @@ void ATTACK::Tick() {
     if (_ended)
         return;
 
-    if (!_sentOver)
-        isDecided() ? EndShortly() : tellHowItStands();
+    if (!_sentOver && isDecided())
+        EndShortly();
     if (UI_SendTroops* panel = UIManager::sendTroops())
         panel->upDate();
 }
 
 void ATTACK::sleepThrough(std::int64_t seconds) {
     int& left = GLOBAL::attackTickStart ? _countdown : sendArmyCount;
-    const bool isAllGone = seconds >= left;
-    left = isAllGone ? 1 : left - int(seconds);
-    if (isAllGone)
-        _interruption = Interruption::Sleep;
+    left = seconds >= left ? 1 : left - int(seconds);
 }
 
 bool ATTACK::SaveEnd() {
@@ -191,17 +152,10 @@ void ATTACK::End(Report report) {
     const auto result = std::make_shared<Popup_attackend>(AttackOutcome::ofThisAttack(isWon));
     attackEndPopup = result;
     POPUPS::Push(result);
-    if (kind() == Kind::WorldBoss)
-        CommunicateWatcher::requestRanking(WorldBoss::current(), BossRanking::WholeBase);
     TUTORIAL::endSay();
     ViewControl::tell(ViewControl::SCENECHANGE);
     if (TUTORIAL::_completed)
         GLOBAL::_render = false;
-}
-
-void ATTACK::showSiege(const wire::RseUpdateHpInfo& ranking) {
-    if (attackEndPopup)
-        attackEndPopup->showSiege(ranking);
 }
 
 bool ATTACK::isRunning() {
@@ -226,7 +180,11 @@ std::optional<int> ATTACK::damageToWin() {
 }
 
 bool ATTACK::BaseFlattened() {
-    return isAttack(GLOBAL::_mode) && leftToWin() == 0;
+    if (!isAttack(GLOBAL::_mode))
+        return false;
+    if (const std::optional<int> damage = damageToWin())
+        return BASE::GetPercentDamaged() >= *damage;
+    return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp == 0;
 }
 
 double ATTACK::boughtBuffPercent() {

@@ -8,7 +8,6 @@
 
 namespace wire {
 class AdmiralInuse;
-class RseUpdateHpInfo;
 } // namespace wire
 
 class Popup_attackend;
@@ -37,9 +36,6 @@ enum class Report { No, Yes };
 /// Calls the troops back and opens the result window. Later calls do nothing.
 void End(Report report = Report::Yes);
 
-/// Who has done most to a world boss, for the result that is out.
-void showSiege(const wire::RseUpdateHpInfo& ranking);
-
 /// From the attack button until `End`.
 bool isRunning();
 /// The send-troops panel is open, and the player has not yet started the wave: nobody fights.
@@ -53,9 +49,6 @@ std::optional<int> damageToWin();
 /// What the buffs that were bought for this world-boss fight add to the attackers' damage.
 double boughtBuffPercent();
 
-/// What has broken the attack off, if neither side has decided it.
-enum class Interruption { None, Sleep, OwnersReturn, FallToAnother };
-
 inline int _countdown = 0;
 inline int sendArmyCount = 0;   ///< seconds left to send the first troops
 inline int finalAttackTime = 0; ///< the countdown when the attack began
@@ -63,7 +56,6 @@ inline int _kills = 0;
 inline platform::Weak<Popup_attackend> attackEndPopup;
 inline std::shared_ptr<const wire::AdmiralInuse> generalData; ///< the generals after the battle
 inline bool _ended = false;                                   ///< the result is out
-inline Interruption _interruption = Interruption::None;
 inline std::int64_t _attackStart = 0;
 
 } // namespace ATTACK

@@ -31,7 +31,6 @@ namespace {
 std::vector<std::shared_ptr<Unit>> dropUnits; ///< not yet reported
 ByUnitType _flingerBucket;
 int _flingerCapacity = 0; ///< housing of what is in the bucket
-std::vector<ATTACK::Landing> _landings;
 Weak<DROPZONE> _dropZone;
 
 int countIn(const ByUnitType& counts, int type) {
@@ -54,7 +53,7 @@ Point entryFor(Point goal) {
     return {outward(goal.x), outward(goal.y)};
 }
 
-Unit& deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) {
+void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) {
     const int type = std::exchange(record.type, -1 - record.type);
     --ATTACK::tally()[type];
 
@@ -71,17 +70,15 @@ Unit& deploy(ArmyRecord& record, const std::string& cell, int index, Point goal)
     if (!fliesIn)
         unit.Select();
     dropUnits.push_back(unit.shared_from_this());
-    return unit;
 }
 
-/// The wounded go last. Null if there is nobody.
-const Unit* deployOneOf(int type, Point goal) {
+/// The wounded go last.
+void deployOneOf(int type, Point goal) {
     const auto fitness = [type](const ArmyRecord& record) { return record.type == type ? record.health : -1; };
     for (auto& [cell, army] : ATTACK::pool())
         if (const auto record = std::ranges::max_element(army, {}, fitness);
             record != army.end() && record->type == type)
-            return &deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
-    return nullptr;
+            return deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
 }
 
 Point scatteredAround(Point centre, double radius) {
@@ -138,10 +135,8 @@ void ATTACK::Spawn(Point dropPoint, double radius) {
     Units::Deselect();
     for (const auto& [type, count] : std::exchange(_flingerBucket, {})) {
         _AttackLogger.RegisterUnitsDeploy(type, count);
-        Landing& landing = _landings.emplace_back(Landing{type, count, dropPoint});
         for (int i = 0; i < count; ++i)
-            if (const Unit* unit = deployOneOf(type, scatteredAround(dropPoint, radius)))
-                landing.fitness += double(unit->_health) / unit->_maxHealth;
+            deployOneOf(type, scatteredAround(dropPoint, radius));
     }
     _attackCapacity += std::exchange(_flingerCapacity, 0);
 }
@@ -171,10 +166,5 @@ void ATTACK::resetDeployment() {
     _flingerBucket.clear();
     _attackCapacity = _flingerCapacity = 0;
     dropUnits.clear();
-    _landings.clear();
     BucketUpdate();
-}
-
-const std::vector<ATTACK::Landing>& ATTACK::landings() {
-    return _landings;
 }

@@ -32,16 +32,6 @@ bool hasDropZone();
 void sendDropArmy();
 void resetDeployment();
 
-/// So many of a type were dropped there, at a point of the map as it is drawn.
-struct Landing {
-    int type = 0;
-    int count = 0;
-    Point place;
-    double fitness = 0; ///< what they had of their full health, as shares that are added up
-};
-/// All of this attack.
-const std::vector<Landing>& landings();
-
 inline int _attackCapacity = 0; ///< housing deployed so far; none is ever given back
 inline Point lastFangbingPos;   ///< the latest drop point
 

@@ -266,23 +266,13 @@ void onAttackGranted(const wire::RseAttack& answer) {
     battleModifyTimer.every(5s, CommunicateWatcher::onBattleModify_hd);
 }
 
-/// The server names its reason by the code with which it would refuse the attack now.
-ATTACK::Interruption interruptionBy(AttackRefusal reason) {
-    using enum ATTACK::Interruption;
-    return reason == AttackRefusal::OwnerAtHome    ? OwnersReturn
-           : reason == AttackRefusal::EnemyHasGone ? FallToAnother
-                                                   : None;
-}
-
 void onAttackOver(const wire::RseAttack& answer) {
     battleModifyTimer.stop();
     ATTACK::generalData = std::make_shared<wire::AdmiralInuse>(answer.admiralinuse());
     GlobalReference::guildFightResult = std::make_shared<wire::GuildCombatResInfo>(answer.resinfo());
     const bool isEndedByServer = AttackMessage{answer.type()} == AttackMessage::EndedByServer;
-    if (isEndedByServer && ATTACK::isRunning()) {
-        ATTACK::_interruption = interruptionBy(AttackRefusal{answer.errorid()});
+    if (isEndedByServer)
         ATTACK::End(ATTACK::Report::No);
-    }
     if (!ATTACK::attackEndPopup)
         return;
     ATTACK::attackEndPopup->updateGeneralExpPanel();

@@ -91,7 +91,6 @@ void rseWorldBossActivity_hd(const wire::RseWorldBossActivity& answer) {
 void rseUpdateHpInfo_hd(const wire::RseUpdateHpInfo& answer) {
     if (Wnd_WorldBoss* window = Wnd_WorldBoss::showing(answer.npcid()))
         window->updataBossHp(answer);
-    ATTACK::showSiege(answer);
 }
 
 void rseUpdateWaitUsers_hd(const wire::RseUpdateWaitUsers& answer) {

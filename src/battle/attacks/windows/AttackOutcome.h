@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/rules/Resource.h"
-#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackKind.h"
 
 #include <string>
@@ -12,11 +11,9 @@ struct AttackOutcome {
     static AttackOutcome ofThisAttack(bool isWon);
 
     bool isWon = false;
-    bool hasBegun = true;     ///< or else the player has only looked at the base
-    bool isBrokenOff = false; ///< its owner has come home, so it is no defeat
     ATTACK::Kind kind = ATTACK::Kind::Player;
     int damage = 0; ///< percent
     MetalAndOil gains;
     std::string headline; ///< only a computer base has one
-    std::string story;    ///< markup
+    std::string verdict;  ///< markup
 };

@@ -6,7 +6,6 @@
 #include "features/store/BagInfo.h"
 #include "ui/PopupQueue.h"
 #include "ui/samples/Samples.h"
-#include "world.pb.h"
 
 namespace {
 
@@ -17,20 +16,19 @@ Popup_attackend& showResult(const AttackOutcome& outcome) {
 }
 
 void showVictory() {
-    showResult({.isWon = true, .damage = 74, .gains = {184'250, 121'900}, .story = Locales::getMsg("attackend_won")});
+    showResult({.isWon = true, .damage = 74, .gains = {184'250, 121'900}, .verdict = Locales::getMsg("attackend_won")});
 }
 
 void showDefeat() {
     showResult({.damage = 31,
                 .gains = {12'400, 3'150},
                 .headline = "Hill 112" + Locales::Get("zhanyi_shibai"),
-                .story = Locales::getMsg("attackend_wmattack_failed") + "<br/>" +
-                         Locales::Get("attackend_advice_guns", positional(Locales::Get("southeast_dir")))});
+                .verdict = Locales::getMsg("attackend_wmattack_failed")});
 }
 
 void showGuildWarResult() {
     showResult(
-        {.isWon = true, .kind = ATTACK::Kind::GuildWar, .damage = 58, .story = Locales::getMsg("attackend_won")});
+        {.isWon = true, .kind = ATTACK::Kind::GuildWar, .damage = 58, .verdict = Locales::getMsg("attackend_won")});
 }
 
 void showGemTrialResult() {
@@ -43,14 +41,7 @@ void showGemTrialResult() {
     wire::ItemInfo& prize = *answer.add_items();
     prize.set_itemid(ItemId::stormAttackCard);
     prize.set_itemcnt(2);
-    showResult({.isWon = true, .damage = 100, .story = Locales::getMsg("attackend_wmattack_won")}).showRewards(answer);
-}
-
-void showSiegeResult() {
-    wire::RseUpdateHpInfo ranking;
-    ranking.set_rank(1);
-    ranking.set_selfdamage("779310");
-    showResult({.kind = ATTACK::Kind::WorldBoss, .headline = Locales::Get("worldBossName201")}).showSiege(ranking);
+    showResult({.isWon = true, .damage = 100, .verdict = Locales::getMsg("attackend_wmattack_won")}).showRewards(answer);
 }
 
 const Samples attackSamples{
@@ -58,7 +49,6 @@ const Samples attackSamples{
     {"attackResult.defeat", showDefeat},
     Sample::onVeteran("attackResult.guildWar", showGuildWarResult),
     Sample::onVeteran("attackResult.gemTrial", showGemTrialResult),
-    Sample::onVeteran("attackResult.siege", showSiegeResult),
 };
 
 } // namespace

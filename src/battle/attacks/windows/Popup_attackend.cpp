@@ -19,17 +19,13 @@
 #include "features/tutorial/ArrowTarget.h"
 #include "launcher/Trading.h"
 #include "launcher/operator/FacebookExtrPlat.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
-#include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/OnTap.h"
-#include "ui/controls/TipAt.h"
-#include "world.pb.h"
 
 #include <algorithm>
 #include <utility>
@@ -39,7 +35,6 @@ using namespace platform;
 namespace {
 
 constexpr int resultSlots = 5; ///< for generals, and for prizes
-constexpr Duration patienceForLastSave = 10s;
 
 std::string withSign(int amount) {
     return (amount >= 0 ? "+" : "") + std::to_string(amount);
@@ -63,18 +58,9 @@ void showGeneral(Sprite& slot, const AdmiralOptData& general) {
     slot.get("levelUp").setVisible(after && after->level() > general.level());
 }
 
-std::string_view pictureOf(const AttackOutcome& outcome) {
-    if (outcome.isWon)
-        return "victory";
-    if (!outcome.hasBegun || outcome.isBrokenOff)
-        return "withdrawn";
-    return outcome.kind == ATTACK::Kind::WorldBoss ? "siege" : "defeat";
-}
-
-void showFind(Sprite& find, int count, const char* explanation) {
+void showFind(Sprite& find, int count) {
     find.setVisible(count > 0);
     find.get<TextField>("num").setText("x" + std::to_string(count));
-    onTap(find, [&find, explanation] { showTipAt(find, Locales::Get(explanation)); });
 }
 
 } // namespace
@@ -123,23 +109,14 @@ void Popup_attackend::showRewards(const wire::RseAttack& answer) {
         processJewelPveResult(answer);
 }
 
-void Popup_attackend::showSiege(const wire::RseUpdateHpInfo& ranking) {
-    const double damage = parseNumber(ranking.selfdamage()).value_or(0);
-    GlobalFunction::setHtmlTextByKey(&get<TextField>("info"), "attackend_siege_share", damage);
-    if (ranking.rank() == 0)
-        return;
-    get<TextField>("destory_tf").setText(std::to_string(ranking.rank()));
-    get<TextField>("destroyedLabel").setText(Locales::Get("attackend_siege_place"));
-}
-
 // ---- What it shows ----
 
 void Popup_attackend::showVerdict(const AttackOutcome& outcome) {
-    get<MovieClip>("mcImage").gotoAndStop(pictureOf(outcome));
+    get<MovieClip>("mcImage").gotoAndStop(_isWon ? "victory" : "defeat");
     get("winEffect").setVisible(_isWon);
     get<TextField>("destory_tf").setText(std::to_string(outcome.damage) + "%");
     get<TextField>("zhanyitf").setText(outcome.headline);
-    get<TextField>("info").setHtmlText(outcome.story);
+    get<TextField>("info").setHtmlText(outcome.verdict);
     if (_isWon)
         SOUNDS::Play("ui_voice_praise" + std::to_string(1 + Random::shared().below(3)));
 }
@@ -166,9 +143,9 @@ void Popup_attackend::setFestivalFont(const wire::RseAttack& answer) {
     if (const auto word = std::ranges::find_if(words, [](const auto& each) { return each.second > 0; });
         word != std::end(words)) {
         get<TextField>("fontItem.btn_txt").setText(Locales::Get(word->first));
-        showFind(get<Sprite>("fontItem"), word->second, "attackend_word_tip");
+        showFind(get<Sprite>("fontItem"), word->second);
     }
-    showFind(get<Sprite>("snowMc"), answer.snowball(), "attackend_snow_tip");
+    showFind(get<Sprite>("snowMc"), answer.snowball());
 }
 
 void Popup_attackend::processJewelPveResult(const wire::RseAttack& answer) {
@@ -217,11 +194,9 @@ void Popup_attackend::waitForSave() {
     if (!BASE::isSaveDue())
         return openWayHome();
     GLOBAL::WaitShow();
-    _saveWatch.every(100ms, [this, deadline = Clock::now() + patienceForLastSave] {
-        if (BASE::isSaveDue() && Clock::now() < deadline)
-            return;
+    _saveWatch.every(100ms, [this] {
         if (BASE::isSaveDue())
-            TextTipManager::getInstance().addTip(Locales::Get("attackend_unsaved"));
+            return;
         GLOBAL::WaitHide();
         openWayHome();
     });

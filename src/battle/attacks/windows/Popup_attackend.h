@@ -7,7 +7,6 @@
 
 namespace wire {
 class RseAttack;
-class RseUpdateHpInfo;
 } // namespace wire
 
 /// Closes every attack: won or lost, how much was destroyed, what it has brought, and the way home.
@@ -24,8 +23,6 @@ public:
     void detailAwardGrid();
     /// What else the answer to the result brings: festival finds, and the prizes of a gem trial.
     void showRewards(const wire::RseAttack& answer);
-    /// The player's damage and place in the siege of a boss.
-    void showSiege(const wire::RseUpdateHpInfo& ranking);
 
 private:
     void showVerdict(const AttackOutcome& outcome);

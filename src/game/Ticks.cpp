@@ -12,7 +12,6 @@
 #include "battle/army/Academy.h"
 #include "battle/army/PRODUCTION.h"
 #include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/FightInSight.h"
 #include "battle/drills/GOGOBAR.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Fire.h"
@@ -119,11 +118,6 @@ void countDownAttack() {
         ATTACK::End();
 }
 
-bool isFightToBeSeen() {
-    const bool isFought = ATTACK::isRunning() ? !ATTACK::isBeingPrepared() : Units::isFightAtHome();
-    return isFought && TUTORIAL::_completed;
-}
-
 constexpr Step secondSteps[] = {
     {"clock", advanceClock},
     {"rejoining the world", BASE::rejoinWorld, BASE::hasFallenBehind},
@@ -144,7 +138,6 @@ constexpr Step secondSteps[] = {
     {"second event", [] { GLOBAL::TimeTick.dispatchEvent(GLOBAL::TIME_EVENT_SECOND); }},
     {"newcomer icon", [] { MainUIs::UITop_->UIDonghua(); }, [] { return MainUIs::UITop_ != nullptr; }},
     {"drill", [] { GOGOBAR::Tick(); }},
-    {"view of the fight", keepFightInSight, isFightToBeSeen},
     {"building pop-up", BuildingInfo::Tick},
     {"buffs", [] { QVBuffManager::self().Tick(); }},
 };

@@ -9,6 +9,7 @@
 #include "core/Records.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
+#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "features/world/WorldExchanges.h"
 #include "harness/Matchers.h"
@@ -48,16 +49,16 @@ public:
         waitForBase();
     }
 
-    /// Says yes to every question, and waits until the panel and the camera have come to rest.
+    /// Says yes to every question, and looks at the landing ground.
     void attack() {
         player.tap("attackPanel.attackBtn");
         while (GLOBAL::_mode == Mode::View && player.sees("rightBtn"))
             player.tap("rightBtn");
-        player.wait(1200ms);
+        lookAtLandingGround();
     }
 
     /// On the screen, just outside the red area.
-    platform::Point landingGround() { return GMainDisplay::mapToStage(toIso({0, GLOBAL::_mapHeight / 2.0 + 40})); }
+    platform::Point landingGround() { return GMainDisplay::mapToStage(landingPoint()); }
     void drop(int count = 1) {
         for (int i = 0; i < count; ++i)
             player.tapAt(landingGround());
@@ -76,6 +77,10 @@ public:
     }
 
     std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
+    void lookAtLandingGround() {
+        MAP::FocusTo(landingPoint(), {.target = Glide::MapPointToCentre});
+        player.wait(1200ms);
+    }
     server::Player& foe() { return *server.players().find(_foe); }
     static int attackersOnMap() { return Units::AttackerCount(Side::Attacker); }
     static void killAttackers() {
@@ -88,6 +93,8 @@ public:
     std::vector<wire::RceBattleModif> reports;
 
 private:
+    static platform::Point landingPoint() { return toIso({0, GLOBAL::_mapHeight / 2.0 + 40}); }
+
     std::int64_t _foe = stranger;
 };
 

@@ -6,8 +6,9 @@
 #include "base/rules/Area.h"
 #include "base/yard/Buildings.h"
 #include "battle/attacks/AttackDeployment.h"
-#include "battle/attacks/SidesOfBase.h"
+#include "battle/paths/GridPoints.h"
 #include "buildings/BuildingBase.h"
+#include "buildings/kinds/BuildingTower.h"
 #include "core/Records.h"
 #include "core/global/Armies.h"
 #include "server/army/Army.h"
@@ -19,6 +20,41 @@ inline const ByUnitType largeArmy{{UnitTypes::UNIT_FOOT_RIFLE, 60},     {UnitTyp
                                   {UnitTypes::UNIT_VEHICLE_BUGGY, 12},  {UnitTypes::UNIT_VEHICLE_TANK1, 20},
                                   {UnitTypes::UNIT_VEHICLE_TANK3, 16},  {UnitTypes::UNIT_VEHICLE_MEGATANK, 8},
                                   {UnitTypes::UNIT_VEHICLE_MAMMOTH, 4}, {UnitTypes::UNIT_AIR_CHOPPER1, 8}};
+
+/// The middles of the base's sides at the border, clockwise: map points.
+inline std::array<platform::Point, 4> sidesOfBase() {
+    const double x = GLOBAL::_mapWidth / 2.0, y = GLOBAL::_mapHeight / 2.0;
+    return {{{0, y}, {-x, 0}, {0, -y}, {x, 0}}};
+}
+inline double scalarProduct(platform::Point a, platform::Point b) {
+    return a.x * b.x + a.y * b.y;
+}
+/// The side before which that map point lies.
+inline platform::Point sideNearest(platform::Point place) {
+    return std::ranges::max(sidesOfBase(), {},
+                            [&](platform::Point side) { return scalarProduct(place, side) / side.length(); });
+}
+
+/// How much an army finds there to destroy. The more towers reach a building, the less it counts.
+inline double worthOfLandingAt(platform::Point side) {
+    double worth = 0;
+    for (const auto& [id, building] : BASE::_buildingsMain) {
+        const platform::Point middle = building->footprintCentre(), place = fromIso(middle);
+        const bool isBehindThatSide =
+            scalarProduct(place, side) * std::numbers::sqrt2 > place.length() * side.length();
+        if (building->_class == BuildingKind::Tower || !isBehindThatSide)
+            continue;
+        worth += 1.0 / (1 + std::ranges::count_if(BASE::_buildingsTowers, [&](const auto& entry) {
+                            const auto* tower = entry.second->template as<BuildingTower>();
+                            return tower && PATHING::QuickDistance(middle, tower->footprintCentre()) < tower->_range;
+                        }));
+    }
+    return worth;
+}
+/// Where a look at the base tells to land.
+inline platform::Point openSideOfBase() {
+    return std::ranges::max(sidesOfBase(), {}, worthOfLandingAt);
+}
 
 /// The client hears of it with the next load.
 inline void replaceArmy(server::Player& player, const ByUnitType& army) {
@@ -47,11 +83,10 @@ inline void landBefore(platform::Point side) {
 
 /// The side to which most towers stand.
 inline platform::Point frontOfBase() {
-    return std::ranges::max(ATTACK::sidesOfBase(), {}, [](platform::Point side) {
+    return std::ranges::max(sidesOfBase(), {}, [](platform::Point side) {
         return std::ranges::count_if(BASE::_buildingsTowers, [side](const auto& entry) {
             const BuildingBase& building = *entry.second;
-            return building._class == BuildingKind::Tower &&
-                   ATTACK::sideNearest(fromIso(building.footprintCentre())) == side;
+            return building._class == BuildingKind::Tower && sideNearest(fromIso(building.footprintCentre())) == side;
         });
     });
 }
@@ -64,7 +99,6 @@ inline void landWholeArmy() {
     landAtTheFront();
 }
 
-/// Where a look at the base tells to land.
 inline void landOnTheOpenFlank() {
-    landBefore(ATTACK::openSideOfBase());
+    landBefore(openSideOfBase());
 }

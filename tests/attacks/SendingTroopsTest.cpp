@@ -48,67 +48,34 @@ protected:
     }
 };
 
-TEST_F(SendingTroops, BeginsOnTheSideAtWhichThePlayerLooks) {
-    const auto middleOfView = [] { return GMainDisplay::stageToMap({480, 320}); };
+TEST_F(SendingTroops, LeavesTheViewWhereItIs) {
     setOutWith({{UNIT_FOOT_RIFLE, 20}});
     scout();
     player.drag({300, 500}, {700, 250});
-    attack();
-    EXPECT_LT(middleOfView().x, -300);
-    EXPECT_GT(middleOfView().y, 150);
-    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sideNearest(fromIso(middleOfView())) * 1.1)));
-    EXPECT_EQ(attackersOnMap(), 1) << "there is ground to land on";
-}
-
-TEST_F(SendingTroops, StayInSightUnlessThePlayerLooksElsewhere) {
-    beginWith({{UNIT_VEHICLE_MAMMOTH, 1}});
-    drop();
-    charge();
-    player.wait(1500ms);
-    const auto isInSight = [] {
-        const auto tank = std::ranges::find_if(Units::_units, [](const auto& unit) { return unit->_attacker; });
-        return GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage((*tank)->position()));
-    };
-    EXPECT_TRUE(isInSight());
-    for (int look = 0; look < 4; ++look) {
-        player.drag({200, 450}, {700, 150});
-        player.wait(2s);
-    }
-    EXPECT_FALSE(isInSight());
-    player.wait(6s);
-    EXPECT_TRUE(isInSight());
-}
-
-TEST_F(SendingTroops, AreSeenAgainAfterAGlanceAtTheirReinforcementsHoweverManyThoseAre) {
-    beginWith({{UNIT_VEHICLE_MAMMOTH, 1}});
-    drop();
-    charge();
-    player.wait(1500ms);
-    const Point tank = Units::_units.back()->position(), elsewhere = tank * -1;
-    for (int id = 1; id <= 4; ++id)
-        Units::Spawn(elsewhere, UNIT_FOOT_BOMBER, id, {.side = Side::Attacker});
-    for (const auto& unit : Units::_units)
-        unit->Disable(100'000);
-    MAP::FocusTo(elsewhere, {.target = Glide::MapPointToCentre});
-    player.wait(1200ms);
-    EXPECT_FALSE(GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(tank)));
-    player.wait(7s);
-    EXPECT_TRUE(GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(tank)));
-}
-
-TEST_F(SendingTroops, LeaveTheViewAloneWhileThePlayerLandsAnotherWave) {
-    beginWith({{UNIT_FOOT_RIFLE, 3}});
-    drop();
-    charge();
-    killAttackers();
-    ASSERT_TRUE(player.waitUntil(ATTACK::isBeingPrepared, 3s));
-    drop();
-    for (int look = 0; look < 4; ++look)
-        player.drag({200, 350}, {700, 100});
     player.wait(1s);
-    const auto view = GMainDisplay::GROUND_->position();
-    player.wait(8s);
+    const Point view = GMainDisplay::GROUND_->position();
+    player.tap("attackPanel.attackBtn");
+    player.wait(1s);
     EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
+    ATTACK::BucketAdd(UNIT_FOOT_RIFLE);
+    ATTACK::Spawn(toIso({0, GLOBAL::_mapHeight / 2.0 + 40}));
+    charge();
+    player.wait(10s);
+    EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
+}
+
+TEST_F(SendingTroops, ThePanelSinksAwayForTheWaveAndComesBackForTheNext) {
+    beginWith({{UNIT_FOOT_RIFLE, 2}});
+    const std::string instructions = textOf("desc_tf");
+    drop();
+    charge();
+    player.wait(1s);
+    EXPECT_GE(player.get("areadyMc").boundsIn(player.stage()).y, 640);
+    killAttackers();
+    player.wait(2s);
+    EXPECT_LT(player.centerOf("selectMc.attackBtn").y, 640);
+    EXPECT_EQ(textOf("desc_tf"), instructions);
+    EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0);
 }
 
 TEST_F(SendingTroops, ATapDropsOneAndAHoldAStream) {
@@ -213,34 +180,6 @@ TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
     killAttackers();
     player.wait(2s);
     EXPECT_EQ(attackersOnMap(), 0);
-}
-
-TEST_F(SendingTroops, WhoHasLostAWaveIsToldThatHeMayLandMoreOrRetreat) {
-    beginWith({{UNIT_FOOT_RIFLE, 2}});
-    drop();
-    charge();
-    killAttackers();
-    ASSERT_TRUE(player.waitUntil([] { return TextTipManager::getInstance().tipLayer().numChildren() > 0; }, 3s));
-    EXPECT_EQ(textOf("tipTxt"), "Your troops have fallen. Land more, or retreat.");
-    EXPECT_EQ(textOf("desc_tf"), textOf("tipTxt")) << "and it stays where he looks next";
-}
-
-TEST_F(SendingTroops, WhoHasLostAWaveInABattleThatIsWonIsShownTheWayHome) {
-    beginWith({{UNIT_FOOT_RIFLE, 2}});
-    drop();
-    charge();
-    EXPECT_EQ(textOf("return_tf"), "Retreat");
-    for (const auto& building : BASE::_buildingsMain | std::views::values)
-        if (!ATTACK::BaseFlattened())
-            building->Damage(building->_hp);
-    killAttackers();
-    player.wait(2s);
-    player.savePicture("attack_won_and_fallen");
-    EXPECT_THAT(textOf("desc_tf"), StartsWith("You have won"));
-    EXPECT_EQ(textOf("return_tf"), "Victory! Go home");
-    retreat();
-    waitForResult();
-    EXPECT_EQ(player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(), "victory");
 }
 
 TEST_F(SendingTroops, ALostBattleIsSentNoReinforcements) {

@@ -4,12 +4,12 @@
 #include "base/rules/Area.h"
 #include "base/yard/Loading.h"
 #include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/SidesOfBase.h"
 #include "battle/units/Units.h"
 #include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
+#include "display/MAP.h"
 #include "display/MapCamera.h"
 #include "features/activities/OnlineAward.h"
 #include "features/social/DailyGifts.h"
@@ -145,7 +145,10 @@ TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
     expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
                 "destoryMc", "selectMc.maskMc", "selectMc.attackBtn", "comparePanel.plateL", "comparePanel.plateR"});
 
-    player.tapAt(GMainDisplay::mapToStage(toIso(ATTACK::sidesOfBase().front() * 1.1)));
+    const Point landingGround = toIso({0, GLOBAL::_mapHeight * 0.55});
+    MAP::FocusTo(landingGround, {.target = Glide::MapPointToCentre});
+    player.wait(1s);
+    player.tapAt(GMainDisplay::mapToStage(landingGround));
     player.tap("selectMc.attackBtn");
     player.wait(1200ms);
     EXPECT_EQ(Units::AttackerCount(Side::Attacker), 1);
@@ -153,8 +156,7 @@ TEST_P(ScreenShapes, AtAnotherCommandersBaseNothingOverlaps) {
     TextTipManager::getInstance().addTip("The battle is won!");
     player.wait(1700ms);
     keepPicture("battle");
-    expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "areadyMc",
-                "destoryMc", "resultPanel"});
+    expectTidy({"headBar", "loot", "own", "clock", "AttackUI.returnBtn", "fangdaBtn", "btn_changeAI", "resultPanel"});
     EXPECT_FALSE(
         player.get("resultPanel").boundsIn(player.stage()).intersects(player.get("tipBag").boundsIn(player.stage())));
 }

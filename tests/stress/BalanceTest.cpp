@@ -55,8 +55,8 @@ protected:
         constexpr const char* clockwise[] = {"front", "left", "opposite", "right"};
         const auto* const turn = std::ranges::find(clockwise, habit);
         if (turn == std::end(clockwise))
-            return ATTACK::openSideOfBase();
-        const auto sides = ATTACK::sidesOfBase();
+            return openSideOfBase();
+        const auto sides = sidesOfBase();
         const auto front = std::ranges::find(sides, frontOfBase()) - sides.begin();
         return sides[(front + (turn - clockwise)) % sides.size()];
     }

@@ -50,7 +50,7 @@ const ATTACK::Terms& ATTACK::terms() {
         {.kind = Kind::Faction, .goal = Goal::CommandCentre, .gain = Gain::LootThatFits},
         {.kind = Kind::Campaign, .goal = Goal::CommandCentre, .gain = Gain::LootThatFits},
         {.kind = Kind::NpcGroup, .goal = Goal::WholeBase, .gain = Gain::FixedPrize},
-        {.kind = Kind::WorldBoss, .goal = Goal::HurtTheBoss, .gain = Gain::Contest, .gunsNeedPower = false},
+        {.kind = Kind::WorldBoss, .goal = Goal::CommandCentre, .gain = Gain::Contest, .gunsNeedPower = false},
         {.kind = Kind::GemTrial, .goal = Goal::WholeBase, .gain = Gain::FixedPrize, .gunsNeedPower = false},
     };
     return *std::ranges::find(all, present.kind, &Terms::kind);

@@ -10,7 +10,7 @@ enum class Kind { Player, GuildWar, Arena, Faction, Campaign, NpcGroup, WorldBos
 /// What the fight for this base is, or would be. It stays until another base comes.
 Kind kind();
 
-enum class Goal { HalfTheBase, AsTheArenaAsks, WholeBase, CommandCentre, HurtTheBoss };
+enum class Goal { HalfTheBase, AsTheArenaAsks, WholeBase, CommandCentre };
 enum class Gain {
     Contest, ///< no loot, but no losses either
     Loot,    ///< all of it, even if it overfills the stores

@@ -60,8 +60,7 @@ public:
     bool isFlyingAway() const { return _flyAway; }
     /// It attacks, or has somewhere to go.
     bool isActive() const { return _attacker || _hasTarget || pathId; }
-    /// It has arrived where it wanted to be, within reach of its target.
-    bool isEngaged() const { return _hasTarget && _atTarget; }
+
     /// Turns it at once.
     void face(double angle) { _angle = _targetAngle = angle; }
 

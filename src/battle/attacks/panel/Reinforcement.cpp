@@ -33,7 +33,7 @@ double reinforcedHousing() {
 }
 
 bool isReinforcementDue() {
-    if (GLOBAL::_mode != Mode::WmAttack || ATTACK::isDecided() || ATTACK::BaseFlattened() ||
+    if (GLOBAL::_mode != Mode::WmAttack || ATTACK::isDecided() ||
         GLOBAL::pveZengyuanLevel >= GLOBAL::pveLevel || GLOBAL::pveLevel % stagesPerReinforcement != 0)
         return false;
     int lost = ATTACK::_attackCapacity;

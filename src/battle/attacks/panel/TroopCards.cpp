@@ -75,9 +75,7 @@ void TroopCards::connect(Sprite& card, int index) {
 }
 
 void TroopCards::fill(Sprite& card, int index) const {
-    const int left = ATTACK::UnitsLeft(_types[index]->id);
-    showUnitsLeft(card.get<Sprite>("infoMc.left"), left);
-    card.get("infoMc.icon").setAlpha(left > 0 ? 1 : 0.35);
+    showUnitsLeft(card.get<Sprite>("infoMc.left"), ATTACK::UnitsLeft(_types[index]->id));
     card.get<MovieClip>("backMc").gotoAndStop(index == _chosen ? 2 : 1);
     card.get("disabeBg").setVisible(!ATTACK::admits(*_types[index]));
 }

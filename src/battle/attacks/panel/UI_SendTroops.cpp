@@ -1,26 +1,21 @@
 #include "battle/attacks/panel/UI_SendTroops.h"
 
 #include "base/GRID.h"
-#include "base/yard/Buildings.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/BattleExchanges.h"
-#include "battle/attacks/SidesOfBase.h"
 #include "battle/attacks/panel/Reinforcement.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsOrders.h"
-#include "buildings/BuildingBase.h"
 #include "core/ViewControl.h"
 #include "core/global/Armies.h"
 #include "core/global/Formats.h"
-#include "core/global/Screen.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "display/MAP.h"
-#include "display/MapCamera.h"
 #include "platform/foundation/Random.h"
 #include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
@@ -50,33 +45,6 @@ Point jittered(Point point) {
     return point + Point{jitter(), jitter()};
 }
 
-/// The edge of the build area, where troops may land, and as much as there is room for of the base behind it: on the
-/// side at which the player has been looking.
-void lookAtEdgeOfBase() {
-    const Point middleOfView = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
-    const Point edge = ATTACK::sideNearest(fromIso(middleOfView));
-    double built = 0; // the part of the way there on which buildings stand
-    for (const auto& [id, building] : BASE::_buildingsAll) {
-        const Point place = fromIso(building->footprintCentre());
-        built = std::max(built, (place.x * edge.x + place.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
-    }
-    MAP::FocusTo(toIso(edge * std::min((2 + built) / 3, 1.0)), {.target = Glide::MapPointToCentre});
-}
-
-/// The fight moves on from where the troops have landed, who stay in sight.
-void lookTowardsBase() {
-    constexpr double outward = 0.6;
-    MAP::FocusTo(ATTACK::lastFangbingPos * outward, {.target = Glide::MapPointToCentre});
-}
-
-std::string goalOfAttack() {
-    if (ATTACK::terms().goal == ATTACK::Goal::HurtTheBoss)
-        return Locales::Get("attack_goal_siege");
-    if (const std::optional<int> damage = ATTACK::damageToWin())
-        return Locales::Get("attack_goal_damage", positional(*damage));
-    return Locales::Get("attack_goal_centre");
-}
-
 void showCounter(Sprite& counter, const std::string& text, int part, int whole) {
     counter.get<TextField>("num_tf").setText(text);
     fillBar(counter.get<Bar>("bar"), part, whole, panelSlide.count());
@@ -91,24 +59,16 @@ UI_SendTroops::UI_SendTroops()
     ViewControl::tell(ViewControl::WAVECHANGE);
     showCounters();
     Units::Deselect();
-    _panel.setY(screen().height);
+    _panel.setY(restingY());
     prepareWave();
-    if (!TUTORIAL::_completed)
-        return;
-    get<TextField>("panel.selectMc.desc_tf").setHtmlText(goalOfAttack() + ' ' + Locales::Get("sendDesc_SendTroops_UI"));
-    lookAtEdgeOfBase();
 }
 
 void UI_SendTroops::upDate() {
     reinforceIfDue();
     showCounters();
     _cards.refresh();
-    if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits()) {
+    if (_isAttack && !Units::HasAttackers(Side::Attacker) && ATTACK::CanAddUnits())
         prepareWave();
-        const std::string news = Locales::Get(ATTACK::BaseFlattened() ? "attack_waveFallen_won" : "attack_waveFallen");
-        get<TextField>("panel.selectMc.desc_tf").setText(news);
-        TextTipManager::getInstance().addTip(news);
-    }
 }
 
 bool UI_SendTroops::dropAt(Point point) {
@@ -148,9 +108,7 @@ void UI_SendTroops::startWave() {
         if (unit->_attacker)
             unit->Select();
     MAP::hideCanNotPutTroopsArea();
-    if (TUTORIAL::_completed)
-        lookTowardsBase();
-    slideTo(screen().height - _panel.get("selectMc").y());
+    slideTo(screen().height);
 }
 
 void UI_SendTroops::announceWave() {
@@ -166,7 +124,11 @@ void UI_SendTroops::prepareWave() {
     _isAttack = false;
     _gesture.setEnabled(true);
     MAP::drawCanNotPutTroopsArea();
-    slideTo(initY - (TUTORIAL::_completed ? 0 : aboveTutorialText));
+    slideTo(restingY());
+}
+
+double UI_SendTroops::restingY() const {
+    return initY - (TUTORIAL::_completed ? 0 : aboveTutorialText);
 }
 
 void UI_SendTroops::slideTo(double y) {

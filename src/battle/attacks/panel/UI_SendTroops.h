@@ -5,7 +5,7 @@
 #include "ui/controls/HudSheet.h"
 
 /// The attacker's control. While it is up, the player picks a card and drops troops around the base, and nobody fights.
-/// Its button starts the wave and it sinks away but for its two counters; it comes back when the wave has fallen.
+/// Its button starts the wave and it sinks away; it comes back when the wave has fallen.
 class UI_SendTroops : public HudSheet {
 public:
     UI_SendTroops();
@@ -26,6 +26,7 @@ private:
     void startWave();
     void announceWave();
     void prepareWave();
+    double restingY() const;
     void slideTo(double y);
     void showCounters();
 

@@ -7,7 +7,6 @@
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLoot.h"
-#include "battle/attacks/AttackOrder.h"
 #include "battle/attacks/UIBuff.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
@@ -248,7 +247,6 @@ TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
     for (const Case& each : cases) {
         MAPROOM::_viewBaseObject = each.base;
         MAPROOM::_viewBaseObject->basename = "<b>Ann's base";
-        EXPECT_EQ(isAttackOnOffer(), !each.offers.empty()) << each.says;
         player.tap("attackPanel.attackBtn");
         EXPECT_THAT(textOf(player.sees("info") ? "info" : "simpleInfo"), testing::HasSubstr(each.says));
         EXPECT_EQ(player.sees("rightBtn") ? textOf("rightBtnTf") : "", each.offers) << each.says;

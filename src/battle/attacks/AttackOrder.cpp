@@ -121,6 +121,10 @@ void actOn(const Clearance& clearance) {
                         {.button = Locales::Get("map_attack_btn2"), .action = beginPlainly, .embedFont = embedFont});
 }
 
+bool hasTroops() {
+    return std::ranges::any_of(ATTACK::tally(), [](const auto& entry) { return entry.second > 0; });
+}
+
 bool putsProtectionAtStake(const Clearance& clearance) {
     const bool isContest = clearance.answer == Clearance::Granted && ATTACK::kind() != ATTACK::Kind::Player;
     return GLOBAL::_mode == Mode::View && !isContest && GLOBAL::Timestamp() < MAPROOM::_originalBaseProtected;
@@ -142,10 +146,6 @@ void WarnDestroyed() {
     GLOBAL::Message(Locales::Get("already_destroy_msg"));
 }
 
-bool isAttackOnOffer() {
-    return !GuildInfoManager::getInstance().isViewMode() && clearanceHere().answer != Clearance::Refused;
-}
-
 void orderAttack() {
     if (GuildInfoManager::getInstance().isViewMode())
         return TextTipManager::getInstance().addTip(Locales::Get("cannotAttack_onViewMode"));
@@ -153,7 +153,7 @@ void orderAttack() {
     const Clearance clearance = clearanceHere();
     if (clearance.answer == Clearance::Granted && BASE::GetPercentDamaged() == 100)
         return WarnDestroyed();
-    if (!ATTACK::CanAddUnits())
+    if (!hasTroops())
         return GLOBAL::Message(Locales::Get("no_available_units_to_attack"), {.embedFont = !clearance.namesPlayer});
     if (putsProtectionAtStake(clearance))
         return warnOfLostProtection(clearance);

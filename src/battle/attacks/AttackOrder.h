@@ -3,7 +3,5 @@
 /// The player wants to attack the base that is being looked at. Says what stands in the way, asks where there is
 /// something to lose, offers a storm attack on a protected enemy, and else begins.
 void orderAttack();
-/// Whether its owner may be attacked, if only with a storm card.
-bool isAttackOnOffer();
 /// Nothing is left of the base.
 void WarnDestroyed();

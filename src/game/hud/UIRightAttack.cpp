@@ -8,7 +8,6 @@
 #include "features/guild/GuildAttack.h"
 #include "features/guild/QVGuildInteract.h"
 #include "game/hud/MainUiAdapt.h"
-#include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "ui/controls/OnTap.h"
 
@@ -30,7 +29,6 @@ void UIRightAttack::setVisible(bool visible) {
 
 void UIRightAttack::reset() {
     attackButton().setMouseEnabled(true);
-    m_asset.get<PaintedButton>("attackBtn").setTone(isAttackOnOffer() ? "red" : "dark");
 }
 
 void UIRightAttack::showForTutorial() {

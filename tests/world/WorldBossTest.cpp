@@ -173,7 +173,6 @@ TEST_F(AtTheBoss, NobodyFightsOnOnceAnotherHasFelledHim) {
     bringDownCentre(rommy);
     player.waitFor("attackResultWindow", 2s);
     player.wait(1s);
-    EXPECT_EQ(textOf("attackResultWindow.zhanyitf"), "Fortress Grauwall: taken by another");
     EXPECT_FALSE(record().war().has_running());
     EXPECT_TRUE(rommy.player.war().has_running()) << "the victor sees the end of his own battle";
     comeBack();

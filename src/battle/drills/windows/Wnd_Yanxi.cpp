@@ -55,14 +55,10 @@ void Wnd_Yanxi::update() {
 }
 
 void Wnd_Yanxi::fillCard(MovieClip& card, int unitType) const {
-    const int count = GOGOBAR::UnitCount(unitType);
     card.get<TextField>("name_tf").setText(Units::dataOf(unitType)->name);
     showPortrait(card.get<Holder>("icon"), unitType, UnitIcon::Portrait::Plain);
     card.get<TextField>("energy_tf").setText(GLOBAL::FormatNumber(drill::energyFor({{unitType, 1}})));
-    card.get<TextField>("count_tf").setText(std::to_string(count));
-    card.get("chosen").setVisible(count > 0);
-    card.get<Button>("minus").setEnabled(count > 0);
-    card.get<Button>("plus").setEnabled(GOGOBAR::canAdd(unitType));
+    card.get<TextField>("count_tf").setText(std::to_string(GOGOBAR::UnitCount(unitType)));
 }
 
 void Wnd_Yanxi::connectCard(MovieClip& card, int unitType) {
@@ -81,16 +77,12 @@ void Wnd_Yanxi::showEnergy() {
     field("credit.credit_tf").setText(Locales::Get("currentPrice", positional(GOGOBAR::GetFillCost())));
 }
 
-/// Where the start button is missing, a line says why.
 void Wnd_Yanxi::showButtons() {
     const auto show = [this](std::initializer_list<const char*> names, bool isShown) {
         for (const char* name : names)
             part(name).setVisible(isShown);
     };
-    const bool hasUnits = GOGOBAR::attackCost() > 0;
-    show({"clear", "clear_tf"}, hasUnits);
+    show({"clear", "clear_tf"}, GOGOBAR::attackCost() > 0);
     show({"start", "start_tf"}, GOGOBAR::canSend());
     show({"credit", "maxEnergy", "maxEnergy_tf"}, GOGOBAR::canBuy());
-    show({"tishi_tf"}, !GOGOBAR::canSend());
-    field("tishi_tf").setText(Locales::Get(hasUnits ? "go_go_bar_too_tired" : "tip_train"));
 }

@@ -23,7 +23,6 @@ void giveStarterBase(Player& player) {
 
 void giveFirstSteps(Player& player) {
     player.set_tutorial_stage(tutorialCompleted);
-    player.set_stance(UnitTypes::STANCE_AGGRESSIVE); // in his first fights at home nobody is to stand and watch
     player.mutable_base()->set_protected_until(player.created() + newcomersPeace);
     researchOf(player, UnitTypes::UNIT_FOOT_RIFLE).set_level(1);
     researchOf(player, UnitTypes::UNIT_FOOT_SAW).set_level(1);

@@ -166,25 +166,20 @@ bool ATTACK::isBeingPrepared() {
     return UIManager::isPlacingTroops();
 }
 
-std::optional<int> ATTACK::damageToWin() {
-    switch (terms().goal) {
-    case Goal::HalfTheBase:
-        return damageThatWins;
-    case Goal::AsTheArenaAsks:
-        return ArenaSystem::getInstance().winningDamage();
-    case Goal::WholeBase:
-        return totalDamage;
-    default:
-        return std::nullopt;
-    }
-}
-
 bool ATTACK::BaseFlattened() {
     if (!isAttack(GLOBAL::_mode))
         return false;
-    if (const std::optional<int> damage = damageToWin())
-        return BASE::GetPercentDamaged() >= *damage;
-    return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp == 0;
+    switch (terms().goal) {
+    case Goal::HalfTheBase:
+        return BASE::GetPercentDamaged() >= damageThatWins;
+    case Goal::AsTheArenaAsks:
+        return BASE::GetPercentDamaged() >= ArenaSystem::getInstance().winningDamage();
+    case Goal::WholeBase:
+        return BASE::GetPercentDamaged() == totalDamage;
+    case Goal::CommandCentre:
+        return GLOBAL::_bTownhall && GLOBAL::_bTownhall->_hp == 0;
+    }
+    return false;
 }
 
 double ATTACK::boughtBuffPercent() {

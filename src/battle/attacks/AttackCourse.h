@@ -4,7 +4,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 
 namespace wire {
 class AdmiralInuse;
@@ -44,8 +43,6 @@ bool isBeingPrepared();
 bool isDecided();
 /// Whether the attack counts as won.
 bool BaseFlattened();
-/// In percent; nothing where the command centre has to fall.
-std::optional<int> damageToWin();
 /// What the buffs that were bought for this world-boss fight add to the attackers' damage.
 double boughtBuffPercent();
 

@@ -53,12 +53,8 @@ bool GOGOBAR::IsOpen() {
 
 // ---- The queue ----
 
-bool GOGOBAR::canAdd(int type) {
-    return attackCost() + drill::energyFor({{type, 1}}) <= _muskLimit;
-}
-
 void GOGOBAR::UnitAdd(int type) {
-    if (canAdd(type))
+    if (attackCost() + drill::energyFor({{type, 1}}) <= _muskLimit)
         ++_queue[type];
     Update();
 }

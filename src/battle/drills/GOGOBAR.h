@@ -26,7 +26,6 @@ void Show();
 bool IsOpen();
 
 /// The queue may cost more than the energy that there is, but not more than the bar can hold.
-bool canAdd(int type);
 void UnitAdd(int type);
 void UnitRemove(int type);
 int UnitCount(int type);

@@ -40,8 +40,7 @@ inline double worthOfLandingAt(platform::Point side) {
     double worth = 0;
     for (const auto& [id, building] : BASE::_buildingsMain) {
         const platform::Point middle = building->footprintCentre(), place = fromIso(middle);
-        const bool isBehindThatSide =
-            scalarProduct(place, side) * std::numbers::sqrt2 > place.length() * side.length();
+        const bool isBehindThatSide = scalarProduct(place, side) * std::numbers::sqrt2 > place.length() * side.length();
         if (building->_class == BuildingKind::Tower || !isBehindThatSide)
             continue;
         worth += 1.0 / (1 + std::ranges::count_if(BASE::_buildingsTowers, [&](const auto& entry) {

@@ -153,11 +153,6 @@ const wire::GetRewardUIOpen& ArenaSystem::getRewardInfo() const {
     return rewardInfo;
 }
 
-int ArenaSystem::rankOf(const std::string& userId) const {
-    const auto opponent = std::ranges::find(mainInfo.opponents(), userId, &wire::ArenaOpponent::uid);
-    return opponent == mainInfo.opponents().end() ? 0 : opponent->rank();
-}
-
 bool ArenaSystem::isOpen() const {
     return mainInfo.activitystarttime() < GLOBAL::Timestamp() && GLOBAL::Timestamp() < mainInfo.activityendtime();
 }

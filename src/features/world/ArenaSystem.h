@@ -39,8 +39,6 @@ public:
     const wire::ArenaRankUIOpen& getRankInfo() const;
     const wire::GetRewardUIOpen& getRewardInfo() const;
 
-    /// Of an opponent on offer, whose rank a victory brings; 0 for anybody else.
-    int rankOf(const std::string& userId) const;
     /// Whether the season runs, by the client's clock.
     bool isOpen() const;
     /// The percent of destruction that wins a fight.

@@ -33,8 +33,8 @@ double reinforcedHousing() {
 }
 
 bool isReinforcementDue() {
-    if (GLOBAL::_mode != Mode::WmAttack || ATTACK::isDecided() ||
-        GLOBAL::pveZengyuanLevel >= GLOBAL::pveLevel || GLOBAL::pveLevel % stagesPerReinforcement != 0)
+    if (GLOBAL::_mode != Mode::WmAttack || ATTACK::isDecided() || GLOBAL::pveZengyuanLevel >= GLOBAL::pveLevel ||
+        GLOBAL::pveLevel % stagesPerReinforcement != 0)
         return false;
     int lost = ATTACK::_attackCapacity;
     for (const auto& unit : Units::_units)

@@ -41,7 +41,8 @@ void showGemTrialResult() {
     wire::ItemInfo& prize = *answer.add_items();
     prize.set_itemid(ItemId::stormAttackCard);
     prize.set_itemcnt(2);
-    showResult({.isWon = true, .damage = 100, .verdict = Locales::getMsg("attackend_wmattack_won")}).showRewards(answer);
+    showResult({.isWon = true, .damage = 100, .verdict = Locales::getMsg("attackend_wmattack_won")})
+        .showRewards(answer);
 }
 
 const Samples attackSamples{

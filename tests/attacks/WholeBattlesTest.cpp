@@ -12,13 +12,10 @@
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackLog.h"
 #include "battle/attacks/AttackLoot.h"
-#include "battle/attacks/windows/AttackOutcome.h"
 #include "battle/effects/FX.h"
 #include "battle/units/Units.h"
-#include "battle/units/UnitsSearch.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/Formats.h"
-#include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
@@ -27,7 +24,6 @@
 #include "platform/foundation/Json.h"
 #include "server/attacks/Attack.h"
 #include "support/BareLine.h"
-#include "support/Fights.h"
 #include "ui/Blockers.h"
 #include "ui/PopupQueue.h"
 #include "ui/TextTipManager.h"
@@ -47,7 +43,6 @@ protected:
         scout();
         attack();
     }
-    static int tips() { return TextTipManager::getInstance().tipLayer().numChildren(); }
     std::string verdict() { return player.get<MovieClip>("attackResultWindow.mcImage").currentLabel(); }
     void expectToComeHomeWith(int units) {
         returnHome();
@@ -90,6 +85,23 @@ TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     const std::int64_t metal = GLOBAL::_resources.r1;
     expectToComeHomeWith(attackersOnMap());
     EXPECT_NEAR(BASE::_resources.r1, metal, rounding);
+}
+
+TEST_F(WholeBattle, ThatIsWonGoesOnUntilThePlayerLeaves) {
+    beginWithRiflemen(1);
+    drop();
+    charge();
+    player.wait(3s);
+    for (const auto& building : BASE::_buildingsMain | std::views::values)
+        if (!ATTACK::BaseFlattened())
+            building->Damage(building->_hp);
+    player.wait(5s);
+    EXPECT_TRUE(ATTACK::isRunning());
+    EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0);
+    retreat();
+    waitForResult();
+    EXPECT_EQ(verdict(), "victory");
+    EXPECT_THAT(attackRequests, ElementsAre(start, won));
 }
 
 TEST_F(WholeBattle, MetalThatAFallenStoreLosesIsBookedOnceOnEachSide) {
@@ -236,6 +248,22 @@ TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
     drop();
     charge();
     session().change([&] { server::endAttack(server, record(), server::Ending::ByServer); });
+    waitForResult();
+    EXPECT_THAT(attackRequests, ElementsAre(start));
+    expectToComeHomeWith(1);
+}
+
+TEST_F(WholeBattle, EndsWithTheOwnersReturn) {
+    server::Player& rommy = server.players().create("Rommy");
+    server::makeCommander(rommy, {.level = record().level()});
+    rommy.mutable_base()->clear_protected_until();
+    setOutWith({{UNIT_FOOT_RIFLE, 1}});
+    scout(rommy.id());
+    attack();
+    drop();
+    charge();
+    player.wait(2s);
+    const BareLine home(server, rommy);
     waitForResult();
     EXPECT_THAT(attackRequests, ElementsAre(start));
     expectToComeHomeWith(1);

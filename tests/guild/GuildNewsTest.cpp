@@ -38,10 +38,10 @@ TEST_F(GuildNews, AWaitEndsWithItsOwnAnswerOrWithItsTime) {
     press({"fightBtn"});
     hear("guildop: 28");
     EXPECT_TRUE(isWaiting());
-    hear("guildop: 32 err: 20");
+    hear("guildop: 32 err: 20 combatnum: 2");
     EXPECT_FALSE(isWaiting());
-    EXPECT_THAT(readMessage(), HasSubstr("could not carry out"));
-    EXPECT_EQ(textOf("txt_fightnum"), "4/4") << "a refusal takes no fights away";
+    EXPECT_FALSE(player.sees("info")) << "the counts say enough";
+    EXPECT_EQ(textOf("txt_fightnum"), "2/4");
 
     model().kickMember(model().getMembers().back());
     hear("guildop: 8 targetuid: 'another'");

@@ -124,10 +124,9 @@ void OwnGuild::updateGuildInfo(const wire::RseGuildOp& answer) {
         _records.donations.fillWithData(answer.cfg().donatecfg());
 }
 
-/// In a full answer a count that is absent is 0.
+/// Here a count that is absent is 0.
 void OwnGuild::updateFightInfo(const wire::RseGuildOp& answer) {
-    if (answer.err() == 0)
-        _records.personal.leftFightTimes = _records.personal.extraBuyTimes = 0;
+    _records.personal.leftFightTimes = _records.personal.extraBuyTimes = 0;
     updateFightTimes(answer);
     if (!answer.has_combatdetail())
         return;

@@ -20,7 +20,7 @@ namespace {
 enum class AnswerKind {
     Order,  ///< changes nothing if it was refused
     Report, ///< even a refusal may bring the day's counts, or the player's applications
-    Fights,
+    Fights, ///< the counts tell how it went
     Enemy
 };
 
@@ -117,10 +117,9 @@ void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
     if (row == std::end(answerKinds))
         return;
     const bool isDone = answer.err() == 0;
-    if (row->kind == AnswerKind::Fights) {
+    if (row->kind == AnswerKind::Fights)
         GuildInfoManager::getInstance().updateFightInfo(answer);
-        dispatcher.dispatchEvent(EVENT_UPDATE, QVGuildOpEvent(answer));
-    } else if (row->kind == AnswerKind::Enemy && isDone)
+    else if (row->kind == AnswerKind::Enemy && isDone)
         onDetectEnemy(answer);
     else if (row->kind == AnswerKind::Report || isDone)
         updateGuildInfo(answer);
@@ -128,7 +127,7 @@ void QVGuildInteract::rseGuildOp_hd(const wire::RseGuildOp& answer) {
         const std::string code = std::to_string(answer.guildop());
         dispatcher.dispatchEvent(platform::EventType<QVGuildOpEvent>{code}, QVGuildOpEvent(answer));
     }
-    if (!isDone)
+    if (!isDone && row->kind != AnswerKind::Fights)
         tellGuildRefusal(answer);
 }
 

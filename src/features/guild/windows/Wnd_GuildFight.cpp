@@ -33,7 +33,8 @@ std::string historyLine(const GuildFight_Struct& fight) {
 void Wnd_GuildFight::excuteBeforeOpen() {
     onClick("btn_detect", [] { QVGuildInteract::requestDetectEnemy(QVGuildInteract::Enemy::First); });
     onClick("btn_buy", [] { sendGuildRequest(guildRequest(OPT_GUILD_BUY_FIGHT_TIMES)); });
-    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_GuildFight::redraw);
+    for (const std::string_view code : {"31", "32"})
+        addTargetEvent(QVGuildInteract::dispatcher, EventType<QVGuildOpEvent>{code}, &Wnd_GuildFight::redraw);
     countDownToReset([this] { redraw(); });
     redraw();
     sendGuildRequest(guildRequest(OPT_GUILD_FIGHT_INFO));

@@ -94,7 +94,7 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
 
     press({"label_0"});
     tap({"exit_btn"});
-    EXPECT_THAT(textOf("simpleInfo"), HasSubstr("without you it is disbanded"));
+    EXPECT_THAT(textOf("simpleInfo"), StartsWith("Leave the guild?"));
     tap({"rightBtn"});
     EXPECT_FALSE(isOpen(WindowManager::GuildMainWindow));
     EXPECT_FALSE(rommy.order(OPT_SEARCH_GUILD, "guildname: 'Foxes'").has_guildinfo())

@@ -25,7 +25,6 @@ void fillRosterRow(MovieClip& row, const MemberInfo_Struct& member) {
     showFigure(row.get<TextField>("t4"), member.honor_total);
     showFigure(row.get<TextField>("t5"), member.honor_threeDays);
     row.get("_loginTimeTag").setVisible(member.position == LeaderPositionId && isLeaderMissed());
-    row.get("own").setVisible(GuildInfoManager::isOwnId(member.uid));
 }
 
 void fillRosterRow(MovieClip& row, const RequestInfo_Struct& request) {

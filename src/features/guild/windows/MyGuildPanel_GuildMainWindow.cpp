@@ -60,8 +60,7 @@ void exitIfAllowed() {
 void askToExit() {
     if (leadsOthers())
         return GLOBAL::Message(Locales::Get("sureExitGuild_1", positional(ownGuild().leaderDisappearTime())));
-    const bool isLast = ownGuild().getMemSize() == 1;
-    GLOBAL::confirm(Locales::Get("sureExitGuild") + (isLast ? " " + Locales::Get("guildEndsWithYou") : ""),
+    GLOBAL::confirm(Locales::Get("sureExitGuild"),
                     {.ok = Locales::Get("btn_ok"), .cancel = Locales::Get("btn_quxiao"), .action = exitIfAllowed});
 }
 
@@ -120,9 +119,6 @@ void MyGuildPanel_GuildMainWindow::beginEditing() {
 void MyGuildPanel_GuildMainWindow::setEditing(Editing editing) {
     field("announcement").setEditing(editing);
     part("changeBtn").setVisible(editing == Editing::Type);
-    part("editHint")
-        .setVisible(editing != Editing::Type &&
-                    guildCfg().rightsOf(ownGuild().personalInfo().position).canAlterAnnouncement);
 }
 
 void MyGuildPanel_GuildMainWindow::limitInput(TextField::TextEvent& typed) {

@@ -93,16 +93,9 @@ void answerGuildOperation(Session& session, const wire::RceGuildOp& request) {
 
 // ---- Hooks ----
 
-/// A member's client asks for the rest. An outsider's that reconnects does not ask for its applications again.
+/// The client asks for the rest.
 void pushGuildAtLogin(Session& session) {
-    Server& server = session.server();
-    const std::int64_t id = session.player().id();
-    informReturning(server, id);
-    pushGuildStanding(server, id);
-    if (!server.guilds().appliedToBy(id).empty())
-        sendGuildMessage(server, id, guildMessage(OPT_GUILD_INFO_UPDATE));
-    if (!session.isReconnect())
-        recallReports(server, id);
+    pushGuildStanding(session.server(), session.player().id());
 }
 
 /// Whoever's time passes brings all guilds up to this moment.

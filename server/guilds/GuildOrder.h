@@ -47,8 +47,6 @@ GuildError expelMember(const GuildOrder&);
 GuildError relieveLeader(const GuildOrder&);
 /// A guild that is led by a prepared commander takes whoever applies, after a moment's thought.
 void answerApplicants(Server& server, const Guild& guild);
-/// Of what has become of a membership while the player was away.
-void informReturning(Server& server, std::int64_t playerId);
 /// While a player leads a guild, the commanders who serve in none apply to it, one every few minutes.
 void sendVolunteer(Server& server, const Player& leader, std::int64_t seconds);
 

@@ -168,9 +168,12 @@ void sendGuildMessage(Server& server, std::int64_t playerId, wire::RseGuildOp me
         message.set_combatnum(fightsLeft(*guild, session->player()));
         message.set_buycombatnum(session->player().guild().today().purchases());
         message.set_timetoresetcombatnum(onWire((dayOf(unixTime()) + 1) * secondsInADay));
+    } else {
+        for (const Guild* applied : server.guilds().appliedToBy(playerId))
+            message.add_requestlist()->set_guildid(applied->id());
+        if (message.requestlist().empty()) // which would leave the client's applications as they were
+            message.add_requestlist()->set_guildid(0);
     }
-    for (const Guild* guild : server.guilds().appliedToBy(playerId))
-        message.add_requestlist()->set_guildid(guild->id());
     session->send(message);
 }
 
@@ -200,24 +203,8 @@ void pushGuildStanding(Server& server, std::int64_t playerId) {
 }
 
 void chronicle(Server& server, const Guild& guild, GuildLine kind, std::vector<std::string> values) {
-    constexpr int reportsOnFile = 20;
     values.push_back(std::to_string(unixTime()));
-    auto& reports = *server.guilds().change(guild).mutable_reports();
-    if (reports.size() >= reportsOnFile)
-        reports.erase(reports.begin());
-    GuildReport& report = *reports.Add();
-    report.set_kind(static_cast<int>(kind));
-    report.mutable_values()->Add(values.begin(), values.end());
     tellGuildChannel(server, memberIds(guild), kind, values);
-}
-
-void recallReports(Server& server, std::int64_t playerId) {
-    const Guild* guild = server.guilds().guildOf(playerId);
-    if (!guild)
-        return;
-    for (const GuildReport& report : guild->reports())
-        tellGuildChannel(server, {playerId}, GuildLine{report.kind()},
-                         {report.values().begin(), report.values().end()});
 }
 
 } // namespace server

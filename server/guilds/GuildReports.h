@@ -30,7 +30,8 @@ wire::RseGuildOp guildMessage(GuildOperation operation);
 /// With all that members see of their guild.
 wire::RseGuildOp guildNews(Server& server, const Guild& guild, GuildOperation operation = OPT_GUILD_INFO_UPDATE);
 
-/// Adds what every such message tells of its receiver: a member's counts of the day, an outsider's applications.
+/// Adds what every such message tells of its receiver: a member's counts of the day, an outsider's applications (guild
+/// 0 stands for none).
 void sendGuildMessage(Server& server, std::int64_t playerId, wire::RseGuildOp message);
 void tellMembers(Server& server, const Guild& guild, const wire::RseGuildOp& news, std::int64_t except = 0);
 /// The player's own record. It goes ahead of any message after which the client would read it.
@@ -38,8 +39,6 @@ void pushGuildStanding(Server& server, std::int64_t playerId);
 
 /// A line of the guild's channel; the moment is added as its last value.
 void chronicle(Server& server, const Guild& guild, GuildLine kind, std::vector<std::string> values);
-/// The last of them once more, for a member whose game has just started.
-void recallReports(Server& server, std::int64_t playerId);
 /// For its values.
 std::vector<std::string> asValues(const auto&... values) {
     const auto asText = []<class T>(const T& value) -> std::string {

@@ -59,15 +59,6 @@ std::vector<const Guild*> Guilds::appliedToBy(std::int64_t playerId) const {
     return guilds;
 }
 
-std::vector<const Guild*> Guilds::withNewsFor(std::int64_t playerId) const {
-    std::vector<const Guild*> guilds;
-    for (const auto& [id, guild] : _guilds) {
-        if (std::ranges::count(guild.uninformed(), playerId) > 0)
-            guilds.push_back(&guild);
-    }
-    return guilds;
-}
-
 Guild& Guilds::create() {
     Guild& guild = _guilds[++_lastId];
     guild.set_id(_lastId);

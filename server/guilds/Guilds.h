@@ -19,8 +19,6 @@ public:
     const Guild* named(std::string_view name) const;
     const Guild* guildOf(std::int64_t playerId) const;
     std::vector<const Guild*> appliedToBy(std::int64_t playerId) const;
-    /// Those that took the player in or removed him while he was away, even if they have been disbanded since.
-    std::vector<const Guild*> withNewsFor(std::int64_t playerId) const;
 
     /// A new one, with nothing but its id.
     Guild& create();

@@ -60,22 +60,6 @@ void turnDownWhoeverPlaysElsewhere(Server& server, const Guild& guild) {
     }
 }
 
-/// For the player alone: it says nothing of those who are left.
-wire::RseGuildOp newsOfRemoval(const Guild& guild, std::int64_t playerId) {
-    wire::RseGuildOp news = guildMessage(OPT_KICK_MEMBER);
-    news.set_targetuid(std::to_string(playerId));
-    news.mutable_guildinfo()->set_guildid(guild.id());
-    news.mutable_guildinfo()->add_member()->set_userid(news.targetuid());
-    return news;
-}
-
-/// Who is away hears of it at the next login.
-void informLater(Server& server, Guild& guild, std::int64_t playerId) {
-    const bool isAway = !isCommander(playerId) && !server.sessionOf(playerId);
-    if (isAway && std::ranges::count(guild.uninformed(), playerId) == 0)
-        guild.add_uninformed(playerId);
-}
-
 void admit(Server& server, Guild& guild, std::int64_t playerId) {
     auto& applications = *guild.mutable_applications();
     applications.erase(std::ranges::find(applications, playerId, &GuildApplication::id));
@@ -86,7 +70,6 @@ void admit(Server& server, Guild& guild, std::int64_t playerId) {
     turnDownWhoeverPlaysElsewhere(server, guild);
     pushGuildStanding(server, playerId);
     tellMembers(server, guild, newsOf(server, guild, OPT_ACCEPT_JOIN, playerId));
-    informLater(server, guild, playerId);
 }
 
 /// The member hears of it like the others, who find the name first in the list.
@@ -107,7 +90,6 @@ void removeMember(const GuildOrder& order, Guild& guild, std::int64_t playerId) 
     tellMembers(order.server, guild, news);
     sendGuildMessage(order.server, playerId, news);
     pushGuildStanding(order.server, playerId);
-    informLater(order.server, guild, playerId);
 }
 
 GuildError whyNotFound(const GuildOrder& order) {
@@ -246,19 +228,6 @@ void sendVolunteer(Server& server, const Player& leader, std::int64_t seconds) {
         return;
     const int chosen = platform::Random::shared().below(static_cast<int>(volunteers.size()));
     fileApplication(server, *guild, volunteers[chosen]);
-}
-
-void informReturning(Server& server, std::int64_t playerId) {
-    const auto hasJoined = [playerId](const Guild* guild) { return findMember(*guild, playerId) != nullptr; };
-    std::vector<const Guild*> guilds = server.guilds().withNewsFor(playerId);
-    std::ranges::stable_partition(guilds, std::not_fn(hasJoined));
-    for (const Guild* guild : guilds) {
-        auto& uninformed = *server.guilds().change(*guild).mutable_uninformed();
-        uninformed.erase(std::ranges::find(uninformed, playerId));
-        sendGuildMessage(server, playerId,
-                         hasJoined(guild) ? newsOf(server, *guild, OPT_ACCEPT_JOIN, playerId)
-                                          : newsOfRemoval(*guild, playerId));
-    }
 }
 
 // ---- Going ----

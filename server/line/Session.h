@@ -25,9 +25,7 @@ public:
 
     bool isOpen() const { return _isOpen; }
     bool isLoggedIn() const { return _isOpen && _player; }
-    /// The client has lost its line and knows what it was told before.
-    bool isReconnect() const { return _isReconnect; }
-    /// But meanwhile others had to do with the player's base.
+    /// The client has lost its line, and meanwhile others had to do with the player's base.
     bool hasMissedNews() const { return _hasMissedNews; }
 
     Server& server() const { return _server; }

@@ -51,7 +51,6 @@ constexpr struct {
 
     {ViewControl::LOADFAILED, endLoadingScreen},
     {ViewControl::HOMECOMING, POPUPS::welcomeHome},
-    {ViewControl::HOMECOMING, [] { GuildInfoManager::getInstance().tellNewsAtHome(); }},
     {ViewControl::HOMECOMING, POPUPS::offerDailyGift},
     {ViewControl::RAIDEND, [] { POPUPS::ShowRepairPopup(); }},
     {ViewControl::NEWLEVEL, [] { POPUPS::DisplayLevelUp(BASE::_baseLevel); }},

@@ -83,24 +83,19 @@ TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     server.onRequest = {};
 }
 
-TEST_F(Applicant, SeesARefusalAtOnceOrWhenTheLineIsBack) {
+TEST_F(Applicant, SeesARefusalInTheListWithTheNextAnswer) {
     Comrade rommy(server, "Rommy");
     rommy.does(OPT_CREATE_GUILD, "guildname: '<b>&' flag: 2");
-    server::Guild& first = server.guilds().change(*server.guilds().guildOf(rommy.player.id()));
-    first.set_honor(1'000'000);
+    server.guilds().change(*server.guilds().guildOf(rommy.player.id())).set_honor(1'000'000);
     openGuild();
     EXPECT_EQ(textOf("guild0.txt_name"), "1.  <b>&");
-    press({"guild0.btn_detail", "btn_join", "guild0.btn_detail"});
+    press({"guild0.btn_detail", "btn_join"});
     ASSERT_TRUE(player.sees("guild0.applied"));
     rommy.does(OPT_REFUSE_JOIN, ownTarget());
-    EXPECT_FALSE(player.sees("guild0.applied"));
-    EXPECT_EQ(textOf("txt_join"), "Apply to join");
-
-    press({"btn_join"});
-    reconnect();
     EXPECT_TRUE(player.sees("guild0.applied"));
-    first.clear_applications();
-    reconnect();
+    press({"guild0.btn_detail"});
+    EXPECT_EQ(textOf("txt_join"), "Apply to join");
+    press({"btn_back", "btn_pageup", "btn_pagedown"});
     EXPECT_FALSE(player.sees("guild0.applied"));
 }
 

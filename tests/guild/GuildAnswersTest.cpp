@@ -112,38 +112,6 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     EXPECT_EQ(leader.tries(OPT_ACCEPT_JOIN, outsider.asTarget()), GuildFull);
 }
 
-TEST(GuildAnswers, WhoeverComesOrHasToGoWhileAwayHearsOfItOnce) {
-    server::Server server(guildServerOptions());
-    Comrade leader(server, "Leader");
-    const std::string foxes =
-        "guildid: " +
-        std::to_string(leader.order(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1").guildinfo().guildid());
-    std::optional<Comrade> applicant(std::in_place, server, "Monty");
-    applicant->does(OPT_JOIN_GUILD, foxes);
-    server::Player& monty = applicant->player;
-    const std::string target = applicant->asTarget(), id = applicant->id();
-    applicant.reset();
-
-    const auto newsAtLogin = [&](GuildOperation operation) {
-        std::vector<wire::RseGuildOp> news = BareLine(server, monty).heard<wire::RseGuildOp>();
-        std::erase_if(news, [&](const wire::RseGuildOp& each) { return each.guildop() != operation; });
-        return news;
-    };
-    leader.does(OPT_ACCEPT_JOIN, target);
-    const std::vector<wire::RseGuildOp> admission = newsAtLogin(OPT_ACCEPT_JOIN);
-    ASSERT_THAT(admission, SizeIs(1));
-    EXPECT_EQ(admission[0].targetuid(), id);
-    EXPECT_EQ(admission[0].guildinfo().guildname(), "Foxes");
-    EXPECT_THAT(newsAtLogin(OPT_ACCEPT_JOIN), IsEmpty());
-
-    leader.does(OPT_KICK_MEMBER, target);
-    leader.does(OPT_EXIT_GUILD, leader.asTarget());
-    const std::vector<wire::RseGuildOp> removal = newsAtLogin(OPT_KICK_MEMBER);
-    ASSERT_THAT(removal, SizeIs(1)) << "though the guild is no more";
-    EXPECT_EQ(removal[0].guildinfo().member(0).userid(), id);
-    EXPECT_THAT(newsAtLogin(OPT_KICK_MEMBER), IsEmpty());
-}
-
 TEST(GuildAnswers, ALeadersAbsenceBeginsWhenHisLineEnds) {
     server::Server server(guildServerOptions());
     std::optional<Comrade> leader(std::in_place, server, "Leader");

@@ -1,18 +1,14 @@
 // What the client makes of answers that are lost, refused, or come unasked.
 
-#include "base.pb.h"
-#include "base/yard/Switching.h"
 #include "core/functions/Calendar.h"
 #include "core/global/Player.h"
 #include "features/guild/QVGuildInteract.h"
-#include "features/social/chat/GuildChatInfoManager.h"
 #include "features/store/Renaming.h"
 #include "features/store/rules/Items.h"
 #include "features/world/RankListManager.h"
 #include "guild/InTheGuild.h"
 #include "launcher/GMainLoader.h"
 #include "server/players/Goods.h"
-#include "social.pb.h"
 #include "ui/Notices.h"
 
 namespace {
@@ -63,35 +59,6 @@ TEST_F(GuildNews, WhoeverWaitsForAnAnswerHearsOfItUnderItsNumber) {
     EXPECT_THAT(heard, ElementsAre("28: 0", "32: 20"));
 }
 
-TEST_F(GuildNews, TheLastReportsAreToldAgainWhenTheGameStartsAnew) {
-    server::Player& rommy = server.players().create("Rommy");
-    server::enrol(guild(), rommy.id());
-    session().change([&] { server::chronicle(server, guild(), GuildLine::LevelUp, {"6"}); });
-    player.wait({});
-    EXPECT_THAT(BareLine(server, rommy).heard<wire::RseGuildChannelMsg>(), SizeIs(1));
-
-    const auto lines = [] { return GuildChatInfoManager::getInstance().getMessages(GuildChatInfoManager::Show::All); };
-    EXPECT_THAT(lines(), SizeIs(1));
-    reconnect();
-    EXPECT_THAT(lines(), SizeIs(1)) << "this client has heard of it";
-}
-
-TEST_F(GuildNews, WhatBecameOfAMembershipIsToldAtOnceOrAtHome) {
-    const std::string toMe = "targetuid: '" + BASE::_loginID + "' ";
-    hear("guildop: 4 " + toMe + "guildinfo { guildid: 99 guildname: '<b>Fox' }");
-    EXPECT_TRUE(isTold("member of the guild <b>Fox"));
-
-    server.mischief.ignored = {wire::RceLoad::descriptor()};
-    BASE::LoadBase();
-    ASSERT_TRUE(player.waitUntil([] { return BASE::_loading; }, 5s));
-    hear("guildop: 8 " + toMe + "guildinfo { guildid: 99 member { userid: '" + BASE::_loginID + "' } }");
-    server.mischief.ignored.clear();
-    player.wait(20s);
-    readMessage(); // the base has not come, and is asked for again
-    waitForBase();
-    EXPECT_THAT(readMessage(), HasSubstr("removed from your guild"));
-}
-
 TEST_F(GuildNews, AnAmountCanBeTypedWithoutAClickIntoItsField) {
     openGuild();
     press({"donateBtn", "item0.input_donate"});
@@ -126,17 +93,21 @@ TEST_F(GuildNews, TheDetailIsAskedForAgainUntilItComes) {
     openGuild();
 }
 
-TEST_F(GuildNews, WhoWentWhileTheLineWasDownIsGone) {
+TEST_F(GuildNews, TheDetailIsAskedForOnceInAMembership) {
+    int questions = 0;
+    server.onRequest = [&](const wire::Message& request) {
+        const auto* order = dynamic_cast<const wire::RceGuildOp*>(&request);
+        questions += order && order->guildop() == OPT_GUILD_DETAIL_INFO;
+    };
+    const std::string id = std::to_string(model().guildId());
     openGuild();
-    press({"label_1", "applyMember_btn"});
-    ASSERT_FALSE(player.sees("noRequests"));
-    guild().mutable_members()->RemoveLast();
-    guild().clear_applications();
     reconnect();
-    EXPECT_TRUE(player.sees("noRequests"));
-    EXPECT_THAT(model().getMembers(), SizeIs(12));
-    for (const MemberInfo_Struct& member : model().getMembers())
-        EXPECT_GT(member.fightPoint, 0) << member.userName;
+    EXPECT_EQ(questions, 0) << "the login was answered long ago";
+    push(make<wire::RseGuildInfo>(""));
+    push(make<wire::RseGuildInfo>("guildid: " + id));
+    push(make<wire::RseGuildInfo>("guildid: " + id));
+    EXPECT_EQ(questions, 1);
+    server.onRequest = {};
 }
 
 TEST_F(GuildNews, WhatTheTablesLackShowsNothingAndGrantsNothing) {

@@ -8,7 +8,6 @@
 #include "features/guild/GuildCfg.h"
 #include "features/guild/GuildRequest.h"
 #include "features/social/chat/GuildChatInfoManager.h"
-#include "ui/AssistantPopup.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
@@ -102,11 +101,6 @@ void GuildInfoManager::initGuildInfo(Wait wait) {
     requestGuildSimpleInfo({.onFailure = [this] { _isFirstRequestSimpleInfo = true; }, .isSilent = wait == Wait::No});
 }
 
-void GuildInfoManager::forgetLists() {
-    clearLists();
-    _isFirstRequestSimpleInfo = true;
-}
-
 void GuildInfoManager::goUserHome(const GuildPlayer& player) {
     if (player.uid.empty() || isOwnId(player.uid))
         return;
@@ -183,14 +177,12 @@ void GuildInfoManager::dismissOfficer(const PositionInfo_Struct& slot) {
 
 // ---- What the server has agreed to ----
 
-void GuildInfoManager::agreeApplySuccess(const std::string& uid, const std::string& guildName) {
+void GuildInfoManager::agreeApplySuccess(const std::string& uid) {
     WindowManager::getInstance().closeWindow(WindowManager::QVGuildList);
     WindowManager::getInstance().closeWindow(WindowManager::GuildMemberApplyDealWindow);
     delMemberApply(uid);
-    if (!isOwnId(uid))
-        return;
-    clearReqestGuild();
-    tellPlayer(Locales::Get("takenIntoGuild", positional(PlayerName{guildName})));
+    if (isOwnId(uid))
+        clearReqestGuild();
 }
 
 void GuildInfoManager::rejectApplySuccess(const std::string& uid, int guildId) {
@@ -201,7 +193,7 @@ void GuildInfoManager::rejectApplySuccess(const std::string& uid, int guildId) {
 
 void GuildInfoManager::kickMemberSuccess(const std::string& uid) {
     if (isOwnId(uid)) {
-        tellPlayer(Locales::Get("youAreKickedOff"));
+        TextTipManager::getInstance().addTip(Locales::Get("youAreKickedOff"));
         return leaveGuild();
     }
     WindowManager::getInstance().closeWindow(WindowManager::GuildMemberDealWindow);
@@ -210,19 +202,6 @@ void GuildInfoManager::kickMemberSuccess(const std::string& uid) {
 
 void GuildInfoManager::ExitGuildSuccess(const std::string& uid) {
     isOwnId(uid) ? leaveGuild() : removeMemByUID(uid);
-}
-
-/// Nobody sees a tip while a base is coming.
-void GuildInfoManager::tellPlayer(const std::string& news) {
-    if (BASE::_loading)
-        _newsForHome.push_back(news);
-    else
-        TextTipManager::getInstance().addTip(news);
-}
-
-void GuildInfoManager::tellNewsAtHome() {
-    for (const std::string& news : std::exchange(_newsForHome, {}))
-        POPUPS::DisplayZerlbot(Locales::Get("title_GuildMainWindow"), news);
 }
 
 void GuildInfoManager::AbdicateSuccess() {

@@ -23,10 +23,6 @@ public:
     // These two see to it that what is still unknown comes soon.
     const GuildPersonalInfo_Struct& getRankListPersonalInfo();
     const GuildSimpleInfo_Struct& getRankListGuildInfo();
-    /// For a line that was lost: no later answer tells who has gone meanwhile, so the lists are fetched anew.
-    void forgetLists();
-    /// On `ViewControl::HOMECOMING`: what has become of the player's membership meanwhile.
-    void tellNewsAtHome();
 
     void goUserHome(const GuildPlayer& player);
     /// The base of a member or an applicant is being looked at, and may not be attacked.
@@ -57,15 +53,13 @@ private:
 
     // ---- What the server has agreed to, whoever asked for it ----
 
-    void agreeApplySuccess(const std::string& uid, const std::string& guildName);
+    void agreeApplySuccess(const std::string& uid);
     void rejectApplySuccess(const std::string& uid, int guildId);
     void kickMemberSuccess(const std::string& uid);
     void ExitGuildSuccess(const std::string& uid);
     void AbdicateSuccess();
     void leaveGuild();
-    void tellPlayer(const std::string& news);
 
-    std::vector<std::string> _newsForHome;
     bool _isFirstRequestSimpleInfo = true; ///< the guild's detail is still to be asked for
     bool _isViewMode = false;
 };

@@ -219,12 +219,6 @@ void OwnGuild::clearReqestGuild() {
     _records.appliedGuilds.clear();
 }
 
-void OwnGuild::clearLists() {
-    _records.members.clear();
-    _records.requests.clear();
-    _records.appliedGuilds.clear();
-}
-
 void OwnGuild::clearGuildInfo() {
     _records = {};
 }

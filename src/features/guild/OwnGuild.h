@@ -58,7 +58,6 @@ public:
 
     bool hasRequestGuild(int guildId) const { return _records.appliedGuilds.contains(guildId); }
     int getReqeustGuildsCount() const { return static_cast<int>(_records.appliedGuilds.size()); }
-    void delRequestGuild(int guildId);
     std::int64_t nextJoinGuildTimestamp() const { return _nextJoinGuildTimestamp; }
 
     // ---- What ends by the clock; each tells whether it has changed anything ----
@@ -76,6 +75,7 @@ protected:
     void setApplyInfoArray(std::vector<RequestInfo_Struct> requests);
     void setGuildRankStatusArray(std::vector<GuildRankStatus_Struct> slots);
     void addRequestGuild(int guildId);
+    void delRequestGuild(int guildId);
     void removeMemByUID(const std::string& uid);
     void delMemberApply(const std::string& uid);
     void clearReqestGuild();
@@ -83,7 +83,6 @@ protected:
     /// By a second. Gives the positions of the slots whose unlocking is over.
     std::vector<int> countUnlocksDown();
 
-    void clearLists();
     /// All that ends with a membership.
     void clearGuildInfo();
 

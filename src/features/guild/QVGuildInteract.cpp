@@ -136,7 +136,7 @@ void QVGuildInteract::updateGuildInfo(const wire::RseGuildOp& answer) {
     model.updateGuildInfo(answer);
     switch (answer.guildop()) {
     case OPT_ACCEPT_JOIN:
-        model.agreeApplySuccess(answer.targetuid(), answer.guildinfo().guildname());
+        model.agreeApplySuccess(answer.targetuid());
         break;
     case OPT_REFUSE_JOIN:
         model.delRequestGuild(answer.guildinfo().guildid());

@@ -3,7 +3,6 @@
 #include "base/yard/Saving.h"
 #include "core/global/Launch.h"
 #include "core/global/Player.h"
-#include "features/guild/GuildInfoManager.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/operator/PlayerGuideLog.h"
 #include "launcher/rules/ReconnectSecrets.h"
@@ -35,7 +34,6 @@ std::string PlayerOnLine::loginId() const {
 void PlayerOnLine::onReconnect() {
     if (const ReconnectSecrets secrets; !secrets.usual.empty())
         BASE::_secret = secrets.usual;
-    GuildInfoManager::getInstance().forgetLists();
 }
 
 void PlayerOnLine::onConnected() {

@@ -3,7 +3,6 @@
 #include "core/functions/Calendar.h"
 #include "core/functions/FieldTexts.h"
 #include "features/guild/GuildRequest.h"
-#include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildCreatePanel.h"
 #include "features/guild/windows/GuildParts.h"
 #include "platform/display/Input.h"
@@ -68,8 +67,6 @@ void Wnd_AllGuilds::excuteBeforeOpen() {
         if (press.key == Key::Enter)
             search();
     });
-    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_UPDATE, &Wnd_AllGuilds::showApplications);
-    addTargetEvent(QVGuildInteract::dispatcher, QVGuildInteract::EVENT_GUILDINFO, &Wnd_AllGuilds::showApplications);
 
     _tabs.choose(listTab);
     wantPage(0);
@@ -177,19 +174,9 @@ void Wnd_AllGuilds::applyOrWithdraw() {
         return showGuildTip(
             Locales::Get("qv_rejoin_guild_errorinfo", positional(GlobalFunction::getHMSByLeftSecond(wait))));
 
-    const bool withdraws = ownGuild().hasRequestGuild(_shownGuildId);
-    wire::RceGuildOp request = guildRequest(withdraws ? OPT_GUILD_CANCEL_JOIN : OPT_JOIN_GUILD);
+    const bool isPending = ownGuild().hasRequestGuild(_shownGuildId);
+    wire::RceGuildOp request = guildRequest(isPending ? OPT_GUILD_CANCEL_JOIN : OPT_JOIN_GUILD);
     request.set_guildid(_shownGuildId);
-    const auto showMarks = [this, withdraws, id = _shownGuildId](const wire::RseGuildOp&) {
-        if (withdraws) // the answer cannot tell that no application is left
-            ownGuild().delRequestGuild(id);
-        showApplications();
-    };
+    const auto showMarks = [this](const wire::RseGuildOp&) { drawPage(_page); };
     sendGuildRequest(request, {.owner = this, .onSuccess = showMarks});
-}
-
-/// A guild may refuse while the window is open.
-void Wnd_AllGuilds::showApplications() {
-    drawPage(_page);
-    showJoinButton();
 }

@@ -25,7 +25,6 @@ private:
     void showDetail(const wire::GuildSimpleInfo& guild);
     void showJoinButton();
     void applyOrWithdraw();
-    void showApplications();
 
     Tabs _tabs{material(), {"tab0", "tab1"}, [this](int tab) { showTab(tab); }};
     std::unique_ptr<GuildCreatePanel> _createPanel;

@@ -1,6 +1,5 @@
 #include "features/guild/windows/Wnd_GuildMain.h"
 
-#include "features/guild/GuildRequest.h"
 #include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/GuildParts.h"
 #include "features/guild/windows/MemberPanel_GuildMainWindow.h"
@@ -32,8 +31,6 @@ void Wnd_GuildMain::excuteBeforeOpen() {
     addTargetEvent(GuildChatInfoManager::getInstance(), GuildChatInfoManager::lineArrived,
                    &Wnd_GuildMain::updateChatPanel);
     _tabs.choose(MyGuildTab);
-    // What the members order is pushed, but not what they become.
-    requestGuildSimpleInfo({.isSilent = true});
 }
 
 void Wnd_GuildMain::excuteBeforeClose() {

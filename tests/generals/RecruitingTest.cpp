@@ -2,7 +2,6 @@
 #include "core/global/Wealth.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"
-#include "features/generals/GeneralExchanges.h"
 #include "generals/WithGenerals.h"
 
 using namespace std::chrono_literals;
@@ -16,6 +15,9 @@ protected:
         tap({button});
         EXPECT_EQ(BASE::_admiralSoul, record().soul());
         tap({"OKBtn"});
+    }
+    static std::ptrdiff_t everMet() {
+        return std::ranges::count_if(AdmiralSystem::getCollectList(), &AdmiralOptData::isOpen);
     }
 };
 
@@ -31,7 +33,7 @@ TEST_F(Recruiting, BeginsAtLevelFiveWithAPresent) {
     EXPECT_EQ(textOf("General_GetWindow.name_txt"), "Ines Valcarro");
     EXPECT_THAT(textOf("getGeneral_txt"), HasSubstr("Reporting for duty"));
     tap({"OKBtn", "btn_3"});
-    EXPECT_EQ(textOf("collected_txt"), "1 of 42 met");
+    EXPECT_EQ(everMet(), 1);
     EXPECT_EQ(textOf("pageNum_txt"), "1/3");
     tap({"card0"});
     EXPECT_FALSE(player.sees("General_infoTip"));
@@ -51,8 +53,7 @@ TEST_F(Recruiting, BeginsAtLevelFiveWithAPresent) {
     tap({"OKBtn", "exit_bt"});
     openHub();
     EXPECT_FALSE(isOpen(WindowManager::GENERAL_GET_WINDOW));
-    tap({"btn_3"});
-    EXPECT_EQ(textOf("collected_txt"), "2 of 42 met");
+    EXPECT_EQ(everMet(), 2);
 }
 
 TEST_F(Recruiting, PresentsAreNamedOneByOneAndOnlyTheFirstIsPosted) {
@@ -106,12 +107,13 @@ TEST_F(Recruiting, IsFreeThenTakesTicketsThenCredits) {
     EXPECT_THAT(textOf("today.exploreNum"), HasSubstr("1"));
     tap({"close_btn"});
 
-    // One that has come due is offered at once, even if the first question about it is lost.
-    server.mischief.ignored = {wire::RceAdmiralOpen::descriptor()};
+    // The window asks for nothing: one that has come due shows when the hub is opened again.
     skip(72h);
     EXPECT_EQ(textOf("visitBtntxt_2"), "180");
-    server.mischief = {};
-    player.wait(12s);
+    EXPECT_EQ(textOf("timeCountTxt_2"), "Next free visit: ");
+    tap({"returnBtn", "exit_bt"});
+    openHub();
+    tap({"btn_1"});
     EXPECT_EQ(textOf("visitBtntxt_2"), "Free visit (1)");
     visit("visitBtn_2");
     EXPECT_EQ(BASE::_credits, 20);
@@ -160,7 +162,7 @@ TEST_F(Recruiting, OneWhoServesAlreadyIsTrainedOrSendsSoul) {
     EXPECT_TRUE(isTold("not have enough spirit"));
 }
 
-TEST_F(Recruiting, FiguresThatComeUnaskedOpenTheirWindowAndThoseOfAWindowThatHasGoneDoNot) {
+TEST_F(Recruiting, FiguresThatComeUnaskedOpenTheirWindow) {
     serveWith({Valcarro});
     EXPECT_THAT(std::pair(AdmiralSystem::getVisitCurCountByIndex(0), AdmiralSystem::getVisitFinishTimeByIndex(0)),
                 Pair(1, 100))
@@ -169,11 +171,6 @@ TEST_F(Recruiting, FiguresThatComeUnaskedOpenTheirWindowAndThoseOfAWindowThatHas
     EXPECT_TRUE(isOpen(WindowManager::GENERAL_CENTER_WINDOW));
     push(make<wire::RseAdmiralOpen>("type: 0"));
     EXPECT_TRUE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
-
-    WindowManager::getInstance().closeWindow(WindowManager::GENERAL_MAIN_WINDW);
-    CommunicateWatcher::renewOwnGenerals();
-    player.wait(1s);
-    EXPECT_FALSE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
 }
 
 TEST_F(Recruiting, AVisitWithoutAnAnswerDoesNotBarTheNext) {

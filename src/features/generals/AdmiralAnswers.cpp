@@ -6,7 +6,6 @@
 #include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
-#include "features/generals/GeneralExchanges.h"
 #include "features/generals/windows/GeneralParts.h"
 #include "features/generals/windows/Wnd_GeneralCenter.h"
 #include "features/generals/windows/Wnd_GeneralGet.h"
@@ -18,7 +17,6 @@
 #include "features/store/ItemNames.h"
 #include "features/world/RankListManager.h"
 #include "generals.pb.h"
-#include "net/PendingRequests.h"
 
 namespace {
 
@@ -53,12 +51,11 @@ void showObtained(const wire::AdmiralData& record, const Wnd_GeneralGet::Instead
         generals::open(Wnd_GeneralGet::name, Wnd_GeneralGet::Arguments{*general, instead});
 }
 
-/// Whoever has asked for them has opened the hub already, and may have left it.
 void showOwnGenerals() {
     const bool isShown = refresh(&Wnd_GeneralVisit::updateVisitState) ||
                          refresh(&Wnd_GeneralMyGenrals::updateMyGeneralsList) ||
                          WindowManager::getInstance().getWindowLabel(WindowManager::GENERAL_LIST_WINDOW);
-    if (!isShown && !PendingRequests::isAnswering() && !CommunicateWatcher::renewalOfGenerals.mayBeAnswered())
+    if (!isShown)
         generals::open(WindowManager::GENERAL_MAIN_WINDW);
 }
 

@@ -30,12 +30,6 @@ void CommunicateWatcher::requestOwnGenerals() {
     askForGenerals(AdmiralOpen::OwnGenerals, nullptr);
 }
 
-void CommunicateWatcher::renewOwnGenerals() {
-    wire::RceAdmiralOpen request;
-    request.set_type(static_cast<int>(AdmiralOpen::OwnGenerals));
-    renewalOfGenerals.ask(request);
-}
-
 void CommunicateWatcher::requestCommandCentre() {
     askForGenerals(AdmiralOpen::CommandCentre, &PLEASEWAIT::spinner);
 }

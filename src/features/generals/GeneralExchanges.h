@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/generals/rules/AdmiralTypes.h"
-#include "net/QuietQuestion.h"
 
 #include <string>
 #include <vector>
@@ -10,9 +9,6 @@
 namespace CommunicateWatcher {
 
 void requestOwnGenerals();
-/// The same for a window that is open: the player does not wait for it.
-void renewOwnGenerals();
-inline QuietQuestion renewalOfGenerals;
 void requestCommandCentre();
 /// Those whom that player has posted; the answer goes on to the rank lists.
 void requestGeneralsOf(const std::string& userId);

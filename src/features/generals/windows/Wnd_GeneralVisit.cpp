@@ -7,8 +7,6 @@
 #include "core/global/Switches.h"
 #include "features/generals/AdmiralActions.h"
 #include "features/generals/AdmiralStaff.h"
-#include "features/generals/GeneralExchanges.h"
-#include "features/store/BagInfo.h"
 #include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 
@@ -23,16 +21,6 @@ constexpr int VISTI_RES_ARR[AdmiralTypes::sceneCount][3] = {{1, 2, 3}, {2, 3, 4}
 std::int64_t secondsToNextFree(int scene) {
     const std::int64_t left = AdmiralSystem::getVisitFinishTimeByIndex(scene) - GlobalFunction::getServerSecond();
     return std::max<std::int64_t>(left, 0);
-}
-
-/// The count of free visits rises only with the server's answer.
-bool hasOneComeBack() {
-    for (int scene = 0; scene < AdmiralTypes::sceneCount; ++scene) {
-        const AdmiralVisitData* row = admiralTables().getVisitDataByIndex(scene);
-        if (row && AdmiralSystem::getVisitCurCountByIndex(scene) < row->visitcnt && secondsToNextFree(scene) == 0)
-            return true;
-    }
-    return false;
 }
 
 } // namespace
@@ -53,10 +41,7 @@ void Wnd_GeneralVisit::excuteBeforeOpen() {
     onClick("buyTimes.close_btn", [this] { part("buyTimes").setVisible(false); });
     offerHelp("general_visit", "general_help_1");
     offerWayBackToHub();
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
-        updateVisitState();
-        _freeVisits.follow(hasOneComeBack(), CommunicateWatcher::renewOwnGenerals);
-    });
+    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, &Wnd_GeneralVisit::updateVisitState);
     updateVisitState();
 }
 
@@ -86,14 +71,10 @@ void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
     sceneField("visitBtntxt_", scene)
         .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : GLOBAL::FormatNumber(row.costCredit));
 
-    const std::int64_t left = std::max<std::int64_t>(secondsToNextFree(scene), 1);
-    const std::string countdown =
-        Locales::Get("general_visitFreeTimeCount", positional(GLOBAL::ToTime(left, {.brief = true})));
+    // The time of one that has come due is empty until an answer brings it.
+    const std::string countdown = Locales::Get(
+        "general_visitFreeTimeCount", positional(GLOBAL::ToTime(secondsToNextFree(scene), {.brief = true})));
     sceneField("timeCountTxt_", scene).setText(free < row.visitcnt ? countdown : "");
-
-    const int tickets = BagInfo::getInstance().countOf(row.item);
-    sceneField("itemName_", scene)
-        .setText(Locales::Get("general_visitItem_" + std::to_string(scene), positional(tickets)));
 }
 
 void Wnd_GeneralVisit::setUseItem(int scene, bool isOn) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "features/generals/windows/GeneralParts.h"
 
 /// The three scenes in which generals are recruited. Where the operator may not sell chances, the window has a second
@@ -23,6 +22,4 @@ private:
     platform::TextField& sceneField(std::string_view prefix, int scene) const {
         return field(generals::numbered(prefix, scene));
     }
-
-    Renewal _freeVisits;
 };

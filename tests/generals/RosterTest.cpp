@@ -199,8 +199,12 @@ TEST_F(Roster, BanishesOneAndSeveral) {
     tap({"General_BanishPanel.itemContainer.card4"});
     EXPECT_EQ(textOf("banishNum_txt"), "Chosen: 4");
 
-    // One of the chosen is posted meanwhile.
+    // One of the chosen is posted meanwhile, so the server keeps them all.
     tap({"tabBtn_1", "btn_1", "tabBtn_4", "banishBtn"});
+    expectMessage("(4) for 70 spirit");
+    expectMessage("is posted");
+    EXPECT_EQ(textOf("banishNum_txt"), "Chosen: 4");
+    tap({"General_BanishPanel.itemContainer.card0", "banishBtn"});
     expectMessage("(3) for 45 spirit");
     expectSoul(395);
     EXPECT_THAT(idsOf(AdmiralSystem::getAdmiralList()), ElementsAre(MacTarrow, Pennock));

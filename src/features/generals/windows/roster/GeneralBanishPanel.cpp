@@ -73,13 +73,7 @@ void GeneralBanishPanel::removeGeneral(int id) {
     setShow();
 }
 
-/// Some may have been posted or banished on another tab since they were chosen.
 void GeneralBanishPanel::askToBanish() {
-    const Generals stillFree = AdmiralSystem::getAdmiralListWithOutPos();
-    std::erase_if(_chosen, [&](const AdmiralOptData& general) {
-        return std::ranges::count(stillFree, general.id(), &AdmiralOptData::id) == 0;
-    });
-    setShow();
     if (_chosen.empty())
         return;
 

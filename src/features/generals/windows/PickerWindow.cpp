@@ -5,10 +5,10 @@
 
 using namespace platform;
 
-void PickerWindow::showChoices(int count, Wording wording) {
-    field("title").setText(Locales::Get(wording.titleKey));
-    field("btn.btn_txt").setText(Locales::Get(wording.titleKey));
-    field("tip_tf").setText(Locales::Get(wording.emptyKey));
+void PickerWindow::showChoices(int count, Look look) {
+    field("title").setText(Locales::Get(look.titleKey));
+    field("btn.btn_txt").setText(Locales::Get(look.titleKey));
+    field("tip_tf").setText(Locales::Get(look.emptyKey));
     part("tip_tf").setVisible(count == 0);
     onClick("btn", &PickerWindow::confirm);
 
@@ -19,7 +19,7 @@ void PickerWindow::showChoices(int count, Wording wording) {
     const auto connect = [this](MovieClip& card, int index) {
         addTargetEvent(card, MouseEvent::click, [this, &card, index] { mark(card, index); });
     };
-    _pages.setCards({.symbol = "General_selectWindowItem", .count = count, .fill = fill, .connect = connect});
+    _pages.setCards({.symbol = look.card, .count = count, .fill = fill, .connect = connect});
 }
 
 void PickerWindow::mark(MovieClip& card, int index) {

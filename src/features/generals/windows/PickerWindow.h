@@ -10,11 +10,12 @@ class PickerWindow : public generals::Window {
 protected:
     PickerWindow() : Window("General_selectWindow") {}
 
-    struct Wording {
+    struct Look {
+        const char* card; ///< its symbol
         const char* titleKey;
         const char* emptyKey;
     };
-    void showChoices(int count, Wording wording);
+    void showChoices(int count, Look look);
 
     virtual void fillCard(platform::MovieClip& card, int index) = 0;
     virtual void onMarked(platform::MovieClip& /*card*/, int /*index*/) {}

@@ -17,11 +17,9 @@ void LineUpWindow::showLineUp(Generals posted) {
         Sprite& card = slot(index);
         if (const auto general = generalOn(index)) {
             generals::showHead(card, *general);
-            card.get<TextField>("level_txt").setText(Locales::Get("general_InfoTipLv", positional(general->level())));
         } else {
             AdmiralResLogic::showPortrait(card.get<Holder>("imgContainer"), nullptr);
             card.get<TextField>("name_txt").setHtmlText(Locales::Get("general_centerNotPos"));
-            card.get<TextField>("level_txt").setText("");
         }
     }
 }
@@ -81,8 +79,8 @@ void Wnd_GeneralCenter::chooseFor(int index) {
 
 void Wnd_CheckBattleGeneral::excuteBeforeOpen() {
     field("title").setHtmlText(Locales::Get("title_CheckBattleGeneral"));
-    field("tip_tf").setText(Locales::Get("general_checkDesc"));
-    part("bangzhu_bt").setVisible(false);
+    for (const char* ofTheOwn : {"tip_tf", "bangzhu_bt"})
+        part(ofTheOwn).setVisible(false);
     showLineUp(AdmiralSystem::getAdmiralList_Ranklist(RankListManager::getInstance().getCurrentGeneralInfo()));
     offerTips(std::nullopt);
 }

@@ -24,8 +24,5 @@ void Wnd_GeneralList::excuteBeforeOpen() {
                    .gap = {8, 8},
                    .fill = fill,
                    .connect = connect});
-
-    const auto collected = std::ranges::count_if(_generals, &AdmiralOptData::isOpen);
-    field("collected_txt").setText(Locales::Get("general_collected", positional(collected, _generals.size())));
     offerWayBackToHub();
 }

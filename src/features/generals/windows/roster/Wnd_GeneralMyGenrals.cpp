@@ -9,8 +9,6 @@
 #include "features/generals/AdmiralValues.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
-#include "ui/controls/Price.h"
-#include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;
@@ -32,9 +30,8 @@ void Wnd_GeneralMyGenrals::excuteBeforeOpen() {
         part("tabBtn_4").setX(part("tabBtn_3").x());
         part("tabBtn_3").setVisible(false);
     }
-    Price::show(field("exchangePanel.soulNum"), AdmiralSystem::getChargeSoul(), [] { return BASE::_admiralSoul; });
+    field("exchangePanel.soulNum").setText(GLOBAL::FormatNumber(AdmiralSystem::getChargeSoul()));
     onClick("exchangePanel.btn", AdmiralSystem::chargeAdmiral);
-    showWhoMayCome();
 
     onClick("listBtn", &Wnd_GeneralMyGenrals::showNextPosting);
     offerHelp("general_my_generals", "general_help_2");
@@ -48,14 +45,6 @@ void Wnd_GeneralMyGenrals::excuteBeforeClose() {
     _info->clear();
     _teach->clear();
     _banish->clear();
-}
-
-/// To the exchange, as far as there is room for their portraits.
-void Wnd_GeneralMyGenrals::showWhoMayCome() {
-    constexpr std::size_t portraits = 10;
-    const std::vector<const AdmiralRow*> generals = admiralTables().generalsOfQuality(GeneralQuality::violet);
-    for (std::size_t index = 0; index < std::min(portraits, generals.size()); ++index)
-        RemotePicture::show(part<Holder>("exchangePanel.head" + std::to_string(index)), generals[index]->portrait());
 }
 
 void Wnd_GeneralMyGenrals::updateMyGeneralsList() {

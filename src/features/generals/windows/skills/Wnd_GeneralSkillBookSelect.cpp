@@ -20,15 +20,15 @@ void Wnd_GeneralSkillBookSelect::offer(const std::vector<SkillBookInfoData>& boo
 }
 
 void Wnd_GeneralSkillBookSelect::excuteBeforeOpen() {
-    showChoices(int(given<Arguments>().held.size()), {"general_selectSkillBook", "general_noSkillBook"});
+    showChoices(int(given<Arguments>().held.size()),
+                {"General_skillBookSelectWindowItem", "general_selectSkillBook", "general_noSkillBook"});
 }
 
 void Wnd_GeneralSkillBookSelect::fillCard(MovieClip& card, int index) {
-    const auto& [book, record] = given<Arguments>().held[index];
+    const SkillBookInfoData& book = given<Arguments>().held[index].first;
     RemotePicture::show(card.get<Holder>("imgContainer"), GlobalFunction::getCardPathByID(book.id));
     AdmiralResLogic::setGlow(card.get("imgContainer"), book.quality);
     card.get<TextField>("name_txt").setText(GlobalFunction::getCardNameByID(book.id));
-    card.get<TextField>("corner_txt").setText("x" + std::to_string(record.count));
 }
 
 void Wnd_GeneralSkillBookSelect::onMarked(MovieClip& card, int index) {

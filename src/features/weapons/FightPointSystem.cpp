@@ -3,7 +3,6 @@
 #include "core/ViewControl.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
-#include "core/global/TutorialProgress.h"
 #include "core/text/EmbedFontUtil.h"
 #include "core/util/ByPlayer.h"
 #include "platform/layout/Layouts.h"
@@ -41,9 +40,7 @@ void showUpEffect(std::uint32_t from, std::uint32_t to) {
 void FightPointSystem::processUserData(const std::string& playerId, std::uint32_t points, Effect effect) {
     const std::uint32_t before = getMyFightPoint();
     fightPoints[playerId] = points;
-    // In the tutorial the plate would cover the first promotion, for a figure that the player has not yet seen.
-    if (effect == Effect::Show && TUTORIAL::_completed && before != 0 && before < getMyFightPoint() && isHome() &&
-        GLOBAL::_layerTop)
+    if (effect == Effect::Show && before != 0 && before < getMyFightPoint() && isHome() && GLOBAL::_layerTop)
         showUpEffect(before, points);
     ViewControl::tell(ViewControl::STANDINGCHANGE);
 }

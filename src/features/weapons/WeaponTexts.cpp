@@ -59,12 +59,6 @@ std::string WeaponTexts::colorOf(const WeaponFind& find) {
     return "#" + std::string(digits, std::to_chars(digits, std::end(digits), color, 16).ptr);
 }
 
-std::string WeaponTexts::nameWithAmount(const WeaponFind& find) {
-    const WeaponDropData* bundle = weaponTables().getDropDataById(find.id);
-    const int amount = bundle == &find ? bundle->shownAmount() : 1;
-    return amount > 1 ? Locales::counted(Locales::Get(find.name), amount) : Locales::Get(find.name);
-}
-
 std::string WeaponTexts::withTwoDecimals(double number) {
     char digits[32];
     const auto [end, error] = std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, 2);

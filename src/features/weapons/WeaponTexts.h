@@ -16,8 +16,6 @@ std::string refusalKey(WeaponKind kind, int code);
 
 /// "#f7b413", by its quality.
 std::string colorOf(const WeaponFind& find);
-/// "Supply Crate ×5,000", or the name alone of what comes singly.
-std::string nameWithAmount(const WeaponFind& find);
 /// "1.50"
 std::string withTwoDecimals(double number);
 

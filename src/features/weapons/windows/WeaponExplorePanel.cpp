@@ -67,10 +67,8 @@ void WeaponExplorePanel::changeScene(const WeaponSearchSceneData& scene) {
 void WeaponExplorePanel::showOffers(const WeaponSearchSceneData& scene) {
     part("freeExploreBtnGroup").setVisible(scene.isFree());
     part("exploreBtnGroup").setVisible(!scene.isFree());
-    const int freeLeft = WeaponCenterSystem::getSceneLeftExploreCount(scene.id);
-    part<PaintedButton>("freeExploreBtnGroup.explore_btn").setTone(freeLeft > 0 ? "green" : "dark");
-    GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip", freeLeft,
-                                 scene.maxCount);
+    GlobalFunction::setTextByKey(&field("freeExploreBtnGroup.leftCount_tf"), "weaponFreeCountTip",
+                                 WeaponCenterSystem::getSceneLeftExploreCount(scene.id), scene.maxCount);
     updateFreeCountReloadTime();
     for (int number = 1; const auto& [count, credit, disCost] : scene.options) {
         GlobalFunction::setTextByKey(&field(numbered("exploreBtnGroup.exploretf", number)), "weaponExploreCountBtn",
@@ -149,17 +147,16 @@ void WeaponExplorePanel::showRareFinds(const Finds& finds) {
     part("radar").setY(_radarY - std::max(shown - 1, 0) * part("tip1_tf").height());
 }
 
-/// The name stands over the radar, and then flies into the list of finds.
+/// The name flies from the radar into the list of finds.
 void WeaponExplorePanel::exploreAnimation(const WeaponFind& find) {
     MovieClip& flying = material().addChild(Layouts::make("weaponFlyingName"));
     flying.get<TextField>("name").setHtmlText(
-        EmbedFontUtil::createHtmlText(WeaponTexts::nameWithAmount(find), WeaponTexts::colorOf(find)));
+        EmbedFontUtil::createHtmlText(Locales::Get(find.name), WeaponTexts::colorOf(find)));
     flying.setMouseEnabled(false);
     flying.setMouseChildren(false);
     flying.setPosition(part("radar").boundsIn(material()).center());
     const Point goal = part("details_btn").boundsIn(material()).center();
     Tween::to(this, &flying, 1s)
-        .delay(1500ms)
         .x(goal.x)
         .y(goal.y)
         .scale(0.4)

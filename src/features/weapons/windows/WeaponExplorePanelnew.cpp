@@ -71,7 +71,6 @@ void WeaponExplorePanelnew::showFreeCount() {
     if (!scene)
         return;
     const int left = WeaponCenterSystem::getSceneLeftExploreCount(scene->id);
-    part<PaintedButton>("chargeMc0.btn_change").setTone(left > 0 ? "green" : "dark");
     for (const char* path : {"findMc0.leftNum", "chargeMc0.useCard_desc"})
         GlobalFunction::setTextByKey(&field(path), "weaponCenterNewleftNumDes", left, scene->maxCount);
 }

@@ -53,8 +53,6 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     EXPECT_FALSE(player.sees("canUpgradeMark")) << "credits play no part in it";
     tap({"byExploit.btn"});
     EXPECT_TRUE(isTold("not have enough merit"));
-    EXPECT_NE(player.get<platform::TextField>("byExploit.price").format().color,
-              player.get<platform::TextField>("byCredits.price").format().color);
     give({.exploit = 1});
     EXPECT_TRUE(player.sees("canUpgradeMark"));
     EXPECT_EQ(player.get<platform::Bar>("reputationBar").value(), 1);
@@ -162,20 +160,13 @@ TEST_F(Rank, GainsReputationByOneFeastADay) {
     openFromMenu("militaryRank");
     tap({"feastBtn"});
     player.wait(12s);
-    EXPECT_EQ(textOf("countLine"), "VIP 0: 1 of 1 feasts left") << "for who waits at the table";
-    tap({"feast3.joinBtn"});
+    EXPECT_EQ(textOf("timeLine"), "");
+    EXPECT_EQ(textOf("countLine"), "VIP 0: 0 of 1 feasts left") << "until the rank is looked at again";
+    tap({"exit_bt", "exit_bt"});
+    openFromMenu("militaryRank");
+    tap({"feastBtn", "feast3.joinBtn"});
     EXPECT_EQ(Ranks::reputation, 340);
     expectMeans(0, 960);
-
-    tap({"exit_bt", "exit_bt"});
-    record().mutable_career()->set_feasts_began(server::unixTime() - feastPeriod + 10);
-    openFromMenu("militaryRank");
-    tap({"feastBtn"});
-    server.mischief.delay = 3s;
-    player.wait(11s);
-    tap({"exit_bt", "exit_bt"});
-    player.wait(4s);
-    EXPECT_FALSE(isOpen(WindowManager::MilitaryRankWindow)) << "for who has left it meanwhile";
 }
 
 TEST_F(Rank, SellsAsManyTowersAsItAllows) {

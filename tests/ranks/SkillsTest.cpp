@@ -105,15 +105,16 @@ TEST_F(Skills, OfAMarshalComeWithACombinationEffect) {
     EXPECT_EQ(textOf("rollPanel.count"), "Rolls today: 1");
     EXPECT_EQ(textOf("refreshPrice"), "2,000 merit");
     tap({"rollPanel.refreshBtn"});
-    EXPECT_TRUE(isTold("not have enough merit"));
+    EXPECT_FALSE(isTold("not have enough merit")) << "a refused roll is passed over";
+    EXPECT_TRUE(player.sees("rollPanel"));
     tap({"rollPanel.resetBtn"});
     expectMeans(0, 770);
 
     const std::vector<std::string> names = ring();
     record().set_credits(0);
     tap({"rollPanel.resetBtn"});
-    EXPECT_TRUE(isTold("not have enough credits"));
-    EXPECT_EQ(ring(), names) << "a refused list wipes nothing";
+    EXPECT_FALSE(isTold("not have enough credits"));
+    EXPECT_EQ(ring(), names) << "a refusal brings the pool as it is";
     tap({"exit_bt"});
     EXPECT_EQ(textOf("skill.name"), taken);
     EXPECT_EQ(Ranks::getMarshalData()->skillid(), slot(marshalSlot).skill());

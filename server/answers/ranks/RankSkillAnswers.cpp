@@ -136,12 +136,12 @@ RankError takeRolledSkill(Player& player, SkillSlot& slot) {
     return RankError::None;
 }
 
-/// Fills all of the answer but its `err`. A slot that is not open is null.
+/// Fills all of the answer but its `err`, and after a refusal with the pool as it is. A slot that is not open is null.
 RankError carryOutPoolOrder(Session& session, SkillSlot* slot, const auto& request, auto& answer) {
     answer.set_opid(request.opid());
     answer.set_bagid(request.bagid());
     const RankError error = slot ? offerPool(session, *slot, PoolOrder{request.opid()}) : RankError::BadRequest;
-    if (error == RankError::None) {
+    if (slot) {
         *answer.mutable_skillid() = slot->pool();
         answer.set_resetnum(slot->resets());
         answer.set_time(static_cast<std::int32_t>(secondsInADay - unixTime() % secondsInADay));
@@ -233,7 +233,7 @@ void answerMarshalPool(Session& session, const wire::RceGetMarshalSkillList& req
     SkillSlot* slot = findMarshalSlot(session, request.bagid());
     wire::RseGetMarshalSkillList answer;
     answer.set_err(marshalCodeOf(carryOutPoolOrder(session, slot, request, answer)));
-    if (answer.err() == 0)
+    if (slot)
         answer.set_extractnum(slot->rolls());
     session.send(answer);
 }

@@ -93,8 +93,6 @@ void MilitaryRankManager::rseGetPrestige_hd(const wire::RseGetPrestige& answer) 
         rankWindow->updatePanels();
     else if (PendingRequests::isAnswering() || !CommunicateWatcher::renewalOfPrestige.mayBeAnswered())
         WindowManager::getInstance().openWindow(WindowManager::MilitaryRankWindow);
-    if (feastWidnow)
-        feastWidnow->updateCountStr();
 }
 
 void MilitaryRankManager::rsePrestigeRankUp_hd(const wire::RsePrestigeRankUp& answer) {
@@ -185,9 +183,8 @@ void MilitaryRankManager::rseOpenMarshalSkill_hd(const wire::RseOpenMarshalSkill
         rankWindow->updataMarshalSkill();
 }
 
+/// A refusal, too, brings the pool as it is.
 void MilitaryRankManager::rseGetMarshalSkillList_hd(const wire::RseGetMarshalSkillList& answer) {
-    if (tellsOfMarshalRefusal(answer.err()) && answer.skillid().empty())
-        return;
     showPool(marshalSkillRefreshWnd, WindowManager::marshalSkillRefreshPanel,
              {.slot = marshalSlot,
               .skills = {answer.skillid().begin(), answer.skillid().end()},
@@ -197,7 +194,7 @@ void MilitaryRankManager::rseGetMarshalSkillList_hd(const wire::RseGetMarshalSki
 }
 
 void MilitaryRankManager::rseExtractReplaceSkill_hd(const wire::RseExtractReplaceSkill& answer) {
-    if (tellsOfMarshalRefusal(answer.err()))
+    if (answer.err() != 0)
         return;
     if (RollOrder{answer.flag()} == RollOrder::Roll && marshalSkillRefreshWnd)
         marshalSkillRefreshWnd->showRefreshResult(answer.skill());

@@ -1,7 +1,6 @@
 #include "features/ranks/windows/SkillRollWindow.h"
 
 #include "core/global/Formats.h"
-#include "core/global/GameClock.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankExchanges.h"
 #include "features/ranks/windows/RankParts.h"
@@ -33,8 +32,6 @@ void SkillRollWindow::excuteBeforeOpen() {
         addTargetEvent(cellAt(place), MouseEvent::click, [this, place] { showSkillDetailTip(place); });
     addTargetEvent(material(), MouseEvent::mouseDown, [this] { mark(std::nullopt); });
     addTargetEvent(material(), DisplayObject::enterFrame, &SkillRollWindow::stepRoll);
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND,
-                   [this] { _nextPool.follow(GLOBAL::Timestamp() >= _poolEnd && isDecided(), [this] { renew(); }); });
 
     updateSkillsList(arguments<SkillPool>());
 }
@@ -43,7 +40,6 @@ void SkillRollWindow::excuteBeforeOpen() {
 
 void SkillRollWindow::updateSkillsList(SkillPool pool) {
     _pool = std::move(pool);
-    _poolEnd = GLOBAL::Timestamp() + _pool.secondsLeft;
     _pool.skills.resize(std::min<std::size_t>(_pool.skills.size(), skillsInAPool));
     for (int place = 0; place < skillsInAPool; ++place) {
         const bool isFilled = place < std::ssize(_pool.skills);
@@ -65,11 +61,6 @@ void SkillRollWindow::updateInfo() {
     part("resultPanel").setVisible(false);
 }
 
-void SkillRollWindow::renew() const {
-    CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Fetch);
-}
-
-/// What is rolled and paid for goes with its pool, so the new one waits until the player has chosen.
 bool SkillRollWindow::isDecided() const {
     return !CommunicateWatcher::awaitsRoll() && !_rolledSkill && part("rollPanel").visible();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "features/ranks/SkillData.h"
 #include "features/ranks/rules/HighlightRoll.h"
 #include "platform/time/Clock.h"
@@ -19,7 +18,7 @@ struct SkillPool {
 /// It is opened with a `SkillPool`.
 class SkillRollWindow : public Wnd_Base {
 public:
-    void updateSkillsList(SkillPool pool);
+    virtual void updateSkillsList(SkillPool pool);
     /// The server has rolled this skill.
     virtual void showRefreshResult(int skill);
     /// Shows the count and the prices as they are now, in place of a result.
@@ -39,8 +38,8 @@ protected:
     virtual RankPrice resetPrice() const = 0;
     /// Where it may not, the player is told.
     virtual bool mayPay(RankPrice) const { return true; }
-    /// Asks for what a new day brings.
-    virtual void renew() const;
+    /// Nothing is rolled of which the player has yet to dispose.
+    bool isDecided() const;
 
     SkillPool _pool;
 
@@ -54,10 +53,6 @@ private:
     void celebrate();
     void showResult();
 
-    bool isDecided() const;
-
-    std::int64_t _poolEnd = 0; ///< by the game clock
-    Renewal _nextPool;
     std::optional<int> _rolledSkill; ///< from the server's answer until the result shows
     std::optional<HighlightRoll> _roll;
     platform::Duration _rollStart{};

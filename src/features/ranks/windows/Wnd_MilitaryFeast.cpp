@@ -90,5 +90,4 @@ void Wnd_MilitaryFeast::updateTimeStr() {
         MilitaryRankManager::getUserMilitaryData().feasttime() + feastPeriod - GLOBAL::Timestamp();
     const TextValues values = positional(GLOBAL::ToTime(left, {.brief = true}));
     field("timeLine").setHtmlText(left > 0 && feastsLeft() <= 0 ? Locales::Get("military_rank_txt12", values) : "");
-    _nextPeriod.follow(left <= 0 && feastsLeft() <= 0, CommunicateWatcher::renewPrestige);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "ui/Wnd_Base.h"
 
 /// Three feasts, each of which turns metal, oil or credits into reputation. Only so many may be held in a day.
@@ -13,6 +12,4 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-
-    Renewal _nextPeriod;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Renewal.h"
 #include "features/ranks/windows/SkillRollWindow.h"
 
 /// Rolls a new rank skill for one slot.
@@ -7,6 +8,7 @@ class Wnd_MilitaryRankSkillRefresh : public SkillRollWindow {
 public:
     Wnd_MilitaryRankSkillRefresh() : SkillRollWindow("military_rank_skill", "military_skill_refresh_desc") {}
 
+    void updateSkillsList(SkillPool pool) override;
     void showRefreshResult(int skill) override;
 
 private:
@@ -18,5 +20,9 @@ private:
     RankPrice rollPrice() const override;
     RankPrice resetPrice() const override;
     bool mayPay(RankPrice price) const override;
-    void renew() const override;
+    /// Asks for what a new day brings.
+    void renew() const;
+
+    std::int64_t _poolEnd = 0; ///< by the game clock
+    Renewal _nextPool;
 };

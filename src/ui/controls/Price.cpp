@@ -22,10 +22,6 @@ std::int64_t Price::credits() {
 
 void Price::show(TextField& field, std::int64_t amount, Stock stock) {
     TextManager::setResource(field, TextManager::Kind::Number, amount);
-    watch(field, amount, std::move(stock));
-}
-
-void Price::watch(TextField& field, std::int64_t amount, Stock stock) {
     const Color affordable = field.format().color;
     const Color lacking = *colorNamed("red");
     LiveField::keep(

@@ -21,6 +21,4 @@ public:
 
     /// `stock` is asked on every frame, until the field is gone or shows another price.
     static void show(platform::TextField& field, std::int64_t amount, Stock stock);
-    /// The same for a field that names the price in words.
-    static void watch(platform::TextField& field, std::int64_t amount, Stock stock);
 };

@@ -16,10 +16,8 @@ using namespace platform;
 
 namespace {
 
-/// A tower's slot goes by the tower's name.
 std::string nameOf(const GemSlot& slot) {
-    return slot.tower == BuildingType::None ? Locales::Get("jewelMakeUp_" + std::to_string(slot.number - 1))
-                                            : Buildings::nameOf(slot.tower);
+    return Locales::Get("jewelMakeUp_" + std::to_string(slot.number - 1));
 }
 
 std::string pictureOf(const GemSlot& slot) {

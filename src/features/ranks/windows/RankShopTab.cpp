@@ -14,7 +14,6 @@
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/Wnd_Base.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
 
@@ -63,9 +62,7 @@ void RankShopTab::fillCard(MovieClip& card, const Offer& offer) {
     card.get<TextField>("about").setText(Buildings::descriptionOf(offer.type));
     card.get<TextField>("count").setText(std::to_string(offer.owned) + "/" + std::to_string(offer.limit));
     RemotePicture::show(card.get<Holder>("picture"), Buildings::pictureOf(offer.type));
-    Price::show(card.get<TextField>("price"), shopPriceOf(offer.type).exploit,
-                [] { return MilitaryRankManager::exploit; });
-    card.get<PaintedButton>("buyBtn").setTone(offer.owned < offer.limit ? "green" : "dark");
+    card.get<TextField>("price").setText(GLOBAL::FormatNumber(shopPriceOf(offer.type).exploit));
 }
 
 void RankShopTab::connectCard(MovieClip& card, const Offer& offer) {

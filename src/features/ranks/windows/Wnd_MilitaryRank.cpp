@@ -173,7 +173,6 @@ void Wnd_MilitaryRank::chooseMilestone(int index) {
     TextValues values = positional(hours / hoursInADay, hours % hoursInADay);
     values.push_back({"fname", PlayerName{LOGIN::_playerName}});
     field("rankPage.story").setHtmlText(Locales::Get("military_rank_historyDesc_" + std::to_string(rank->id), values));
-    part("rankPage.storyHint").setVisible(false);
 }
 
 // ---- The promotion ----

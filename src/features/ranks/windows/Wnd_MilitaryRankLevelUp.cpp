@@ -10,7 +10,6 @@
 #include "features/tutorial/ArrowTarget.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TextFieldScroll.h"
 
@@ -59,12 +58,10 @@ void Wnd_MilitaryRankLevelUp::excuteBeforeOpen() {
     showRankSide(part<Sprite>("side0"), *ranks.current);
     showRankSide(part<Sprite>("side1"), next);
     field("side0.reputation").setText(GLOBAL::FormatNumber(MilitaryRankManager::reputation));
-    Price::show(field("side1.reputation"), next.reputation, [] { return MilitaryRankManager::reputation; });
+    field("side1.reputation").setText(GLOBAL::FormatNumber(next.reputation));
 
     field("byExploit.price").setText(Locales::Get("military_rank_txt18", positional(next.exploit)));
     field("byCredits.price").setText(Locales::Get("military_rank_txt20", positional(next.credit)));
-    Price::watch(field("byExploit.price"), next.exploit, [] { return MilitaryRankManager::exploit; });
-    Price::watch(field("byCredits.price"), next.credit, Price::credits);
     part("byCredits").setVisible(next.credit > 0);
     onClick("byExploit.btn", [this, &next] { promote(next, PromotionPayment::Exploit); });
     onClick("byCredits.btn", [this, &next] {

@@ -216,8 +216,9 @@ TEST_F(Roster, AnswersChangeOnlyWhatTheyCarry) {
     serveWith({Pennock});
     give({.soul = 70});
     openRoster();
-    push(make<wire::RseAdmiralOpt>("optType: 4"));
-    push(make<wire::RseAdmiralSkillOp>("type: 2"));
+    push(make<wire::RseAdmiralOpt>("optType: 4 soulCnt: 60"));
+    EXPECT_EQ(BASE::_admiralSoul, 60);
+    push(make<wire::RseAdmiralSkillOp>("type: 2 admiralSoul: 70"));
     push(make<wire::RseAdmiralOpen>("type: 2 soulCnt: 5"));
     expectSoul(70);
     EXPECT_EQ(AdmiralSystem::getAdmiralCount(), 1);

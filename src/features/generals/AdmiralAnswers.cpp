@@ -86,8 +86,7 @@ void AdmiralSystem::processAdmiralOpen(const wire::RseAdmiralOpen& answer) {
 
     storeOwnGenerals(answer);
     storeVisits(visitsIn(answer));
-    if (answer.has_soulcnt())
-        setSoul(answer.soulcnt());
+    setSoul(answer.soulcnt());
     BASE::_useMoneyDelSkillNum = answer.skillbookprice();
 
     if (type == AdmiralOpen::OwnGenerals) {
@@ -138,8 +137,7 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
         processAdmiralData(BASE::_loginID, answer.admiralinuse());
     if (answer.ret() != 0)
         return generals::tell(refusalKey("admiralOptError", answer.ret()));
-    if (answer.has_soulcnt())
-        setSoul(answer.soulcnt());
+    setSoul(answer.soulcnt());
 
     const AdmiralOpt type{answer.opttype()};
     const bool namesGeneral = !answer.admiral().empty();
@@ -162,8 +160,7 @@ void AdmiralSystem::processAdmiralOpt(const wire::RseAdmiralOpt& answer) {
 }
 
 void AdmiralSystem::processAdmiralSkillOpt(const wire::RseAdmiralSkillOp& answer) {
-    if (answer.has_admiralsoul())
-        setSoul(answer.admiralsoul());
+    setSoul(answer.admiralsoul());
     if (answer.err() != 0) {
         generals::tip(refusalKey("general_skillUpErr_", answer.err()));
     } else {

@@ -95,7 +95,9 @@ TEST_F(Roster, BuysPointsFeedsExperienceAndPassesItOn) {
     pick("headMain", "card0");
     pick("headOther", "card0");
     EXPECT_TRUE(isTold("two different"));
+    EXPECT_EQ(textOf("headMain.name_txt"), "");
     pick("headOther", "card1");
+    EXPECT_EQ(textOf("headMain.name_txt"), "Ines Valcarro");
     EXPECT_EQ(textOf("exp_tf"), "Passes on 650 XP");
     EXPECT_EQ(textOf("lvNext_tf"), "4");
     tap({"teachbtn"});

@@ -96,14 +96,12 @@ void Wnd_GuildDonate::updateColumn(Donated kind) {
     input.setTextColor(GlobalConsts::COLOR_GRAY);
     for (const GainLine& line : gainLines)
         fieldOf(kind, line.field).setText("");
-    fieldOf(kind, "hint").setVisible(true);
 }
 
 void Wnd_GuildDonate::onDonateNumChange(Donated kind) {
     const GuildPoints gains = ownGuild().donateInfo()[kind].gainsOf(typedAmount(kind));
     for (const GainLine& line : gainLines)
         GlobalFunction::setTextByKey(&fieldOf(kind, line.field), line.key, gains.*line.points);
-    fieldOf(kind, "hint").setVisible(false);
 }
 
 /// The stock and the day's amounts change when the server's pushes bring them.

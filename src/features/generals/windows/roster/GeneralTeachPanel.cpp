@@ -12,9 +12,10 @@ using namespace platform;
 
 namespace {
 
-void showTransferSide(Sprite& head, const std::optional<AdmiralOptData>& general) {
+/// The name belongs to the result, which there is once both sides are chosen.
+void showTransferSide(Sprite& head, const std::optional<AdmiralOptData>& general, bool hasBoth) {
     AdmiralResLogic::showPortrait(head.get<Holder>("imgContainer"), general ? &*general : nullptr);
-    head.get<TextField>("name_txt").setHtmlText(general ? AdmiralResLogic::getNameDesc(*general) : "");
+    head.get<TextField>("name_txt").setHtmlText(hasBoth ? AdmiralResLogic::getNameDesc(*general) : "");
 }
 
 } // namespace
@@ -26,10 +27,9 @@ void GeneralTeachPanel::registerEvent() {
 }
 
 void GeneralTeachPanel::setShow() {
-    showTransferSide(part<Sprite>("headMain"), _giver);
-    showTransferSide(part<Sprite>("headOther"), _receiver);
-
     const bool hasBoth = _giver && _receiver;
+    showTransferSide(part<Sprite>("headMain"), _giver, hasBoth);
+    showTransferSide(part<Sprite>("headOther"), _receiver, hasBoth);
     const int passed = hasBoth ? experiencePassedOn(*_giver->dataBase, _giver->exp()) : 0;
     GlobalFunction::setTextByKey(&field("exp_tf"), "general_txt_18", passed);
     field("lvPre_tf").setText(std::to_string(hasBoth ? _receiver->level() : 0));

@@ -21,9 +21,6 @@ void Wnd_GeneralAddProperty::updatePanelInfo() {
     choosePoints(0);
     choosePoints(1);
 
-    const bool hasAllPoints = !admiralTables().getSoulCostByAdd(pointsAlready(), 1);
-    field("not_tf").setText(
-        Locales::Get(hasAllPoints ? "general_addPropertyComplete" : "general_addPropertyNotEnough"));
     part("not_tf").setVisible(_addCount == 0);
     part("OKBtn").setVisible(_addCount > 0);
 }

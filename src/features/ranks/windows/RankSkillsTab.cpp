@@ -103,7 +103,6 @@ void RankSkillsTab::showSlot(int slot, int usableSlots) {
     place.get("locked").setVisible(!isUsable);
 
     showSkill(place.get<Sprite>("filled"), skill);
-    place.get<TextField>("unopened.price").setText(priceText({RankCurrency::Exploit, OPEN_SKILL_CONST_EXPLOIT[slot]}));
     if (const MilitaryRankData* rank = MilitaryRankData::getRankDataBySkillCount(slot))
         place.get<TextField>("locked.opensAt").setHtmlText(Locales::Get("military_rank_txt30", positional(rank->name)));
 }

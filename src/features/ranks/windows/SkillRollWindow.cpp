@@ -11,6 +11,13 @@
 
 using namespace platform;
 
+namespace {
+
+/// The cells of the result come after those of the ring.
+constexpr int heldCell = skillsInAPool, rolledCell = heldCell + 1, cellCount = rolledCell + 1;
+
+} // namespace
+
 SkillRollWindow::SkillRollWindow(const char* titleKey, const char* helpKey)
     : Wnd_Base({.windowClassName = "skillRollWindow", .isNeedBlock = true}) {
     field("title_tf").setText(Locales::Get(titleKey));
@@ -20,7 +27,7 @@ SkillRollWindow::SkillRollWindow(const char* titleKey, const char* helpKey)
 void SkillRollWindow::excuteBeforeOpen() {
     onClick("rollPanel.refreshBtn", &SkillRollWindow::onRoll);
     onClick("rollPanel.resetBtn", [this] {
-        if (!_rolledSkill)
+        if (!_isRolling)
             CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Reset);
     });
     onClick("resultPanel.keepBtn", &SkillRollWindow::updateInfo);
@@ -28,7 +35,7 @@ void SkillRollWindow::excuteBeforeOpen() {
         updateInfo();
         CommunicateWatcher::requestTakeRolled(_pool.slot);
     });
-    for (int place = 0; place < skillsInAPool; ++place)
+    for (int place = 0; place < cellCount; ++place)
         addTargetEvent(cellAt(place), MouseEvent::click, [this, place] { showSkillDetailTip(place); });
     addTargetEvent(material(), MouseEvent::mouseDown, [this] { mark(std::nullopt); });
     addTargetEvent(material(), DisplayObject::enterFrame, &SkillRollWindow::stepRoll);
@@ -56,13 +63,12 @@ void SkillRollWindow::updateInfo() {
     field("rollPanel.count").setText(Locales::Get("military_rank_txt3", positional(rollsSoFar())));
     field("rollPanel.refreshPrice").setText(priceText(rollPrice()));
     field("rollPanel.resetPrice").setText(priceText(resetPrice()));
-    showSkill(part<Sprite>("rollPanel.held"), cardOf(currentSkill()));
     part("rollPanel").setVisible(true);
     part("resultPanel").setVisible(false);
 }
 
 bool SkillRollWindow::isDecided() const {
-    return !CommunicateWatcher::awaitsRoll() && !_rolledSkill && part("rollPanel").visible();
+    return !CommunicateWatcher::awaitsRoll() && !_isRolling && part("rollPanel").visible();
 }
 
 std::optional<int> SkillRollWindow::placeOf(int skill) const {
@@ -73,17 +79,25 @@ std::optional<int> SkillRollWindow::placeOf(int skill) const {
 }
 
 Sprite& SkillRollWindow::cellAt(int place) const {
+    if (place >= skillsInAPool)
+        return part<Sprite>(place == heldCell ? "resultPanel.held" : "resultPanel.rolled");
     return part<Sprite>("skillItem_" + std::to_string(place));
 }
 
+std::optional<SkillCard> SkillRollWindow::cardAt(int place) const {
+    if (place >= skillsInAPool)
+        return cardOf(place == heldCell ? currentSkill() : _rolledSkill);
+    return cardOf(_pool.skills.at(place));
+}
+
 void SkillRollWindow::mark(std::optional<int> marked) {
-    for (int place = 0; place < skillsInAPool; ++place)
+    for (int place = 0; place < cellCount; ++place)
         cellAt(place).get("mark").setVisible(place == marked);
 }
 
 void SkillRollWindow::showSkillDetailTip(int place) {
-    const std::optional<SkillCard> skill = cardOf(_pool.skills.at(place));
-    if (_rolledSkill || !skill)
+    const std::optional<SkillCard> skill = cardAt(place);
+    if (_isRolling || !skill)
         return;
     mark(place);
     showTipAt(cellAt(place), skill->tip());
@@ -92,13 +106,14 @@ void SkillRollWindow::showSkillDetailTip(int place) {
 // ---- The roll ----
 
 void SkillRollWindow::onRoll() {
-    if (!_rolledSkill && mayPay(rollPrice()))
+    if (!_isRolling && mayPay(rollPrice()))
         CommunicateWatcher::requestRoll(_pool.slot, rollPrice().currency);
 }
 
 /// A roll is paid for, so its result shows even if the light has nowhere to stop.
 void SkillRollWindow::showRefreshResult(int skill) {
     GLOBAL::RemoveToolTips(Fade::No);
+    _isRolling = true;
     _rolledSkill = skill;
     _rollStart = Clock::now();
     _roll.reset();
@@ -125,10 +140,10 @@ void SkillRollWindow::celebrate() {
 }
 
 void SkillRollWindow::showResult() {
-    if (!_rolledSkill)
+    if (!std::exchange(_isRolling, false))
         return;
-    showSkill(part<Sprite>("resultPanel.held"), cardOf(currentSkill()));
-    showSkill(part<Sprite>("resultPanel.rolled"), cardOf(*std::exchange(_rolledSkill, std::nullopt)));
+    for (const int place : {heldCell, rolledCell})
+        showSkill(cellAt(place), cardAt(place));
     part("rollPanel").setVisible(false);
     part("resultPanel").setVisible(true);
 }

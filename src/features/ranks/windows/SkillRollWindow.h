@@ -44,7 +44,9 @@ protected:
     SkillPool _pool;
 
 private:
+    /// Besides those of the ring there are two for the result.
     platform::Sprite& cellAt(int place) const;
+    std::optional<SkillCard> cardAt(int place) const;
     void mark(std::optional<int> place);
     void showSkillDetailTip(int place);
 
@@ -53,7 +55,8 @@ private:
     void celebrate();
     void showResult();
 
-    std::optional<int> _rolledSkill; ///< from the server's answer until the result shows
+    bool _isRolling = false; ///< from the server's answer until the result shows
+    int _rolledSkill = 0;
     std::optional<HighlightRoll> _roll;
     platform::Duration _rollStart{};
 };

@@ -52,7 +52,10 @@ void Wnd_MarshalSkill::excuteBeforeOpen() {
 }
 
 void Wnd_MarshalSkill::updateMarshalSkill() {
-    showSkill(part<Sprite>("skill"), MarshalSkillData::cardOf(ownMarshal().skillid()));
+    const SkillCard skill = MarshalSkillData::cardOf(ownMarshal().skillid()).value_or(SkillCard());
+    showSkill(part<Sprite>("skill"), skill);
+    field("skill.name").setHtmlText(skill.nameWithColor);
+    field("skill.description").setHtmlText(skill.description);
 }
 
 void Wnd_MarshalSkill::updateComEffect() {

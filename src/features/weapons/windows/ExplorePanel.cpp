@@ -4,9 +4,7 @@
 #include "core/functions/FieldTexts.h"
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
-#include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
-#include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
 
 using namespace platform;
@@ -52,9 +50,7 @@ void ExplorePanel::refillDropList() {
         return;
     part("details.noFinds").setVisible(_finds.empty());
     const auto fill = [finds = _finds](MovieClip& row, int index) {
-        const WeaponFind& find = *finds[finds.size() - 1 - index];
-        RemotePicture::show(row.get<Holder>("picture"), find.picture);
-        row.get<TextField>("content_tf").setHtmlText(lineFor(find));
+        row.get<TextField>("content_tf").setHtmlText(lineFor(*finds[finds.size() - 1 - index]));
     };
     _dropList.setCards({.symbol = "WeaponDropListItem", .count = int(_finds.size()), .gap = {0, 4}, .fill = fill});
 }

@@ -40,7 +40,7 @@ protected:
 
 TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     openCentre();
-    EXPECT_TRUE(reads("All your scouts are ready"));
+    EXPECT_TRUE(reads("No scout is on the way"));
     EXPECT_FALSE(player.sees("useCard_Btn"));
     tap({"details_btn"});
     EXPECT_TRUE(player.sees("noFinds"));
@@ -67,31 +67,10 @@ TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     tap({"component_btn", "base_btn"});
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5");
     player.wait(6s);
-    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5") << "the window need not be left for it";
-}
-
-TEST_F(Exploring, AFreeOneThatIsDueIsAskedForUntilAnAnswerComesAndOpensNoWindow) {
-    constexpr int hour = 3600;
-    const auto dueIn3 = [this] {
-        (*record().mutable_arsenal()->mutable_free_again_at())[10001] = server::unixTime() + 4 * hour + 3;
-    };
-    dueIn3();
-    openCentre();
-    server.mischief.ignored = {wire::RceWPCBaseOpen::descriptor()};
-    player.wait(5s);
-    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5");
-    EXPECT_TRUE(reads("One more in 1s")) << "and not that all are there";
-    server.mischief = {};
-    player.wait(12s);
-    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5");
-
-    dueIn3();
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5") << "until the server is asked again";
+    EXPECT_TRUE(reads("No scout is on the way"));
     tap({"component_btn", "base_btn"});
-    server.mischief.delay = 2s;
-    player.wait(3s);
-    tap({"exit_bt"});
-    player.wait(5s);
-    EXPECT_FALSE(player.sees("leftCount_tf"));
+    EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5");
 }
 
 TEST_F(Exploring, FiguresThatComeUnaskedOpenTheWindow) {

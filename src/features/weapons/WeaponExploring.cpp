@@ -7,7 +7,6 @@
 #include "core/global/Switches.h"
 #include "core/text/Locales.h"
 #include "core/text/RefusalText.h"
-#include "core/util/Renewal.h"
 #include "features/store/BUY.h"
 #include "features/store/BagInfo.h"
 #include "features/store/ItemNames.h"
@@ -35,17 +34,9 @@ struct FreeExplorations {
 
 std::map<int, FreeExplorations> exploreData;  ///< by scene
 std::vector<const WeaponFind*> myGetItemList; ///< since the window opened, oldest first
-Renewal freeExplorations;
 
 FreeExplorations freeWith(int left, int secondsToNext) {
     return {left, GlobalFunction::getServerSecond() + secondsToNext};
-}
-
-bool hasOneComeBack() {
-    return std::ranges::any_of(weaponTables().scenes(), [](const WeaponSearchSceneData& scene) {
-        return exploreData.contains(scene.id) && !WeaponCenterSystem::areAllFree(scene) &&
-               WeaponCenterSystem::secondsToNextFree(scene.id) == 0;
-    });
 }
 
 void takeExploreTotals(const auto& answer) {
@@ -107,10 +98,8 @@ void WeaponCenterSystem::showExploreTab() {
 
 /// The count of free explorations rises only with the server's answer.
 void WeaponCenterSystem::tick() {
-    if (!popups || !popups->explorePanel().material().visible())
-        return;
-    popups->explorePanel().updateFreeCountReloadTime();
-    freeExplorations.follow(hasOneComeBack(), CommunicateWatcher::renewWCBaseData);
+    if (popups && popups->explorePanel().material().visible())
+        popups->explorePanel().updateFreeCountReloadTime();
 }
 
 void WeaponCenterSystem::changeSceneByIndex(int index) {
@@ -126,10 +115,6 @@ const WeaponSearchSceneData* WeaponCenterSystem::currentSceneData() {
 int WeaponCenterSystem::getSceneLeftExploreCount(int sceneId) {
     const auto free = exploreData.find(sceneId);
     return free == exploreData.end() ? 0 : free->second.left;
-}
-
-bool WeaponCenterSystem::areAllFree(const WeaponSearchSceneData& scene) {
-    return getSceneLeftExploreCount(scene.id) >= scene.maxCount;
 }
 
 int WeaponCenterSystem::getCurrentSceneLeftExploreCount() {

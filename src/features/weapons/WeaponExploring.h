@@ -23,7 +23,6 @@ void changeSceneByIndex(int index);
 /// Null if the table lacks it.
 const WeaponSearchSceneData* currentSceneData();
 int getSceneLeftExploreCount(int sceneId);
-bool areAllFree(const WeaponSearchSceneData& scene);
 std::int64_t secondsToNextFree(int sceneId);
 // The same two of the current scene.
 int getCurrentSceneLeftExploreCount();

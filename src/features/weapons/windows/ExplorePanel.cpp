@@ -26,10 +26,9 @@ void ExplorePanel::exploreOnce() {
 }
 
 std::string ExplorePanel::reloadText(std::string_view key, const WeaponSearchSceneData& scene) {
-    if (WeaponCenterSystem::areAllFree(scene))
-        return Locales::Get("weaponExploreFullTime");
-    const std::int64_t seconds = std::max<std::int64_t>(WeaponCenterSystem::secondsToNextFree(scene.id), 1);
-    return Locales::Get(key, positional(GlobalFunction::getHMSByLeftSecond(seconds)));
+    const std::int64_t seconds = WeaponCenterSystem::secondsToNextFree(scene.id);
+    return seconds > 0 ? Locales::Get(key, positional(GlobalFunction::getHMSByLeftSecond(seconds)))
+                       : Locales::Get("weaponExploreFullTime");
 }
 
 std::string ExplorePanel::lineFor(const WeaponFind& find) {

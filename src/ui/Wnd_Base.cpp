@@ -34,10 +34,11 @@ Size measure(MovieClip& artwork) {
 } // namespace
 
 Wnd_Base::Wnd_Base(const Traits& traits)
-    : View(traits.windowClassName), _dimmer(&Dimmer::addAllAround(*m_container)), _size(measure(material())),
-      _isLogin(traits.isLogin) {
-    _dimmer->setAlpha(traits.dimming);
-    _dimmer->setMouseEnabled(traits.isNeedBlock);
+    : View(traits.windowClassName), _size(measure(material())), _isLogin(traits.isLogin) {
+    if (traits.isNeedBlock) {
+        _dimmer = &Dimmer::addAllAround(*m_container);
+        _dimmer->setAlpha(traits.dimming);
+    }
     m_container->addChild(_material);
     if (material().find("exit_bt"))
         onClick("exit_bt", &Wnd_Base::closeByPlayer);

@@ -12,7 +12,7 @@ class Wnd_Base : public View {
 public:
     struct Traits {
         std::string_view windowClassName; ///< its symbol in the layouts
-        bool isNeedBlock = false;         ///< its dimmer takes every touch that is meant for what lies beneath
+        bool isNeedBlock = false;         ///< a dimmer takes every touch that is meant for what lies beneath
         bool isLogin = false;             ///< it makes no sound, and leaves HUD and map alone
         double dimming = 1;               ///< the share of its usual darkness that the dimmer has
     };

@@ -81,6 +81,13 @@ TEST_F(Windows, OneThatFailsToOpenLeavesNoCover) {
     EXPECT_TRUE(windows.openWindow("depot"));
 }
 
+TEST_F(Windows, DimWhatLiesBeneathOnlyIfTheyBlockIt) {
+    windows.openWindow(WindowManager::ConfirmWindow);
+    EXPECT_FALSE(player.sees("popup_bg"));
+    windows.openWindow(WindowManager::AlertWindow);
+    EXPECT_TRUE(player.sees("popup_bg"));
+}
+
 TEST_F(Windows, HideTheHudUntilTheLastHasClosed) {
     windows.openWindow("depot");
     windows.openWindow(WindowManager::LONG_TEXT_WINDOW);

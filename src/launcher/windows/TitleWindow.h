@@ -4,10 +4,7 @@
 
 /// A window in front of the game's title, which it dims only a little.
 class TitleWindow : public Wnd_Base {
-public:
-    static constexpr double dimming = 0.35;
-
 protected:
     explicit TitleWindow(std::string_view symbol)
-        : Wnd_Base({.windowClassName = symbol, .isNeedBlock = true, .isLogin = true, .dimming = dimming}) {}
+        : Wnd_Base({.windowClassName = symbol, .isNeedBlock = true, .isLogin = true, .dimming = 0.35}) {}
 };

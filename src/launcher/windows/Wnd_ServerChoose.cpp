@@ -2,13 +2,11 @@
 
 #include "launcher/GMainLoader.h"
 #include "launcher/windows/ServerList.h"
-#include "launcher/windows/TitleWindow.h"
 #include "ui/WindowManager.h"
 
 using namespace platform;
 
-Wnd_ServerChoose::Wnd_ServerChoose()
-    : Wnd_Base({.windowClassName = "FENFU_ITEM2", .isLogin = true, .dimming = TitleWindow::dimming}) {}
+Wnd_ServerChoose::Wnd_ServerChoose() : Wnd_Base({.windowClassName = "FENFU_ITEM2", .isLogin = true}) {}
 
 void Wnd_ServerChoose::excuteBeforeOpen() {
     ServerList::Init(

@@ -478,7 +478,7 @@ TEST_F(WithOddWaves, NoWaveIsWonBeforeAllOfItHasComeAndOneThatIsMissingOrEmptyIs
     fightToTheEnd();
     EXPECT_FALSE(battle().bResult);
     player.wait(600ms);
-    EXPECT_EQ(textOf("btnTf"), "Save and quit");
+    EXPECT_EQ(textOf("btnTf"), "Reconnect");
 }
 
 TEST_F(HoldingTheLine, AFightThatGetsNowhereIsCarriedOnElsewhere) {

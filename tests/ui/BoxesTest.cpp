@@ -152,6 +152,7 @@ TEST_F(Boxes, ShowOnTheLoginLayerBeforeTheGameHasLayers) {
 TEST_F(Boxes, TheHaltingErrorKeepsItsCauseToItselfAndLeaves) {
     GLOBAL::ErrorMessage("socket 12 closed");
     EXPECT_THAT(textOf("info"), AllOf(Not(IsEmpty()), Eq(Locales::getMsg("error_popup"))));
+    EXPECT_EQ(textOf("btnTf"), Locales::Get("btn_reconnect"));
     EXPECT_TRUE(GLOBAL::BlockerActive());
     player.wait(1s);
     player.tap("btn");

@@ -88,7 +88,6 @@ TEST_F(AtTheBarracks, WhatIsTakenOutOfTheQueueIsPaidBack) {
     EXPECT_EQ(BASE::_resources.r1, stock);
     EXPECT_EQ(BASE::_resources.r2, stock);
     EXPECT_FALSE(player.sees("completeButton"));
-    EXPECT_TRUE(player.sees("idle_tf"));
 }
 
 TEST_F(AtTheBarracks, FinishingCostsWhatIsShownAndBringsAllOutEvenIfTheWindowHasClosed) {

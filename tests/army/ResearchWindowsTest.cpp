@@ -48,7 +48,7 @@ TEST_F(AtTheAcademy, AResearchIsStartedShownRunningAndFinished) {
     tapAndWait("card1.complete_bt");
     EXPECT_EQ(researchOf(Units::UNIT_FOOT_SAW).level(), 2);
     EXPECT_EQ(BASE::_credits, creditsLeft);
-    EXPECT_EQ(textOf("card1.level.number"), "2");
+    EXPECT_EQ(player.get<platform::MovieClip>("card1.level.l2").currentFrame(), 1) << "its second star is reached";
 
     tapAndWait("exit_bt");
     EXPECT_TRUE(GLOBAL::_render);

@@ -16,7 +16,6 @@ void showProgress(MovieClip& card, const Obj_unitData& unit) {
     const int left = Academy::secondsLeft(unit.id);
     for (const char* name : {"process", "credit", "complete_bt", "finishBtnTf"})
         card.get(name).setVisible(left > 0);
-    card.get("level.number").setVisible(left == 0);
     if (left == 0)
         return;
     const double whole = Units::GetProperty(unit.id, UnitStat::UpgradeTime, {.level = Academy::levelOf(unit.id) + 1});
@@ -42,6 +41,5 @@ void UnitIconBase::Setup(MovieClip& card, const Obj_unitData& unit) {
 
     card.get("level").setVisible(unit.availability != Availability::Special);
     showResearchStars(card.get<Sprite>("level"), unit);
-    card.get<TextField>("level.number").setText(std::to_string(Academy::levelOf(unit.id)));
     showProgress(card, unit);
 }

@@ -1,7 +1,6 @@
 #include "battle/army/windows/Wnd_Zaobing.h"
 
 #include "base/QUESTS.h"
-#include "battle/army/Academy.h"
 #include "battle/army/PRODUCTION.h"
 #include "battle/army/windows/QueueOrders.h"
 #include "battle/army/windows/UnitParts.h"
@@ -97,7 +96,6 @@ void Wnd_Zaobing::update() {
 void Wnd_Zaobing::fillCard(MovieClip& card, const Obj_unitData& unit) const {
     card.get<TextField>("name_tf").setText(unit.name);
     showPortrait(card.get<Holder>("icon.picture"), unit.id);
-    card.get("lock").setVisible(Academy::levelOf(unit.id) == 0);
 
     const MetalAndOil price = priceOfUnit(unit.id);
     TextManager::setResource(card.get<TextField>("gold_tf"), TextManager::Kind::Metal, price.r1);
@@ -151,7 +149,6 @@ void Wnd_Zaobing::showUnitInProduction() {
              left > 0 ? GLOBAL::ToTime(left, {.brief = true}) : Locales::Get("hat_status_waiting"));
     for (const char* name : {"mcUnit0.name_tf", "mcUnit0.process", "finish"})
         part(name).setVisible(unit);
-    part("idle_tf").setVisible(!unit);
     if (!unit)
         return;
     field("mcUnit0.name_tf").setText(unit->name);

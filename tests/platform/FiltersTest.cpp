@@ -32,10 +32,8 @@ TEST(Filters, ColorMatrices) {
         {"grey", ColorMatrix::grey(), 0x64c800, 0xff969696},
         {"brightness stops at white", ColorMatrix::brightness(1.3), 0xf01000, 0xffff2e1e},
         {"offsets fade with the pixel", ColorMatrix::brightness(2), {0x000000, 0.2}, 0x33141414},
-        {"nothing stays nothing", ColorMatrix::tint(0xffffff), {0, 0}, 0},
+        {"nothing stays nothing", ColorMatrix::brightness(2), {0, 0}, 0},
         {"contrast", ColorMatrix::contrast(2), 0x908010, 0xffa08000},
-        {"hue", ColorMatrix::hue(120), 0xff0040, 0xff40ff00},
-        {"tint", ColorMatrix::tint({0xfe0000, 0.5}), 0x000080, 0xff7f0040},
         {"alpha", ColorMatrix::multiplying(1, 0, 1, 0.2), 0xffffff, 0x33330033},
         {"in order", ColorMatrix::brightness(2).then(ColorMatrix::multiplying(2, 1, 0)), 0x000000, 0xffc86400},
     };

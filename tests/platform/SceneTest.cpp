@@ -229,12 +229,12 @@ TEST_F(SceneOnStage, AlphaColoursAndOpaqueDrawing) {
     tile->setAlpha(0.4);
     tile->component<SceneSprite>()->setBlendMode(BlendMode::Opaque);
     addSprite(root, "hole", {20, 10})->component<SceneSprite>()->setBlendMode(BlendMode::Opaque);
-    addSprite(root, "red", {30, 10})->component<SceneSprite>()->setColorMatrix(ColorMatrix::hue(120));
+    addSprite(root, "red", {30, 10})->component<SceneSprite>()->setColorMatrix(ColorMatrix::multiplying(0.2, 1, 1));
     addSprite(root, "red", {40, 10});
 
     EXPECT_EQ(areaOf(0xff3300cc), (Rect{8, 8, 4, 4}));
     EXPECT_EQ(areaOf(0xff000000), (Rect{18, 8, 4, 4}));
-    EXPECT_EQ(areaOf(green), (Rect{28, 8, 4, 4}));
+    EXPECT_EQ(areaOf(0xff330000), (Rect{28, 8, 4, 4}));
     EXPECT_EQ(areaOf(red), (Rect{38, 8, 4, 4}));
 }
 

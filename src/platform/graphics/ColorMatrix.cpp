@@ -9,10 +9,10 @@ constexpr int rows = 4;
 constexpr int columns = 5;
 constexpr int offsetColumn = 4;
 
-ColorMatrix scaledAndLifted(double factor, std::array<double, 3> offsets) {
+ColorMatrix scaledAndLifted(double factor, double lift) {
     ColorMatrix matrix = ColorMatrix::multiplying(factor, factor, factor);
     for (int row = 0; row < 3; ++row)
-        matrix.values[row * columns + offsetColumn] = offsets[row];
+        matrix.values[row * columns + offsetColumn] = lift;
     return matrix;
 }
 
@@ -38,13 +38,11 @@ Pixel transformed(Pixel pixel, const double* row) {
 } // namespace
 
 ColorMatrix ColorMatrix::brightness(double amount) {
-    const double lift = (amount - 1) * 100;
-    return scaledAndLifted(1, {lift, lift, lift});
+    return scaledAndLifted(1, (amount - 1) * 100);
 }
 
 ColorMatrix ColorMatrix::contrast(double amount) {
-    const double lift = (1 - amount) * 128;
-    return scaledAndLifted(amount, {lift, lift, lift});
+    return scaledAndLifted(amount, (1 - amount) * 128);
 }
 
 ColorMatrix ColorMatrix::saturation(double amount) {
@@ -54,24 +52,6 @@ ColorMatrix ColorMatrix::saturation(double amount) {
         for (int column = 0; column < 3; ++column)
             matrix.values[row * columns + column] += (1 - amount) * lightness[column];
     return matrix;
-}
-
-ColorMatrix ColorMatrix::hue(double degrees) {
-    // A rotation of the colour cube about its diagonal of greys.
-    const double cosine = std::cos(toRadians(degrees));
-    const double shared = (1 - cosine) / 3;
-    const double turned = std::sin(toRadians(degrees)) / std::numbers::sqrt3;
-    const double factors[] = {shared + cosine, shared - turned, shared + turned};
-    ColorMatrix matrix;
-    for (int row = 0; row < 3; ++row)
-        for (int step = 0; step < 3; ++step)
-            matrix.values[row * columns + (row + step) % 3] = factors[step];
-    return matrix;
-}
-
-ColorMatrix ColorMatrix::tint(Color color) {
-    const double cover = color.alpha * 255;
-    return scaledAndLifted(1 - color.alpha, {color.red() * cover, color.green() * cover, color.blue() * cover});
 }
 
 ColorMatrix ColorMatrix::multiplying(double red, double green, double blue, double alpha) {

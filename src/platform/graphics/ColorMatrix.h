@@ -20,10 +20,6 @@ struct ColorMatrix {
     static ColorMatrix brightness(double amount);
     static ColorMatrix contrast(double amount);
     static ColorMatrix saturation(double amount);
-    /// Turns the colour wheel: by 120 degrees red becomes green.
-    static ColorMatrix hue(double degrees);
-    /// Lays `color` over the picture, as thickly as its alpha says.
-    static ColorMatrix tint(Color color);
     static ColorMatrix multiplying(double red, double green, double blue, double alpha = 1);
 
     /// First this one, then `next`.

@@ -1,5 +1,6 @@
 #include "features/activities/windows/ActivityParts.h"
 
+#include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
@@ -9,7 +10,6 @@
 #include "platform/display/InputEvents.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
 
@@ -71,7 +71,7 @@ void ActivityBuyDialog::show(const std::string& title, const std::string& questi
     _buy = std::move(buy);
     _artwork.get<TextField>("title").setText(title);
     _artwork.get<TextField>("question").setHtmlText(question);
-    Price::show(_artwork.get<TextField>("price"), price, Price::credits);
+    _artwork.get<TextField>("price").setText(GLOBAL::FormatNumber(price));
     _artwork.setVisible(true);
 }
 

@@ -32,18 +32,6 @@ TEST_F(Ticker, RunsTheNewsInTheirOrderAndThenHides) {
     EXPECT_FALSE(player.sees("strip"));
 }
 
-TEST_F(Ticker, LeavesTheTitleOfAWindowFree) {
-    GLOBAL::_layerBroadCast->addChild(BroadcastView::getInstance().broadcastUI());
-    BroadcastData::getInstance().addMessage({10000, {"news"}});
-    const double belowTheTimer = player.get("strip").y();
-    GLOBAL::_layerUI->setVisible(false); // as every window does
-    player.wait(100ms);
-    EXPECT_LE(player.get("strip").boundsIn(player.stage()).bottom(), 30);
-    GLOBAL::_layerUI->setVisible(true);
-    player.wait(100ms);
-    EXPECT_EQ(player.get("strip").y(), belowTheTimer);
-}
-
 TEST_F(Ticker, TurnsTheValuesOfEachKindIntoItsSentence) {
     Locales::install(R"({"core": {"ok": "OK"}, "game": {
         "broadcast_message_0": "news", "Default_CardName": "thing", "worldBossName3": "Boss", "towerType2": "Tower",

@@ -1,10 +1,7 @@
 #include "features/social/ticker/BroadcastView.h"
 
-#include "core/global/Modes.h"
 #include "features/social/ticker/BroadcastData.h"
 #include "platform/text/TextField.h"
-#include "ui/Blockers.h"
-#include "ui/Layers.h"
 #include "ui/controls/HudSheet.h"
 
 using namespace platform;
@@ -25,8 +22,7 @@ BroadcastView& BroadcastView::getInstance() {
     return view;
 }
 
-BroadcastView::BroadcastView()
-    : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")), _belowTimer(_sheet->get("strip").y()) {
+BroadcastView::BroadcastView() : _sheet(std::make_shared<HudSheet>("UI_BROADCAST")) {
     BroadcastData::getInstance().addEventListener(BroadcastData::BroadcastDataChange, this, &BroadcastView::showNext);
     showNext();
 }
@@ -44,20 +40,10 @@ void BroadcastView::showNext() {
     line.setHtmlText(broadcastContentDeal(waiting.front()));
     line.setPosition({_sheet->get("strip").width() - opening.x(), std::floor((opening.height() - line.height()) / 2)});
     waiting.pop_front();
-    place();
     _timer.every(UpdateTimer, [this] { scroll(); });
 }
 
-/// A window hides or dims the HUD with its timer: the strip moves up into that place and leaves the title free.
-void BroadcastView::place() {
-    constexpr double belowGenerals = 114;
-    const bool isHudInView = GLOBAL::_layerUI && GLOBAL::_layerUI->visible() && !GLOBAL::BlockerActive();
-    const double belowHud = isAttack(GLOBAL::_mode) ? belowGenerals : _belowTimer;
-    _sheet->get("strip").setY(isHudInView ? belowHud : 0);
-}
-
 void BroadcastView::scroll() {
-    place();
     TextField& line = _sheet->get<TextField>(linePath);
     line.setX(line.x() - MoveSpeed);
     if (_sheet->get(openingPath).x() + line.x() + line.textWidth() > DerWidth)

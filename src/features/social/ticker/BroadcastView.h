@@ -20,9 +20,7 @@ private:
 
     void showNext();
     void scroll();
-    void place();
 
     const platform::SpritePtr _sheet;
-    const double _belowTimer; ///< the strip's place at home, under the HUD's protection timer
-    platform::Timer _timer;   ///< runs while a text does
+    platform::Timer _timer; ///< runs while a text does
 };

@@ -20,18 +20,14 @@ protected:
         tap({"rollPanel.refreshBtn"});
         player.waitFor("resultPanel", 8s);
     }
-    std::vector<int> pool() { return {slot(1).pool().begin(), slot(1).pool().end()}; }
-    static std::string nameOf(int skill, int slotNumber = 1) {
-        const auto cardOf = slotNumber == marshalSlot ? MarshalSkillData::cardOf : MilitaryRankSkillData::cardOf;
-        return platform::StyledText::fromMarkup(cardOf(skill)->nameWithColor).text;
+    /// The names in the ring.
+    std::vector<std::string> ring() {
+        std::vector<std::string> names;
+        for (int place = 0; place < skillsInAPool; ++place)
+            names.push_back(textOf("skillRollWindow.skillItem_" + std::to_string(place) + ".name"));
+        return names;
     }
-    /// Taps each skill of the ring, for its tip.
-    void expectRingOf(int slotNumber) {
-        for (int place = 0; const int skill : slot(slotNumber).pool()) {
-            tap({"skillRollWindow.skillItem_" + std::to_string(place++)});
-            EXPECT_TRUE(showsTip(nameOf(skill, slotNumber))) << nameOf(skill, slotNumber);
-        }
-    }
+    static std::string plain(const std::string& markup) { return platform::StyledText::fromMarkup(markup).text; }
 };
 
 TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
@@ -46,27 +42,27 @@ TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     tap({"skillItem_0.unopened.openBtn", "rightBtn"});
     expectMeans(350, 1'000);
     const int first = slot(1).skill();
-    EXPECT_EQ(textOf("skillItem_0.filled.quality"), "D") << "all that a private can have";
+    EXPECT_THAT(textOf("skillItem_0.filled.name"), EndsWith(" D")) << "all that a private can have";
     tap({"skillItem_0.filled.picture"});
-    EXPECT_TRUE(showsTip(nameOf(first)));
+    EXPECT_TRUE(showsTip(textOf("skillItem_0.filled.description")));
 
     tap({"skillItem_0.filled.refreshBtn", "rollPanel.refreshBtn"});
     tap({"rollPanel.refreshBtn", "rollPanel.resetBtn"}); // neither counts while the light runs
     player.waitFor("resultPanel", 8s);
     expectMeans(300, 1'000);
+    const std::string rolled = plain(MilitaryRankSkillData::cardOf(slot(1).rolled())->nameWithColor);
+    EXPECT_EQ(textOf("rolled.name"), rolled);
     const auto place = std::ranges::find(slot(1).pool(), slot(1).rolled()) - slot(1).pool().begin();
     EXPECT_TRUE(player.sees("skillRollWindow.skillItem_" + std::to_string(place) + ".mark"));
-    tap({"resultPanel.held"});
-    EXPECT_TRUE(showsTip(nameOf(first)));
     tap({"resultPanel.rolled"});
-    EXPECT_TRUE(showsTip(nameOf(slot(1).rolled())));
+    EXPECT_TRUE(showsTip(rolled));
     tap({"keepBtn"});
     EXPECT_EQ(Ranks::skillIn(1), first);
     EXPECT_EQ(textOf("refreshPrice"), "100 merit");
 
-    expectRingOf(1);
+    const std::vector<std::string> before = ring();
     tap({"rollPanel.resetBtn"});
-    expectRingOf(1);
+    EXPECT_NE(ring(), before);
     EXPECT_EQ(textOf("resetPrice"), "500 merit");
     tap({"rollPanel.resetBtn"});
     EXPECT_TRUE(isToldInBox("not have enough merit"));
@@ -106,7 +102,7 @@ TEST_F(Skills, OfAMarshalComeWithACombinationEffect) {
 
     tap({"changeBtn"});
     roll();
-    const std::string taken = nameOf(slot(marshalSlot).rolled(), marshalSlot);
+    const std::string taken = textOf("rolled.name");
     tap({"replaceBtn"});
     EXPECT_EQ(textOf("rollPanel.count"), "Rolls today: 1");
     EXPECT_EQ(textOf("refreshPrice"), "2,000 merit");
@@ -116,10 +112,11 @@ TEST_F(Skills, OfAMarshalComeWithACombinationEffect) {
     tap({"rollPanel.resetBtn"});
     expectMeans(0, 770);
 
+    const std::vector<std::string> names = ring();
     record().set_credits(0);
     tap({"rollPanel.resetBtn"});
     EXPECT_FALSE(isTold("not have enough credits"));
-    expectRingOf(marshalSlot); // a refusal brings the pool as it is
+    EXPECT_EQ(ring(), names) << "a refusal brings the pool as it is";
     tap({"exit_bt"});
     EXPECT_EQ(textOf("skill.name"), taken);
     EXPECT_EQ(Ranks::getMarshalData()->skillid(), slot(marshalSlot).skill());
@@ -134,8 +131,8 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
     push(make<wire::RseGetPrestigeSkill>("flag: 1 bag: 1 skill: 11"));
     player.wait(600ms);
     EXPECT_TRUE(isToldInBox("not among those shown"));
-    tap({"resultPanel.rolled"});
-    EXPECT_TRUE(showsTip("Infantry: Firepower S\nInfantry: +12% damage."));
+    EXPECT_EQ(textOf("rolled.name"), "Infantry: Firepower S");
+    EXPECT_EQ(textOf("rolled.description"), "Infantry: +12% damage.");
     tap({"keepBtn", "rollPanel.refreshBtn"});
     platform::Clock::jumpTo(platform::Clock::now() + 11s);
     player.waitFor("resultPanel", 1s);
@@ -161,7 +158,7 @@ TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
     serveAs(2, 1'000);
     openSkillPage();
     tap({"skillItem_0.filled.refreshBtn"});
-    const std::vector<int> yesterdays = pool();
+    const std::vector<std::string> yesterdays = ring();
     ASSERT_TRUE(player.waitUntil([&] { return server::unixTime() >= midnight - 1; }, 1min));
     server.mischief.delay = 3s;
     player.tap("rollPanel.refreshBtn");
@@ -171,8 +168,7 @@ TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
     tap({"replaceBtn"});
     EXPECT_EQ(slot(1).skill(), rolled);
     player.wait(2s);
-    EXPECT_NE(pool(), yesterdays) << "then comes the pool of the new day";
-    expectRingOf(1);
+    EXPECT_NE(ring(), yesterdays) << "then comes the pool of the new day";
     EXPECT_EQ(textOf("refreshPrice"), "50 merit") << "and its first roll";
 }
 

@@ -23,6 +23,9 @@ void showSkill(Sprite& cell, const std::optional<SkillCard>& skill) {
     const SkillCard card = skill.value_or(SkillCard());
     RemotePicture::show(cell.get<Holder>("picture"), card.picture);
     cell.get<TextField>("quality").setHtmlText(card.quality);
+    cell.get<TextField>("name").setHtmlText(card.nameWithColor);
+    if (auto* description = cell.find<TextField>("description"))
+        description->setHtmlText(card.description);
 }
 
 PromotionMeans ownPromotionMeans() {

@@ -14,7 +14,7 @@ void tellInBox(std::string_view titleKey, const std::string& text);
 /// Makes the part "helpBtn" show these texts.
 void offerHelp(platform::Sprite& layout, const char* titleKey, const char* textKey);
 
-/// Fills the symbol "skillPicture", or empties it. What the skill is called and does is told by its tip.
+/// Fills the symbol "skillCell", or empties it.
 void showSkill(platform::Sprite& cell, const std::optional<SkillCard>& skill);
 
 PromotionMeans ownPromotionMeans();

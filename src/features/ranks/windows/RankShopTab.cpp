@@ -59,6 +59,7 @@ void RankShopTab::update(const MilitaryRankData& rank) {
 
 void RankShopTab::fillCard(MovieClip& card, const Offer& offer) {
     card.get<TextField>("name").setText(Buildings::nameOf(offer.type));
+    card.get<TextField>("about").setText(Buildings::descriptionOf(offer.type));
     card.get<TextField>("count").setText(std::to_string(offer.owned) + "/" + std::to_string(offer.limit));
     RemotePicture::show(card.get<Holder>("picture"), Buildings::pictureOf(offer.type));
     card.get<TextField>("price").setText(GLOBAL::FormatNumber(shopPriceOf(offer.type).exploit));

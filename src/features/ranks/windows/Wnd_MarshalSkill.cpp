@@ -52,10 +52,7 @@ void Wnd_MarshalSkill::excuteBeforeOpen() {
 }
 
 void Wnd_MarshalSkill::updateMarshalSkill() {
-    const SkillCard skill = MarshalSkillData::cardOf(ownMarshal().skillid()).value_or(SkillCard());
-    showSkill(part<Sprite>("skill"), skill);
-    field("skill.name").setHtmlText(skill.nameWithColor);
-    field("skill.description").setHtmlText(skill.description);
+    showSkill(part<Sprite>("skill"), MarshalSkillData::cardOf(ownMarshal().skillid()));
 }
 
 void Wnd_MarshalSkill::updateComEffect() {

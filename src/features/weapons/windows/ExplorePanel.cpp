@@ -4,7 +4,9 @@
 #include "core/functions/FieldTexts.h"
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
+#include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
+#include "ui/controls/RemotePicture.h"
 #include "ui/controls/ScrollSet.h"
 
 using namespace platform;
@@ -49,7 +51,9 @@ void ExplorePanel::refillDropList() {
         return;
     part("details.noFinds").setVisible(_finds.empty());
     const auto fill = [finds = _finds](MovieClip& row, int index) {
-        row.get<TextField>("content_tf").setHtmlText(lineFor(*finds[finds.size() - 1 - index]));
+        const WeaponFind& find = *finds[finds.size() - 1 - index];
+        RemotePicture::show(row.get<Holder>("picture"), find.picture);
+        row.get<TextField>("content_tf").setHtmlText(lineFor(find));
     };
     _dropList.setCards({.symbol = "WeaponDropListItem", .count = int(_finds.size()), .gap = {0, 4}, .fill = fill});
 }

@@ -4,6 +4,7 @@
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
+#include "ui/controls/ItemIcon.h"
 
 using namespace platform;
 
@@ -48,6 +49,7 @@ void Wnd_WeaponAwardPanel::setItems(const Finds& finds) {
     }
     const auto fill = [finds, listed](MovieClip& row, int index) {
         const WeaponFind& find = *listed[index];
+        ItemIcon{.picture = find.picture, .quality = find.shownQuality()}.showIn(row.get<Sprite>("icon"));
         row.get<TextField>("line").setHtmlText(
             Locales::Get("weaponCenterNewDorpItemInfo", positional(WeaponTexts::colorOf(find), Locales::Get(find.name),
                                                                    std::ranges::count(finds, &find))));

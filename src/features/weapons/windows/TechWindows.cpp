@@ -38,10 +38,10 @@ void showTechItem(MovieClip& card, const TechRow& tech) {
     const bool isLocked = standing.level() == 0;
     card.get<TextField>("desc_tf").setText(isLocked ? trim(standing.getUpgradeCondition())
                                                     : standing.getAddDesc(standing.level()));
-    const char* state = standing.isAtMaxLevel()         ? "topLvMC"
-                        : !standing.checkIfCanUpgrade() ? "notUpgradeMC"
-                        : isLocked                      ? "unlockMC"
-                                                        : "upgradeMC";
+    const char* state = isLocked                       ? "unlockMC"
+                        : standing.isAtMaxLevel()      ? "topLvMC"
+                        : standing.checkIfCanUpgrade() ? "upgradeMC"
+                                                       : "notUpgradeMC";
     card.get<MovieClip>("state").gotoAndStop(state);
 }
 

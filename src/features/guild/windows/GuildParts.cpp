@@ -54,7 +54,7 @@ void showGuildGift(Holder& holder, int giftLv) {
 
 void showNameWithRank(TextField& field, const std::string& name, int militaryRank) {
     const std::string rank = GlobalFunction::getRankNameByLevel(militaryRank);
-    field.setHtmlText(PlayerName{name}.asMarkup() + (rank.empty() ? "" : " <font color='#d9d8c2'>" + rank + "</font>"));
+    field.setText(name + (rank.empty() ? "" : " " + rank));
 }
 
 void showFigure(TextField& field, std::int64_t number) {

@@ -12,20 +12,15 @@ using namespace platform;
 
 namespace {
 
-std::string withSign(std::int64_t points) {
-    return (points < 0 ? "" : "+") + std::to_string(points);
-}
-
 std::string historyLine(const GuildFight_Struct& fight) {
     const std::string key = std::string(fight.isAttack ? "qv_guild_fight_history_" : "qv_guild_defence_history_") +
                             (fight.isWon ? "win" : "fail");
     const PlayerName enemy{GlobalFunction::getGuildRankNameByLevel(fight.enemyPosition) + " " + fight.enemyName};
     const std::int64_t elapsed = std::max<std::int64_t>(GlobalFunction::getServerSecond() - fight.time, 0);
     const GuildPoints& gains = fight.gains;
-    return Locales::Get(key,
-                        positional(PlayerName{fight.enemyGuildName}, enemy, withSign(gains.guildHonor),
-                                   withSign(gains.guildContribution), withSign(gains.honor),
-                                   withSign(gains.contribution), GlobalFunction::getDHMByLeftSecondAdvanced(elapsed)));
+    return Locales::Get(key, positional(PlayerName{fight.enemyGuildName}, enemy, gains.guildHonor,
+                                        gains.guildContribution, gains.honor, gains.contribution,
+                                        GlobalFunction::getDHMByLeftSecondAdvanced(elapsed)));
 }
 
 } // namespace

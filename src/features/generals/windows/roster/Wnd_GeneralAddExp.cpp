@@ -13,8 +13,9 @@ using namespace platform;
 void Wnd_GeneralAddExp::excuteBeforeOpen() {
     generals::showHead(material(), given<AdmiralOptData>());
     for (int index = 0; index < std::ssize(experienceItems); ++index) {
-        RemotePicture::show(slot(index).get<Holder>("book"),
-                            GlobalFunction::getCardPathByID(experienceItems[index].id));
+        const auto [id, exp] = experienceItems[index];
+        RemotePicture::show(slot(index).get<Holder>("book"), GlobalFunction::getCardPathByID(id));
+        GlobalFunction::setTextByKey(&slot(index).get<TextField>("gain_tf"), "general_exptxt", exp);
         addTargetEvent(slot(index), MouseEvent::click, [this, index] { select(index); });
     }
     onClick("OKBtn", &Wnd_GeneralAddExp::useItem);

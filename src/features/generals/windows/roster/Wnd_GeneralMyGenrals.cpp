@@ -9,6 +9,7 @@
 #include "features/generals/AdmiralValues.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Controls.h"
+#include "ui/controls/RemotePicture.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;
@@ -32,6 +33,7 @@ void Wnd_GeneralMyGenrals::excuteBeforeOpen() {
     }
     field("exchangePanel.soulNum").setText(GLOBAL::FormatNumber(AdmiralSystem::getChargeSoul()));
     onClick("exchangePanel.btn", AdmiralSystem::chargeAdmiral);
+    showWhoMayCome();
 
     onClick("listBtn", &Wnd_GeneralMyGenrals::showNextPosting);
     offerHelp("general_my_generals", "general_help_2");
@@ -45,6 +47,14 @@ void Wnd_GeneralMyGenrals::excuteBeforeClose() {
     _info->clear();
     _teach->clear();
     _banish->clear();
+}
+
+/// To the exchange, as far as there is room for their portraits.
+void Wnd_GeneralMyGenrals::showWhoMayCome() {
+    constexpr std::size_t portraits = 10;
+    const std::vector<const AdmiralRow*> generals = admiralTables().generalsOfQuality(GeneralQuality::violet);
+    for (std::size_t index = 0; index < std::min(portraits, generals.size()); ++index)
+        RemotePicture::show(part<Holder>("exchangePanel.head" + std::to_string(index)), generals[index]->portrait());
 }
 
 void Wnd_GeneralMyGenrals::updateMyGeneralsList() {

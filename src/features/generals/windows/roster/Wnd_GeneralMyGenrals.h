@@ -29,6 +29,7 @@ private:
     void excuteBeforeClose() override;
 
     void showTab(int tab);
+    void showWhoMayCome();
     void fillRow(platform::MovieClip& row, int index) const;
     void showNextPosting();
 

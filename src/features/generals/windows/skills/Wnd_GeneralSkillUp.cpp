@@ -45,11 +45,15 @@ void Wnd_GeneralSkillUp::updateAfterSkillChanged() {
 
 void Wnd_GeneralSkillUp::update() {
     const SkillInfoData& row = *_skill.dataBase;
+    field("name_txt").setHtmlText(AdmiralSkillSystem::getColouredName(row));
     GlobalFunction::setTextByKey(&field("tip_tf"), "general_skillUpLimit", row.maxLevel);
-    for (const int step : {0, 1})
+    for (const int step : {0, 1}) {
         AdmiralResLogic::processSkillIcon(part<Sprite>(generals::numbered("skillLite", step)), &row,
                                           _skill.level + step);
-    part("skillLite1").setVisible(!isMaxLv());
+        field(generals::numbered("effect", step)).setText(AdmiralSkillSystem::getDesc(row, _skill.level + step));
+    }
+    for (const char* ofNextLevel : {"skillLite1", "effect1"})
+        part(ofNextLevel).setVisible(!isMaxLv());
     part("maxLevelTxt").setVisible(isMaxLv());
 
     const bool withSoul = _tabs.chosen() == WithSoul;

@@ -72,8 +72,10 @@ TEST_F(Roster, BuysPointsFeedsExperienceAndPassesItOn) {
     EXPECT_EQ(textOf("result_tf"), "Costs 36 spirit, and leaves 14.");
     tap({"OKBtn"});
     expectSoul(14);
-    EXPECT_EQ(textOf("soul_tf"), "Spirit 14");
     EXPECT_EQ(textOf("abilityValue1"), "16");
+    tap({"tabBtn_3"});
+    EXPECT_EQ(textOf("soul_tf"), "Spirit 14");
+    tap({"tabBtn_1"});
     tap({"abilityAddBtn1"});
     EXPECT_FALSE(player.sees("OKBtn"));
     tap({"labelBtn_2", "OKBtn"});

@@ -88,7 +88,7 @@ void Wnd_GeneralMyGenrals::updateGeneralInfo() {
 }
 
 void Wnd_GeneralMyGenrals::updateCurrentSoul() {
-    GlobalFunction::setTextByKey(&field("soul_tf"), "general_soulNum", BASE::_admiralSoul);
+    GlobalFunction::setTextByKey(&field("exchangePanel.soul_tf"), "general_soulNum", BASE::_admiralSoul);
 }
 
 void Wnd_GeneralMyGenrals::showTab(int tab) {

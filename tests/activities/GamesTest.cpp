@@ -27,7 +27,7 @@ protected:
     }
     void pickACard() {
         tap({"playBtn"});
-        player.waitFor("pickHint");
+        player.wait(1300ms); // until the cards have gathered
         tap({"card2"});
     }
     void swipeRow(int row) {
@@ -200,7 +200,6 @@ TEST_F(Games, ASwipeScratchesCardAfterCard) {
     const std::int64_t credits = BASE::_credits;
     record().set_credits(0);
     tap({"card0", "buyBtn"});
-    EXPECT_TRUE(isTold("enough credits"));
     EXPECT_EQ(coveredCards(), 9);
     record().set_credits(credits);
     tap({"card0", "buyBtn", "card1", "card2"});
@@ -228,7 +227,6 @@ TEST_F(Games, AScratchThatFailsLeavesTheSheetAsItWas) {
 
     answerWith<wire::RceLotteryDo, wire::RseLotteryDo>("err: 1");
     tap({"card1"});
-    EXPECT_TRUE(isTold("is over"));
     EXPECT_THAT(std::tuple(coveredCards(), BASE::_credits), FieldsAre(8, 980));
 
     answerWith<wire::RceLotteryEnter, wire::RseLotteryEnter>("err: 1");
@@ -309,8 +307,7 @@ TEST_F(Games, WhatWasBegunIsPlayedOutAfterItsWeek) {
 
     skip(7 * 24h);
     open(ACTIVITY_TYPE_MAGIC_BOX);
-    EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn"), player.sees("when")),
-                FieldsAre("This event is over", false, false));
+    EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn")), FieldsAre("This event is over", false));
     tap({"turnBtn"});
     hearAssistant();
     EXPECT_EQ(textOf("lefttimes_tf"), "Spins in the box: 4/5");
@@ -376,7 +373,7 @@ TEST_F(Games, NoPlayBeginsWhileThatOfAClosedHubIsUnderWay) {
     playTwice(ACTIVITY_TYPE_WHEELING, [&] { tap({"playBtn"}); });
     EXPECT_EQ(onServer().wheel().hadget_size(), 1);
     playTwice(ACTIVITY_TYPE_CARD, [&] { pickACard(); });
-    EXPECT_THAT(std::tuple(player.sees("pickHint"), textOf("playBtn_tf")), FieldsAre(false, "20 credits"));
+    EXPECT_THAT(std::tuple(canTap("playBtn"), textOf("playBtn_tf")), FieldsAre(true, "20 credits"));
     playTwice(ACTIVITY_TYPE_LUCKY, [&] { tap({"playBtn"}); });
     EXPECT_EQ(onServer().this_week().rolls(), 1) << "the second costs 80, and the panel still said 20";
 }

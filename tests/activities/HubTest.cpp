@@ -88,7 +88,7 @@ TEST_F(Hub, ANewWeekBringsItsActivitiesToAPlayerWhoIsAtHome) {
     server.mischief = {};
     player.wait(12s);
     EXPECT_THAT(listedTypes(), ElementsAre(5, 3, 8, 1, 13, 14, 10)) << "though the first question was lost";
-    EXPECT_EQ(textOf("xicongtianjiang_tf"), "Calendar") << "in place of the one that is gone";
+    EXPECT_EQ(textOf("xicongtianjiang_tf"), "Supply Cards") << "the hub stays as it was opened";
 
     InnerActivitySystem::closeWindow();
     skip(7 * 24h);
@@ -96,9 +96,6 @@ TEST_F(Hub, ANewWeekBringsItsActivitiesToAPlayerWhoIsAtHome) {
     open(ACTIVITY_TYPE_CARD);
     EXPECT_THAT(std::tuple(textOf("activityDate_tf"), textOf("playBtn_tf")),
                 FieldsAre("2024-6-17 to 2024-6-24", "Free draw"));
-
-    open(ACTIVITY_TYPE_LUCKY);
-    EXPECT_EQ(textOf("when"), "Ended on 2024-6-17") << "in place of placeholders";
 }
 
 TEST_F(Hub, CountsAMonthsSignInsAndPaysEachTierOnce) {

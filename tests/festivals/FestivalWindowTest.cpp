@@ -166,15 +166,14 @@ TEST_F(FestivalWindow, BuildsTheSnowmanStageByStageAndPaysEachOnce) {
     EXPECT_EQ(textOf("snowManPanel.stage"), "The Snow Sentry");
 }
 
-TEST_F(FestivalWindow, TurnsWithTheDayAndStaysOnItsTab) {
+TEST_F(FestivalWindow, StaysAsItIsWhenTheDayTurns) {
     skip(12h - 30s);
     reload();
     tap({"newYearBtn", "tabBtn_2"});
     const platform::Weak<Wnd_Base> yesterdays =
         WindowManager::getInstance().getCurrentWindowOpened(WindowManager::FestivalActivityWindow);
     player.wait(40s);
-    EXPECT_FALSE(yesterdays);
-    EXPECT_TRUE(player.sees("snowManPanel.giveSnow_btn"));
+    EXPECT_TRUE(yesterdays);
 }
 
 TEST_F(FestivalWindow, PaysAStageOfTheFestivalBefore) {

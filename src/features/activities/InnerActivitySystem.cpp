@@ -106,16 +106,6 @@ void InnerActivitySystem::closeWindow() {
     WindowManager::getInstance().closeWindow(hubName);
 }
 
-void InnerActivitySystem::showNewList() {
-    const Wnd_InnerActivity* hub = openHub();
-    if (!hub)
-        return;
-    const Locked locked = hub->locked();
-    const bool isStillListed = std::ranges::count(_activitysArray, currentActivityType) > 0;
-    closeWindow();
-    openInnerActivityWindow(isStillListed ? std::optional(currentActivityType) : std::nullopt, locked);
-}
-
 void InnerActivitySystem::updateWindow(const wire::Message& answer) {
     if (const Wnd_InnerActivity* hub = openHub())
         hub->updateCenterPanel(answer);

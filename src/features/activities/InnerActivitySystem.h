@@ -56,8 +56,6 @@ public:
     /// Without a type, at the first that is offered. Locked, it shows no other.
     static void openInnerActivityWindow(std::optional<ActivityType> type = {}, Locked locked = Locked::No);
     static void closeWindow();
-    /// The hub, if it is open, turns to the list that has just come.
-    static void showNewList();
     /// The one that the hub shows, or showed last.
     static inline ActivityType currentActivityType = ACTIVITY_TYPE_LUCKY;
 

@@ -134,7 +134,6 @@ void RseCollSnowBallTurnIn_hd(const wire::RseCollSnowBallTurnIn& answer) {
 }
 
 void RseCollSnowBallShowRank_hd(const wire::RseCollSnowBallShowRank& answer) {
-    WindowManager::getInstance().closeWindowByName(WindowManager::FestivalSnowRankWindow); // it may be yesterday's
     WindowManager::getInstance().openWindow(WindowManager::FestivalSnowRankWindow, answer);
 }
 

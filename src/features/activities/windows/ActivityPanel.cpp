@@ -37,7 +37,7 @@ ActivityPanel::ActivityPanel(ActivityType type, std::string_view symbol, Period 
 void ActivityPanel::initPanel(Sprite& place) {
     place.addChild(_material);
     initActivityTimeLabel();
-    if (_period == Period::Followed || _period == Period::PlayedOut)
+    if (_period == Period::Followed)
         addTargetEvent(Clock::events(), Clock::frame, &ActivityPanel::updateActivityTimeState);
     initActivityOther();
     requestActivityInfo();
@@ -62,16 +62,6 @@ void ActivityPanel::initActivityTimeLabel() {
         return;
     showPeriod(_activityHasEnded ? "qv_IA_activity_has_end" : "qv_IA_activity_not_begin");
     enable("playBtn", false);
-    _activityHasEnded ? lock("qv_IA_activity_ended", end) : lock("qv_IA_activity_begins", begin);
-}
-
-/// The server tells nothing of a game that does not run, so the panel has only placeholders to show.
-void ActivityPanel::lock(std::string_view key, std::int64_t moment) {
-    if (_period == Period::OwnRules || (_period == Period::PlayedOut && _activityHasEnded))
-        return;
-    MovieClip& lock = _material->addChild(Layouts::make("activityLocked"));
-    GlobalFunction::setTextByKey(&lock.get<TextField>("when"), key, activityDate(moment));
-    _lock = &lock;
 }
 
 void ActivityPanel::updateActivityTimeState() {
@@ -80,8 +70,6 @@ void ActivityPanel::updateActivityTimeState() {
         return;
     if (!std::exchange(_activityHasBegan, true)) {
         enable("playBtn", true);
-        if (_lock)
-            _lock->removeFromParent();
         onActivityBegin();
     }
     const std::int64_t left = InnerActivitySystem::getActivityEndTimeByType(_type) - now;

@@ -27,9 +27,8 @@ public:
     virtual void abortPlay() {}
 
 protected:
-    /// A panel that keeps to the state in which it was built shows no countdown. One that has rules of its own can be
-    /// used outside its period too. One that is played out can be used after its end, by whoever has begun something.
-    enum class Period { Followed, AsBuilt, OwnRules, PlayedOut };
+    /// A panel that keeps to the state in which it was built shows no countdown.
+    enum class Period { Followed, AsBuilt };
 
     ActivityPanel(ActivityType type, std::string_view symbol, Period period = Period::Followed);
 
@@ -67,11 +66,9 @@ private:
     void initActivityTimeLabel();
     void updateActivityTimeState();
     void showPeriod(std::string_view stateKey, std::optional<std::int64_t> secondsLeft = {});
-    void lock(std::string_view key, std::int64_t moment);
 
     const ActivityType _type;
     const Period _period;
-    platform::Weak<platform::MovieClip> _lock; ///< over what cannot be played
     bool _activityHasBegan = false;
     bool _activityHasEnded = false;
 };

@@ -14,7 +14,7 @@
 using namespace platform;
 
 FirstPayPanel::FirstPayPanel()
-    : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::OwnRules) {}
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_FIRST_PAY, "IAActivityFirstPay", Period::AsBuilt) {}
 
 void FirstPayPanel::initActivityOther() {
     constexpr int kRewardCount = 5;

@@ -48,8 +48,7 @@ std::string historyLine(const wire::LotteryWinner& sheet) {
 
 } // namespace
 
-LotteryPanel::LotteryPanel()
-    : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel", Period::PlayedOut) {}
+LotteryPanel::LotteryPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel") {}
 
 void LotteryPanel::initActivityOther() {
     for (int card = 0; card < ActivitySize::scratchCards; ++card) {
@@ -168,10 +167,8 @@ void LotteryPanel::showResult(const wire::Message& answer) {
         return;
     const Scratch scratched = _scratches.front();
     _scratches.pop_front();
-    if (result->err() != 0) {
-        takeBack(scratched);
-        return TextTipManager::getInstance().addTip(GlobalFunction::getErrMsgByType(result->err()));
-    }
+    if (result->err() != 0)
+        return takeBack(scratched);
 
     _hasScrapedCards = true;
     openCard(scratched.card, result->item());

@@ -29,8 +29,7 @@ void showBoxCard(RewardCell& card, std::optional<wire::LuckyReward> reward) {
 
 } // namespace
 
-MagicBoxPanel::MagicBoxPanel()
-    : ActivityPanel(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, "IAActivityMagicBoxPanel", Period::PlayedOut) {}
+MagicBoxPanel::MagicBoxPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_MAGIC_BOX, "IAActivityMagicBoxPanel") {}
 
 void MagicBoxPanel::initActivityOther() {
     for (const auto* cards : {&_wheel, &_featured})

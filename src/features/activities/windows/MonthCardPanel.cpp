@@ -34,7 +34,7 @@ void waitForBuy() {
 } // namespace
 
 MonthCardPanel::MonthCardPanel()
-    : ActivityPanel(ActivityType::ACTIVITY_TYPE_MONTHCARD, "IAActivityMonthCard", Period::OwnRules) {}
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_MONTHCARD, "IAActivityMonthCard", Period::AsBuilt) {}
 
 void MonthCardPanel::initActivityOther() {
     onClick("buyBtn", &MonthCardPanel::onClickBuy);

@@ -156,20 +156,15 @@ void MonthSignPanel::updateAwardPanelByRewardList(const wire::LuckyCalendarRewar
 }
 
 void MonthSignPanel::updateAwardPanel() {
-    const auto statusOf = [this](int id) {
-        const auto status = std::ranges::find(_statuses.statuslist(), id, &wire::LuckyCalendarStatus::id);
-        return tier(id) && status != _statuses.statuslist().end() ? *status : wire::LuckyCalendarStatus();
-    };
-    const auto isDue = [&](int id) { return statusOf(id).canget() && !statusOf(id).haveget() && activityIsRunning(); };
-    for (int id = 1; id <= ActivitySize::signInTiers; ++id) {
+    const auto found = std::ranges::find(_statuses.statuslist(), _chosenTier, &wire::LuckyCalendarStatus::id);
+    const bool isKnown = tier(_chosenTier) && found != _statuses.statuslist().end();
+    const wire::LuckyCalendarStatus status = isKnown ? *found : wire::LuckyCalendarStatus();
+    for (int id = 1; id <= ActivitySize::signInTiers; ++id)
         part<Tab>(tabOfTier(id)).setChosen(id == _chosenTier);
-        part("due" + std::to_string(id)).setVisible(isDue(id));
-    }
     for (int place = 0; place < MAX_REWARD_COUNT; ++place)
         _grids[place].show(tier(_chosenTier) ? rewardAt(tier(_chosenTier)->rewards(), place) : std::nullopt);
-    enable("getrewardbtn", isDue(_chosenTier));
-    field("getreward_tf")
-        .setText(statusOf(_chosenTier).haveget() ? Locales::Get("qv_txt_alreadyget") : Locales::Get("gift_lingqu"));
+    enable("getrewardbtn", status.canget() && !status.haveget() && activityIsRunning());
+    field("getreward_tf").setText(Locales::Get(status.haveget() ? "qv_txt_alreadyget" : "gift_lingqu"));
 }
 
 const wire::LuckyCalendarReward* MonthSignPanel::tier(int id) const {

@@ -45,7 +45,6 @@ void ResTurnCardPanel::showDraws(wire::RseLuckyResourceGetInfo draws) {
     GlobalFunction::setTextByKey(&field("jihui_tf"), "qv_IA_activity_chance_desc4", _draws.alreadydrawtimes(), left);
 
     _takesTaps = activityIsRunning() && left > 0;
-    part("pickHint").setVisible(_takesTaps);
     for (const RewardCell& card : _cards) {
         layCard(card, CardSide::Back);
         GlobalFunction::addGreyFilter(&card.artwork(), _takesTaps);
@@ -59,7 +58,6 @@ void ResTurnCardPanel::onClickCard(int place) {
         return offerStore();
     _tapped = place;
     _takesTaps = false;
-    part("pickHint").setVisible(false);
     CommunicateWatcher::requestLuckyResourceDraw();
 }
 

@@ -149,7 +149,6 @@ void TurnCardPanel::abortPlay() {
 
 void TurnCardPanel::setState(State state) {
     _state = state;
-    part("pickHint").setVisible(state == State::STATE_WAIT_CHOOSE);
     enable("playBtn", activityIsRunning() && state == State::STATE_NORMAL);
     enable("updatelevel_btn", activityIsRunning() && state == State::STATE_NORMAL);
 }

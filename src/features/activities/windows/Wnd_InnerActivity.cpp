@@ -16,8 +16,6 @@
 #include "ui/ToolTips.h"
 #include "ui/controls/ScrollSet.h"
 
-#include <algorithm>
-
 using namespace platform;
 
 namespace {
@@ -60,7 +58,7 @@ void Wnd_InnerActivity::excuteBeforeClose() {
 
 void Wnd_InnerActivity::buildMenu() {
     constexpr double gap = 10;
-    const bool isLocked = locked() == InnerActivitySystem::Locked::Yes;
+    const bool isLocked = arguments<InnerActivitySystem::Locked>() == InnerActivitySystem::Locked::Yes;
     ScrollSet& menu = ScrollSet::Init(part("zhezhao"), Axis::Horizontal);
     menu.setItemMargin(gap);
     int chosen = 0;
@@ -74,18 +72,14 @@ void Wnd_InnerActivity::buildMenu() {
         addTargetEvent(*item, MouseEvent::click, [this, type] { choose(type); });
         if (type == InnerActivitySystem::currentActivityType)
             chosen = menu.itemsCount();
-        else if (isLocked) {
+        else if (isLocked)
             GlobalFunction::disableClip(item.get());
-            item->get("lock").setVisible(true);
-        }
         menu.setItemWidth(item->width());
         menu.addItem(item);
         _menuItems.push_back({type, &item->get<MovieClip>("tab")});
     }
-    if (_menuItems.empty())
-        return;
-    constexpr int neighbours = 2;
-    menu.scrollToItem(std::min(chosen + neighbours, menu.itemsCount() - 1));
+    if (!_menuItems.empty())
+        menu.ScrollTo(double(chosen) / menu.itemsCount());
 }
 
 void Wnd_InnerActivity::choose(ActivityType type) {

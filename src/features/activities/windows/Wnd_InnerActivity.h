@@ -16,7 +16,6 @@ public:
     ActivityPanel* innerPanel() const { return _innerPanel.get(); }
     /// Passes the answer on to it.
     void updateCenterPanel(const wire::Message& answer) const;
-    InnerActivitySystem::Locked locked() const { return arguments<InnerActivitySystem::Locked>(); }
 
 private:
     struct MenuItem {

@@ -97,8 +97,8 @@ void offerRankReward(Sprite& page, int rewardId, const std::optional<RankClaim>&
 
 } // namespace
 
-LampRankPanel::LampRankPanel(Sprite& window, int tab) : LampPanel("SHENGDAN_PAIHANG", window) {
-    _tabs.choose(tab);
+LampRankPanel::LampRankPanel(Sprite& window) : LampPanel("SHENGDAN_PAIHANG", window) {
+    _tabs.choose(1);
     for (int tab = 1; tab <= std::ssize(lampPages); ++tab)
         _tabs.setEnabled(tab, false);
     CommunicateWatcher::rceRankDianliang();

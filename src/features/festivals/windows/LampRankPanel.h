@@ -11,9 +11,7 @@ class RseLoadLampRank;
 /// when it opens, and shows no page until then.
 class LampRankPanel : public LampPanel {
 public:
-    explicit LampRankPanel(platform::Sprite& window, int tab = 1);
-
-    int tab() const { return _tabs.chosen(); }
+    explicit LampRankPanel(platform::Sprite& window);
 
     void initPaihang(const wire::RseLoadLampRank& answer);
 

@@ -8,7 +8,6 @@
 #include "features/store/ItemNames.h"
 #include "platform/layout/Controls.h"
 #include "ui/Notices.h"
-#include "ui/WindowManager.h"
 #include "ui/controls/RemotePicture.h"
 
 using namespace platform;
@@ -41,15 +40,6 @@ std::string dateLine(const FestivalPeriod& period) {
 Wnd_FestivalActivityWindow::Wnd_FestivalActivityWindow()
     : Wnd_Base({.windowClassName = "FestivalActivityPanel", .isNeedBlock = true}) {}
 
-void Wnd_FestivalActivityWindow::openAnew() {
-    WindowManager& windows = WindowManager::getInstance();
-    const auto* window =
-        windows.getCurrentWindowOpened<Wnd_FestivalActivityWindow>(WindowManager::FestivalActivityWindow);
-    const int tab = window ? window->_tabs.chosen() : 0;
-    windows.closeWindow(WindowManager::FestivalActivityWindow);
-    windows.openWindow(WindowManager::FestivalActivityWindow, tab);
-}
-
 void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
     layOutTabs();
     onClick("giftBag.takeBtn", [] { CommunicateWatcher::requestRedPacket(); });
@@ -58,18 +48,19 @@ void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
 }
 
 void Wnd_FestivalActivityWindow::layOutTabs() {
-    std::vector<int> announced;
+    std::optional<int> firstAnnounced;
     for (int number = 1; const FestivalTab& tab : festivalTabs) {
         const FestivalPeriod period = FestivalActivitySystem::period(tab.type);
         field(tab.panel + ".dates").setText(dateLine(period));
-        period.isAnnounced() ? announced.push_back(number) : _tabs.hide(number);
+        if (!period.isAnnounced())
+            _tabs.hide(number);
+        else if (!firstAnnounced)
+            firstAnnounced = number;
         ++number;
     }
-    part("noFestival").setVisible(announced.empty());
-    if (announced.empty())
-        return;
-    const int wanted = arguments<int>();
-    _tabs.choose(std::ranges::count(announced, wanted) > 0 ? wanted : announced.front());
+    part("noFestival").setVisible(!firstAnnounced);
+    if (firstAnnounced)
+        _tabs.choose(*firstAnnounced);
 }
 
 void Wnd_FestivalActivityWindow::showTab(int chosen) {

@@ -9,13 +9,9 @@
 
 /// The red packet, the word exchange and the snowman, each on a tab that is there while its period is announced.
 /// A tab asks for its data when it is first chosen. Its buttons change with answers only, never with the clock.
-/// It can be opened with the number of the tab to begin with.
 class Wnd_FestivalActivityWindow : public Wnd_Base {
 public:
     Wnd_FestivalActivityWindow();
-
-    /// With the festivals of the new day, and on the player's tab if that is still there.
-    static void openAnew();
 
     void setRedPacketData(bool isTaken);
 

@@ -1,7 +1,6 @@
 #include "features/festivals/windows/Wnd_Shengdan.h"
 
 #include "core/functions/FieldTexts.h"
-#include "core/global/Formats.h"
 #include "features/festivals/FestivalExchanges.h"
 #include "features/festivals/windows/LampRankPanel.h"
 #include "features/store/ItemNames.h"
@@ -9,9 +8,6 @@
 #include "launcher/operator/TalkingDataManager.h"
 #include "platform/foundation/Strings.h"
 #include "ui/TextTipManager.h"
-#include "ui/WindowManager.h"
-#include "ui/controls/LiveField.h"
-#include "ui/controls/Price.h"
 #include "ui/controls/TextFieldScroll.h"
 
 #include <pugixml.hpp>
@@ -45,8 +41,6 @@ Wnd_Shengdan::~Wnd_Shengdan() = default;
 
 void Wnd_Shengdan::excuteBeforeOpen() {
     Clock::setFrameRate(lampFrameRate);
-    TextField& balance = field("credits");
-    LiveField::keep(balance, [&balance] { balance.setText(GLOBAL::FormatNumber(Price::credits())); });
     showShengdanCaideng(0);
     CommunicateWatcher::rceLoadCaiDeng();
 }
@@ -58,15 +52,6 @@ void Wnd_Shengdan::excuteBeforeClose() {
         _panel->close();
 }
 
-void Wnd_Shengdan::renew() {
-    auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_Shengdan>(WindowManager::ShengdanWindow);
-    if (!window)
-        return;
-    if (const LampRankPanel* ranking = window->paihang_window())
-        window->_panel = std::make_unique<LampRankPanel>(window->material(), ranking->tab());
-    CommunicateWatcher::rceLoadCaiDeng();
-}
-
 void Wnd_Shengdan::init(int lampsLit, int freeCount, int secondsLeft) {
     // The answer to an earlier opening may have come first.
     if (!endTime)
@@ -76,7 +61,6 @@ void Wnd_Shengdan::init(int lampsLit, int freeCount, int secondsLeft) {
     showShengdanCaideng(lampsLit);
     showPrices();
     setFreeTimes(freeCount);
-    part("resting").setVisible(secondsLeft <= 0);
 }
 
 void Wnd_Shengdan::bindButtons() {

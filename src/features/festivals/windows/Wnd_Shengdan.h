@@ -20,8 +20,6 @@ public:
     Wnd_Shengdan();
     ~Wnd_Shengdan() override;
 
-    /// The new day of the one that is open: free lightings, and another ranking by candies.
-    static void renew();
     /// Until this, only the close button acts.
     void init(int lampsLit, int freeCount, int secondsLeft);
     /// The number of steps tells which lighting it was, or that it was refused.

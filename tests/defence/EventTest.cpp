@@ -77,8 +77,8 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
         },
         200s));
     EXPECT_TRUE(hasTankCome) << "the special group";
-    if (player.sees("bGoOn"))
-        tap({"bGoOn"});
+    if (player.sees("DEFENCE_CURE"))
+        tap({"DEFENCE_CURE.exit_bt"});
     player.waitFor("defenceWindow");
     EXPECT_THAT(
         std::tuple(textOf("tStatus"), textOf("tCustoms"), textOf("tNum2"), textOf("tR2"), textOf("tNextCustom")),
@@ -174,15 +174,12 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     // The next wave: one falls early enough for the server to hear of it during the battle, and one at its end.
     tap({"defenceWindow.btn", "bAttack1"});
     const std::size_t onTheMap = ownGroundUnits().size();
-    const std::string fallen = Units::dataOf(ownGroundUnits().at(1)->_type)->name + " ×1, " +
-                               Units::dataOf(ownGroundUnits().back()->_type)->name + " ×1";
     ownGroundUnits().at(1)->Kill();
     player.wait(6s);
     ownGroundUnits().back()->Kill();
     routTheEnemy();
     player.wait(600ms);
     EXPECT_EQ(record().army().units_size(), armySize - 2);
-    EXPECT_EQ(textOf("mSpeedCure2.patients"), fallen);
     tap({"mSpeedCure2.bSpeed", "rightBtn"});
     EXPECT_FALSE(player.sees("defenceWindow")) << "they are marching in";
     player.waitFor("defenceWindow", 3s);
@@ -198,39 +195,23 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     record().set_credits(0);
     tap({"mSpeedCure2.bSpeed", "rightBtn"});
     EXPECT_TRUE(player.sees("mSpeedCure2")) << "refused";
-    tap({"bGoOn"});
+    tap({"DEFENCE_CURE.exit_bt"});
     EXPECT_TRUE(player.sees("defenceWindow")) << "nobody marches in";
 }
 
-TEST_F(HoldingTheLine, TheViewIsOnTheEnemysSideOfTheBaseWhenTheFightBegins) {
+TEST_F(HoldingTheLine, TheViewGoesToWhereTheEnemyArrivesAndStaysThere) {
     beginAtWave(0);
+    GLOBAL::zoomNum = 2;
+    GMainDisplay::zoomOut(2);
     enterRun();
     tap({"bAttack1"});
+    ASSERT_TRUE(player.waitUntil([] { return !unitsWhere(isEnemy).empty(); }));
+    EXPECT_TRUE(GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(unitsWhere(isEnemy).front()->position())));
+    const platform::Point view = GMainDisplay::GROUND_->position();
     ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
-    const platform::Point seen = GMainDisplay::stageToMap(GLOBAL::_gameTargetSize.center());
-    const platform::Point enemy = std::ranges::find(Units::_units, true, &Unit::_attacker)->get()->position();
-    EXPECT_LT((enemy - seen).length(), enemy.length() - 200);
-    EXPECT_LT(seen.length(), 610) << "the base is still in sight";
-    player.savePicture("defence_fight");
-}
-
-TEST_F(HoldingTheLine, TheViewReturnsFromTheReservePlatoonToTheFight) {
-    beginAtWave(0);
-    enterRun();
-    tap({"bAttack1"});
-    player.waitFor("jinnang");
-    for (Unit* enemy : unitsWhere(isEnemy))
-        enemy->_health = enemy->_maxHealth = 100'000'000;
-    const auto seesEnemy = [] {
-        return std::ranges::any_of(unitsWhere(isEnemy), [](const Unit* enemy) {
-            return GLOBAL::_gameTargetSize.contains(GMainDisplay::mapToStage(enemy->position()));
-        });
-    };
-    tap({"jinnang"});
     player.wait(1s);
-    EXPECT_FALSE(seesEnemy());
-    player.wait(6s);
-    EXPECT_TRUE(seesEnemy());
+    EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
+    EXPECT_THAT(std::pair(GLOBAL::zoomNum, GMainDisplay::GROUND_->scaleX()), Pair(2, 2));
 }
 
 TEST_F(HoldingTheLine, AWaveLeavesTheDrillAloneThatThePlayerIsPuttingTogether) {
@@ -264,17 +245,6 @@ TEST_F(HoldingTheLine, TheHospitalTakesNothingForHealingNobody) {
     EXPECT_TRUE(player.sees("defenceWindow")) << "no sale, and on to the result";
 }
 
-TEST_F(HoldingTheLine, AWaveShowsTheBaseInItsNormalSize) {
-    beginAtWave(0);
-    GLOBAL::zoomNum = 2;
-    GMainDisplay::zoomOut(2);
-    enterRun();
-    tap({"bAttack1"});
-    player.wait(3s);
-    EXPECT_EQ(GLOBAL::zoomNum, 1);
-    EXPECT_EQ(GMainDisplay::GROUND_->scaleX(), 1);
-}
-
 TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtAgain) {
     beginAtWave(6);
     enterRun();
@@ -292,8 +262,8 @@ TEST_F(HoldingTheLine, AWaveThatIsLostOrGivenUpLeavesTheBaseWholeAndCanBeFoughtA
         building->Damage(building->_hp);
     fightToTheEnd();
     tap({"rightBtn"}); // a surrender that comes too late
-    if (player.sees("bGoOn"))
-        tap({"bGoOn"});
+    if (player.sees("DEFENCE_CURE"))
+        tap({"DEFENCE_CURE.exit_bt"});
     EXPECT_EQ(textOf("tNum1"), "Stars for this wave: 0");
     tap({"close_btn"});
     player.wait(25s);
@@ -382,16 +352,18 @@ TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     }));
     EXPECT_TRUE(DefenceClass::isEntered) << "the end waits for the battle";
     routTheEnemy();
-    if (player.sees("bGoOn"))
-        tap({"bGoOn"});
-    EXPECT_TRUE(isTold("is over"));
+    if (player.sees("DEFENCE_CURE"))
+        tap({"DEFENCE_CURE.exit_bt"});
     EXPECT_THAT(std::tuple(textOf("tStatus"), textOf("tNum2")), FieldsAre("Line held", "Stars today: 5"));
     EXPECT_FALSE(player.sees("rewards"));
     EXPECT_EQ(asked(DEFENCE_SUCCESS_PASS), 0);
 
-    // Five stars won no place: their bonus is shown rounded up, and given rounded down.
     player.wait(1s);
     tap({"defenceWindow.btn"});
+    EXPECT_TRUE(isTold("A new one has begun"));
+
+    // Five stars won no place: their bonus is shown rounded up, and given rounded down.
+    enterFromHub();
     EXPECT_THAT(textOf("tResult"), AllOf(HasSubstr("Waves held: 2"), HasSubstr("No place")));
     tap({"bFight", "bTake"});
     EXPECT_EQ(textOf("DEFENCE_ATTACK1.t2"), "3%");
@@ -481,23 +453,6 @@ TEST_F(WithOddWaves, NoWaveIsWonBeforeAllOfItHasComeAndOneThatIsMissingOrEmptyIs
     EXPECT_EQ(textOf("btnTf"), "Reconnect");
 }
 
-TEST_F(HoldingTheLine, AFightThatGetsNowhereIsCarriedOnElsewhere) {
-    beginAtWave(0);
-    enterRun();
-    tap({"bAttack1"});
-    ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
-    for (Unit* unit : unitsWhere([](const Unit&) { return true; }))
-        unit->_health = unit->_maxHealth = 100'000'000;
-    const auto marches = [] { return std::ranges::any_of(unitsWhere(isEnemy), &Unit::IsOrdered); };
-    BuildingBase& centre = *BASE::getBuildingsByType(BuildingType::CommandCentre).front();
-    for (int second = 0; second < 75; ++second) {
-        centre.Damage(centre._hpMax / 80);
-        player.wait(1s);
-        ASSERT_FALSE(marches()) << "a great building yields slowly: " << second << " s";
-    }
-    EXPECT_TRUE(player.waitUntil(marches, 60s));
-}
-
 /// Without bonuses, cures or reinforcements. `DEFENCE_WAVES="20 30"` tries others.
 TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
     const char* wanted = std::getenv("DEFENCE_WAVES");
@@ -521,8 +476,8 @@ TEST_F(HoldingTheLine, TheVeteranHoldsTheFirstWavesAndFallsBeforeTheLast) {
                     ownGroundUnits().size());
         results.push_back(battle().bResult);
         player.wait(3s);
-        if (player.sees("bGoOn"))
-            tap({"bGoOn"});
+        if (player.sees("DEFENCE_CURE"))
+            tap({"DEFENCE_CURE.exit_bt"});
     }
     EXPECT_TRUE(results.front());
     EXPECT_THAT(results, Contains(false));
@@ -544,8 +499,8 @@ TEST_F(HoldingTheLine, ABaseThatHasJustBeenAdmittedHoldsTheFirstWaves) {
         fightToTheEnd();
         EXPECT_TRUE(battle().bResult) << "wave " << wave;
         player.wait(3s);
-        if (player.sees("bGoOn"))
-            tap({"bGoOn"});
+        if (player.sees("DEFENCE_CURE"))
+            tap({"DEFENCE_CURE.exit_bt"});
         tap({"defenceWindow.btn"});
     }
 }

@@ -65,8 +65,10 @@ TEST(DefenceTables, HoldEveryWaveAndReinforcement) {
         int direction = 0;
         for (const ArmyGroup& group : waves.wave(number)->army) {
             EXPECT_THAT(group.direction - std::exchange(direction, group.direction), AnyOf(0, 1)) << number;
-            EXPECT_TRUE(UnitCatalogue::find(group.type) && group.least > 0) << number;
-            EXPECT_NE(group.type, UnitTypes::UNIT_FOOT_SNIPER) << number << ": a last one would stall the wave";
+            const UnitKind* kind = UnitCatalogue::find(group.type);
+            ASSERT_TRUE(kind && group.least > 0) << number;
+            EXPECT_FALSE(group.type == UnitTypes::UNIT_FOOT_SNIPER || kind->flies())
+                << number << ": a last one would stall the wave";
         }
         const auto* row =
             rowNumbered(server::table<DefenceCoefficientData>(), &DefenceCoefficientData::waveNum, number);

@@ -10,6 +10,7 @@
 
 #include "base/yard/Buildings.h"
 #include "base/yard/Switching.h"
+#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "defence/HoldingTheLine.h"
 #include "server/army/Army.h"
@@ -25,6 +26,33 @@
 using namespace platform;
 
 namespace {
+
+/// How long a fight has got nowhere: nobody has fallen, and the buildings have lost next to nothing. Wounds do not
+/// count, since a medic may heal them as fast as they are struck.
+class Standstill {
+public:
+    /// To be called in each second of the fight. The seconds until now.
+    int tick() {
+        constexpr double worthWaitingFor = 0.5; // of a building
+        const double standing = countStanding();
+        if (std::abs(standing - _standing) < worthWaitingFor)
+            return ++_seconds;
+        _standing = standing;
+        return _seconds = 0;
+    }
+
+private:
+    /// The units, and what is left of the buildings.
+    static double countStanding() {
+        double standing = std::ranges::count_if(Units::_units, &Unit::isAlive);
+        for (const auto& [id, building] : BASE::_buildingsAll)
+            standing += double(building->_hp) / std::max(building->_hpMax, 1);
+        return standing;
+    }
+
+    double _standing = 0; ///< when something last happened
+    int _seconds = 0;
+};
 
 class HoldingOut : public HoldingTheLine {
 protected:
@@ -61,10 +89,10 @@ protected:
         const int held = run().wave();
         watch();
         player.wait(1s);
-        if (means >= Hospital && !battle().patientsFor(Cure::Revive).empty())
+        if (means >= Hospital && battle().hasPatientsFor(Cure::Revive))
             DefenceClass::requestRecoveDefenceArmy(Cure::Revive);
-        else if (player.sees("bGoOn"))
-            player.tap("bGoOn");
+        else if (player.sees("DEFENCE_CURE"))
+            player.tap("DEFENCE_CURE.exit_bt");
         player.waitFor("defenceWindow", 10s);
         player.tap("close_btn");
         player.wait(1s);

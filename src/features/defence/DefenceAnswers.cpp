@@ -216,7 +216,6 @@ void DefenceClass::onOpened(const DefenceAnswer& answer) {
     const bool goesOn = isStart && isEntered;
     DefenceData::defenceActiveInfo(answer.info());
     startTick();
-    WindowManager::getInstance().closeWindowByName(WindowManager::DefenceMainWindow); // it may be yesterday's
     WindowManager::getInstance().openWindow(goesOn ? WindowManager::DefenceProgressWindow
                                                    : WindowManager::DefenceMainWindow);
 }

@@ -24,10 +24,6 @@ namespace {
 Timer eventClock;
 std::vector<defence::BonusKind> _selectBuffArr2; ///< on offer for yesterday's stars
 
-DefenceProtocol wayIntoEvent() {
-    return DefenceClass::isEntered && DefenceClass::isStart ? DEFENCE_START_ACTIVITY : DEFENCE_OPEN_WINDOW;
-}
-
 /// Where one of these fails, no result follows whose closing would end the state of defence.
 bool isWaveReport(DefenceProtocol operation) {
     return operation == DEFENCE_SUCCESS_PASS || operation == DEFENCE_DEFEATE_PASS;
@@ -42,11 +38,7 @@ bool isQuestion(DefenceProtocol operation) {
 // ---- Requests ----
 
 void DefenceClass::enterFromHub() {
-    send(wayIntoEvent(), {}, PLEASEWAIT::panel);
-}
-
-void DefenceClass::goOn() {
-    requestDefenceActive(wayIntoEvent());
+    send(isEntered && isStart ? DEFENCE_START_ACTIVITY : DEFENCE_OPEN_WINDOW, {}, PLEASEWAIT::panel);
 }
 
 void DefenceClass::requestDefenceActive(DefenceProtocol operation, DefenceArguments arguments) {
@@ -113,7 +105,6 @@ void DefenceClass::leaveHospital() {
         return;
     }
     battle.bGetPass = false;
-    TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
     DefenceBattleResultWindow::showDefenceStatusWindow(battle.bResult ? WaveOutcome::WonTooLate : WaveOutcome::Lost);
 }
 

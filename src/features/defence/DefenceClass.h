@@ -24,8 +24,6 @@ public:
 
     /// Behind the wait panel, asks for the event's window, or to go on if the player has entered the running event.
     static void enterFromHub();
-    /// The same after a wave.
-    static void goOn();
     static void requestDefenceActive(DefenceProtocol operation, DefenceArguments arguments = {});
     static void requestRecoveDefenceArmy(Cure cure);
 

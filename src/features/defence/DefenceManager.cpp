@@ -16,20 +16,14 @@
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
-#include "display/GMainDisplay.h"
 #include "display/MAP.h"
-#include "display/MapCamera.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/FightSayManager.h"
-#include "features/defence/Stragglers.h"
 #include "features/tutorial/TUTORIAL.h"
-#include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Random.h"
 #include "platform/time/Clock.h"
-#include "platform/time/Tween.h"
 #include "ui/Dialogs.h"
-#include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
 #include <algorithm>
@@ -65,18 +59,6 @@ int livingEnemies() {
                                  [](const auto& unit) { return unit->_attacker && unit->_visible && unit->isAlive(); });
 }
 
-/// So that the player sees his base, and not a few soldiers on bare grass. It ends also if the battle does first.
-void returnToNormalSize() {
-    const auto zoom = [](double scale) {
-        GLOBAL::zoomNum = scale;
-        GMainDisplay::zoomOut(scale);
-    };
-    Tween::to(Owner::none(), 1.2s)
-        .value(
-            "zoom", [] { return GLOBAL::zoomNum; }, zoom, EnvironmentParameter::oriZoom)
-        .delay(1.5s);
-}
-
 void clearTheField() {
     for (const auto& unit : Units::List(Units::_units)) {
         if (unit->_attacker || unit->_flag == Unit::FLAG_JINNANG)
@@ -85,14 +67,6 @@ void clearTheField() {
             unit->OutOfBoundaryCheck();
     }
     Projectiles::Clear();
-}
-
-/// Or it may stand idle while the base is shot at.
-void tellHowToSendArmyOut() {
-    if (GLOBAL::unitStance == Units::STANCE_AGGRESSIVE)
-        return;
-    const char* label = GLOBAL::unitStance == Units::STANCE_STANDGROUND ? "order_standGround" : "order_onGuard";
-    TextTipManager::getInstance().addTip(Locales::Get("defence_army_at_posts", positional(Locales::Get(label))));
 }
 
 /// The buildings are repaired for nothing, so only the mines have changed for good.
@@ -119,9 +93,7 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     isStart = pauseFight = true;
     bGetPass = specialStarted = false;
     tickNum = secondsOfCountdown;
-    _standstill = {};
 
-    returnToNormalSize();
     MainUIs::beginWarning(Locales::Get("defence_touxiang"));
     FightSayManager::getInstance().addTip(waveCaption(), {.unitWidth = 80});
     sendEnemyArmy();
@@ -146,15 +118,6 @@ void DefenceManager::sendEnemyArmy() {
     _directionsDue = int(byDirection.size());
     for (int direction = 0; direction < _directionsDue; ++direction)
         scheduleDirection(direction, std::move(byDirection[direction]));
-    lookBackAfter(arrivalOf(_directionsDue), _directionsDue);
-}
-
-/// Halfway to the base, where they will be fought; to its middle if they come from all around.
-void DefenceManager::lookBackAfter(Duration time, int directions) {
-    Point halfway;
-    for (int direction = 0; direction < directions; ++direction)
-        halfway = halfway + pointOf(direction, UNIT_DISTANCE / 2 / directions);
-    Clock::after(time, &_battle, [halfway] { MAP::FocusTo(halfway, {.target = Glide::MapPointToCentre}); });
 }
 
 /// One side after the other; the view goes a second ahead of them.
@@ -190,12 +153,9 @@ void DefenceManager::releaseFight() {
     showInBar(waveCaption());
     showJinnang();
     pauseFight = false;
-    tellHowToSendArmyOut();
-    Clock::after(12s, &_battle, tellHowToSendArmyOut); // at first he looks at the enemy
 }
 
 void DefenceManager::judge() {
-    constexpr int patience = 45;
     const int enemies = livingEnemies();
     if (!_wave->special.empty() && !specialStarted && enemies < _wave->specialCondition)
         specialBegin();
@@ -203,8 +163,6 @@ void DefenceManager::judge() {
         defenceJiesuan(Result::Won);
     else if (BASE::GetPercentDamaged() == 100)
         defenceJiesuan(Result::Lost);
-    else if (const int quiet = _standstill.tick(); quiet > 0 && quiet % patience == 0)
-        urgeOnStragglers();
 }
 
 void DefenceManager::specialBegin() {
@@ -216,7 +174,6 @@ void DefenceManager::specialBegin() {
         if (canArrive(group))
             WMATTACK::SpawnB(enemiesAt(pointOf(group.direction, distanceOfSpecial), group, roomInSpecial));
     }
-    lookBackAfter(3s, 1);
 }
 
 void DefenceManager::showInBar(const std::string& text) {
@@ -232,14 +189,11 @@ void DefenceManager::addArmyModify(Unit& unit) {
         _armyArr.push_back(unit.shared_from_this());
 }
 
-ByUnitType DefenceManager::patientsFor(Cure cure) const {
-    ByUnitType patients;
-    for (const auto& unit : _armyArr) {
+bool DefenceManager::hasPatientsFor(Cure cure) const {
+    return std::ranges::any_of(_armyArr, [cure](const auto& unit) {
         const bool isWounded = unit->_health > 0 && unit->_health < unit->_maxHealth;
-        if (cure == Cure::Revive ? unit->_health <= 0 : isWounded)
-            ++patients[unit->_type];
-    }
-    return patients;
+        return cure == Cure::Revive ? unit->_health <= 0 : isWounded;
+    });
 }
 
 // ---- The end ----

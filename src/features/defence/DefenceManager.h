@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Records.h"
-#include "features/defence/Stragglers.h"
 #include "features/defence/rules/DefenceProtocol.h"
 #include "features/defence/rules/WaveList.h"
 #include "platform/foundation/Geometry.h"
@@ -29,7 +28,7 @@ public:
     void beginDefence(const WaveNode& wave);
     void addArmyModify(Unit& unit);
     /// Whom the last wave has left for it.
-    ByUnitType patientsFor(Cure cure) const;
+    bool hasPatientsFor(Cure cure) const;
     /// With every base load: whatever wave there was is over, and has no result.
     void clear();
 
@@ -50,7 +49,6 @@ private:
 
     void sendEnemyArmy();
     void scheduleDirection(int direction, std::vector<WaveGroup> groups);
-    void lookBackAfter(platform::Duration time, int directions);
     void tick();
     void releaseFight();
     void judge();
@@ -78,7 +76,6 @@ private:
     int _directionsDue = 0;
     bool _bringsUnits = false;
     bool specialStarted = false;
-    Standstill _standstill;
     /// The defenders that have changed. Those who fell stay here, though they have left the map.
     std::vector<std::shared_ptr<Unit>> _armyArr;
     platform::Weak<platform::Sprite> _supportSheet; ///< the bonus panel and the reinforcement icon

@@ -4,7 +4,6 @@
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
-#include "display/MAP.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/windows/EventParts.h"
 #include "features/store/ItemNames.h"
@@ -53,7 +52,6 @@ void closeDefenceStatusWindow() {
     FX::Clear();
     for (const NodePtr& remains : std::vector(GMainDisplay::DEADBODYLAYER_->children()))
         remains->removeFromParent();
-    MAP::FocusTo({}, {.target = Glide::MapPointToCentre}); // the last enemies came from far out
 }
 
 } // namespace
@@ -77,7 +75,7 @@ void DefenceBattleResultWindow::showDefenceStatusWindow(WaveOutcome outcome) {
 
     popup->get("close_btn").addEventListener(MouseEvent::click, closeDefenceStatusWindow);
     popup->get("btn").addEventListener(MouseEvent::click, [] {
-        DefenceClass::goOn();
+        DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_START_ACTIVITY);
         closeDefenceStatusWindow();
     });
     POPUPS::Push(popup);

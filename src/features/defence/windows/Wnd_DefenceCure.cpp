@@ -1,7 +1,5 @@
 #include "features/defence/windows/Wnd_DefenceCure.h"
 
-#include "battle/units/Obj_unitData.h"
-#include "battle/units/UnitsStats.h"
 #include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
@@ -9,9 +7,9 @@
 #include "features/defence/DefenceManager.h"
 #include "features/defence/windows/EventParts.h"
 #include "platform/display/Button.h"
-#include "platform/foundation/Strings.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
+#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -19,15 +17,7 @@ namespace {
 
 /// 0 if nobody needs it.
 int priceOfCure(Cure cure) {
-    return DefenceManager::getInstance().patientsFor(cure).empty() ? 0 : defence::priceOf(cure, DefenceData::nowWave);
-}
-
-/// "Rifleman ×3, Heavy Gunner ×1"
-std::string namesOfPatients(Cure cure) {
-    std::vector<std::string> names;
-    for (const auto& [type, count] : DefenceManager::getInstance().patientsFor(cure))
-        names.push_back(Locales::counted(Units::dataOf(type)->name, count));
-    return join(names, Locales::joint(","));
+    return DefenceManager::getInstance().hasPatientsFor(cure) ? defence::priceOf(cure, DefenceData::nowWave) : 0;
 }
 
 int getCureArmyCost() {
@@ -38,8 +28,7 @@ int getLossArmyCost() {
     return priceOfCure(Cure::Revive);
 }
 
-void showOffer(Sprite& offer, Cure cure, int price) {
-    offer.get<TextField>("patients").setText(namesOfPatients(cure));
+void showOffer(Sprite& offer, int price) {
     offer.get<TextField>("tNum").setText(GLOBAL::FormatNumber(price));
     offer.get<Button>("bSpeed").setEnabled(price > 0);
 }
@@ -51,7 +40,6 @@ Wnd_DefenceCure::Wnd_DefenceCure() : Wnd_Base({.windowClassName = "DEFENCE_CURE"
 void Wnd_DefenceCure::excuteBeforeOpen() {
     onClick("mSpeedCure1.bSpeed", [this] { buy(Cure::Heal); });
     onClick("mSpeedCure2.bSpeed", [this] { buy(Cure::Revive); });
-    onClick("bGoOn", &Wnd_DefenceCure::exitToResult);
     field("num3").setText(GLOBAL::FormatNumber(BASE::_credits));
     showOffers();
 }
@@ -64,15 +52,16 @@ void Wnd_DefenceCure::showOffers() {
     const int toHeal = getCureArmyCost(), toRevive = getLossArmyCost();
     if (toHeal == 0 && toRevive == 0)
         return exitToResult();
-    showOffer(part<Sprite>("mSpeedCure1"), Cure::Heal, toHeal);
-    showOffer(part<Sprite>("mSpeedCure2"), Cure::Revive, toRevive);
+    showOffer(part<Sprite>("mSpeedCure1"), toHeal);
+    showOffer(part<Sprite>("mSpeedCure2"), toRevive);
 }
 
 /// Medics work on behind the window, so a cure may no longer be needed when it is bought.
 bool Wnd_DefenceCure::isStillOffered(Cure cure) {
-    if (DefenceData::isOver())
+    if (DefenceData::isOver()) {
+        TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
         exitToResult();
-    else if (priceOfCure(cure) == 0)
+    } else if (priceOfCure(cure) == 0)
         showOffers();
     else
         return true;

@@ -74,14 +74,6 @@ void Wnd_DefenceProgress::excuteBeforeOpen() {
             [] { DefenceClass::requestDefenceActive(DefenceProtocol::DEFENCE_ENTER_DISCOUNT); });
 
     showLeftMc();
-    // Those that have been opened need not be in view.
-    const auto& boxes = DefenceData::boxInfoList;
-    if (const auto next = std::ranges::find(boxes, false, &wire::DefenseActiveBoxInfo::gotbox); next != boxes.end()) {
-        for (ScrollSet* list : {&_boxesBelowDiscount, &_boxesAlone}) {
-            list->ScrollTo(1);
-            list->scrollToItem(int(next - boxes.begin()));
-        }
-    }
     SwitchPanel(panelThatIsDue());
     EndCountDown();
 }

@@ -90,7 +90,6 @@ void answerInit(Session& session, const wire::RceInit&) {
     answer.mutable_record()->set_value1(player.stance());
     answer.set_maxdefence(lastDefenceWave);
     answer.set_flag1(todaysRun(player).is_bought_back());
-    answer.set_flag2(todaysRun(player).is_bought());
     setSwitches(*answer.mutable_misclock());
     answer.mutable_misclock()->set_drelkwenhuashu(session.server().offers.takeAlternativeForm);
     answer.mutable_misclock()->set_wenhuashuswitch(session.server().offers.bringExtras);

@@ -132,28 +132,17 @@ DefenceError payRankGift(const DefenceOrder& order) {
     return DefenceError::None;
 }
 
-// ---- Days that are not fought ----
+// ---- A missed day ----
 
 DefenceError sellYesterday(const DefenceOrder& order) {
     const DefenceRun& yesterday = yesterdaysRun(order.player);
     if (yesterday.wave() > 0)
         return DefenceError::TookPart;
-    if (order.run.is_bought_back() || yesterday.is_bought())
+    if (order.run.is_bought_back())
         return DefenceError::AlreadyTaken;
     const DefenceError error = sellFindGift(order);
     if (error == DefenceError::None)
         order.run.set_is_bought_back(true);
-    return error;
-}
-
-DefenceError sellToday(const DefenceOrder& order) {
-    if (order.run.wave() > 0 || order.run.has_running())
-        return DefenceError::TookPart;
-    if (order.run.is_bought())
-        return DefenceError::AlreadyTaken;
-    const DefenceError error = sellFindGift(order);
-    if (error == DefenceError::None)
-        order.run.set_is_bought(true);
     return error;
 }
 

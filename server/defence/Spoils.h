@@ -15,7 +15,6 @@ bool isRankGiftDue(Session& session);
 // Each is one operation.
 DefenceError payRankGift(const DefenceOrder& order);
 DefenceError sellYesterday(const DefenceOrder& order);
-DefenceError sellToday(const DefenceOrder& order);
 DefenceError openWaveBox(const DefenceOrder& order);
 DefenceError listPackages(const DefenceOrder& order);
 DefenceError sellPackage(const DefenceOrder& order);

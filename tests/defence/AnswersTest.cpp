@@ -44,7 +44,7 @@ TEST_F(DefenceAnswers, RefuseWhatTheRunDoesNotAllow) {
         {"opid: 7 value: 1 value2: 37", NotDue},
         {"opid: 10", NoWaveRunning},
         {"opid: 12 value: 1", TookPart},
-        {"opid: 13 value: 1", TookPart},
+        {"opid: 13 value: 1", BadChoice},
         {"opid: 14 gate: 5", AlreadyTaken},
         {"opid: 14 gate: 15", WaveNotReached},
         {"opid: 14 gate: 7", BadChoice},
@@ -68,12 +68,7 @@ TEST_F(DefenceAnswers, RefuseWhatTheRunDoesNotAllow) {
         EXPECT_EQ(errorOf("opid: 16 gate: 8"), error);
 
     player.clear_defence_runs();
-    player.set_credits(300);
     EXPECT_EQ(errorOf("opid: 2"), Over);
-    EXPECT_EQ(errorOf("opid: 1"), None);
-    EXPECT_EQ(errorOf("opid: 13 value: 1"), None);
-    EXPECT_EQ(errorOf("opid: 4 value: 1"), RewardsBought);
-    EXPECT_EQ(player.credits(), 0);
 }
 
 TEST_F(DefenceAnswers, CheckSlotsLevelsAndPricesOfDrawings) {

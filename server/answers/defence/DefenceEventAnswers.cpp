@@ -58,8 +58,6 @@ void describeRun(const DefenceRun& run, wire::DefenseActiveCurInfo& info) {
 
 /// A wave whose end was never told counts for nothing.
 DefenceError enterRun(const DefenceOrder& order) {
-    if (order.run.is_bought())
-        return DefenceError::RewardsBought;
     order.run.clear_running();
     describeRun(order.run, *order.answer.mutable_baseinfo()->mutable_curinfo());
     *order.answer.mutable_baseinfo()->mutable_rank() = rankingOfToday(order.session.server(), order.player);
@@ -119,8 +117,6 @@ DefenceError sellBonus(const DefenceOrder& order) {
 
 DefenceError beginWave(const DefenceOrder& order) {
     const int difficulty = order.request.value();
-    if (order.run.is_bought())
-        return DefenceError::RewardsBought;
     if (order.run.wave() >= lastDefenceWave)
         return DefenceError::LastWavePassed;
     if (order.request.gate() != order.run.wave())
@@ -183,7 +179,7 @@ DefenceError winWave(const DefenceOrder& order) {
 
 // ---- The request that carries all of these ----
 
-/// By operation, from 1.
+/// By operation, from 1. Today's rewards are not for sale.
 constexpr DefenceError (*defenceOperations[])(const DefenceOrder&) = {tellOfDay,
                                                                       enterRun,
                                                                       sellBonus,
@@ -196,21 +192,22 @@ constexpr DefenceError (*defenceOperations[])(const DefenceOrder&) = {tellOfDay,
                                                                       grantReinforcement,
                                                                       sellReinforcement,
                                                                       sellYesterday,
-                                                                      sellToday,
+                                                                      nullptr,
                                                                       openWaveBox,
                                                                       listPackages,
                                                                       sellPackage};
 
 DefenceError carryOutDefence(Session& session, const wire::RceDefenseActive& request, wire::RseDefenseActive& answer) {
     Player& player = session.player();
-    if (request.opid() < 1 || request.opid() > std::ssize(defenceOperations))
+    const int index = request.opid() - 1;
+    if (index < 0 || index >= std::ssize(defenceOperations) || !defenceOperations[index])
         return DefenceError::BadChoice;
     if (player.level() < leastDefenceLevel)
         return DefenceError::LevelTooLow;
     // Whoever has not opened today's event speaks of that of another day.
     const bool opens = DefenceProtocol{request.opid()} == DefenceProtocol::DEFENCE_OPEN_WINDOW;
     DefenceRun* run = opens ? &openTodaysRun(player) : findTodaysRun(player);
-    return run ? defenceOperations[request.opid() - 1]({session, player, *run, request, answer}) : DefenceError::Over;
+    return run ? defenceOperations[index]({session, player, *run, request, answer}) : DefenceError::Over;
 }
 
 void sendDefenceAnswer(Session& session, const wire::RceDefenseActive& request) {

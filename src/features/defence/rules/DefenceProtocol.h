@@ -36,8 +36,7 @@ enum class DefenceError {
     NoFreeReinforcement,
     SoldOut,
     WaveNotReached,
-    RewardsBought,
-    LastWavePassed
+    LastWavePassed = 15
 };
 
 /// What can be bought for the defenders after a wave.

@@ -15,11 +15,6 @@ namespace {
 
 constexpr std::size_t mostLines = 200;
 
-/// Each takes 16 MB and a core.
-constexpr std::size_t mostHashesAtOnce = 4;
-/// Longer than one of them needs: the game would stand still for what is missing.
-constexpr Duration timeToHash = 300ms;
-
 std::string newSecret() {
     std::string secret = secureRandomBytes(13);
     for (char& digit : secret)
@@ -38,12 +33,6 @@ Server::Server(Options options)
     partRealms(*this);
     _copying.every(1h, [this] { copyDaily(_records, _options.folder); });
     openGamePort();
-}
-
-/// The program may end at once, and no thread outlives it.
-Server::~Server() {
-    for (const auto& hash : _hashes)
-        hash.wait();
 }
 
 std::map<std::string, std::string> Server::settingsForClient() const {
@@ -139,27 +128,6 @@ void Server::serveWeb(const HttpServer::Request& request, HttpServer::Reply repl
         onWebRequest(request);
     if (mischief.deadPaths.contains(request.path))
         return reply.hangUp();
-    if (const std::optional<SlowLogin> login = slowLoginIn(*this, request))
-        return checkPassword(*login, request, reply);
-    answerWeb(request, reply);
-}
-
-/// The game goes on meanwhile, and whoever answers never sees the password itself.
-void Server::checkPassword(const SlowLogin& login, const HttpServer::Request& request, HttpServer::Reply reply) {
-    if (!reply.isAwaited())
-        return;
-    if (_hashes.size() == mostHashesAtOnce)
-        return Clock::after(timeToHash, this, [=, this] { checkPassword(login, request, reply); });
-    const auto hash =
-        _hashes.emplace_back(std::async(std::launch::async, hashPassword, request.field(login.field), login.keptHash));
-    Clock::after(timeToHash, this, [=, this, request = request]() mutable {
-        request.fields[login.field] = hash.get();
-        std::erase_if(_hashes, [](const auto& other) { return other.wait_for(0s) == std::future_status::ready; });
-        answerWeb(request, reply);
-    });
-}
-
-void Server::answerWeb(const HttpServer::Request& request, HttpServer::Reply reply) {
     HttpServer::Answer answer = _endpoints.answer(*this, request);
     if (mischief.webDelay == Duration::zero())
         return reply.send(answer);

@@ -12,8 +12,6 @@
 #include "server/players/Players.h"
 #include "server/web/Endpoints.h"
 
-#include <future>
-
 namespace server {
 
 /// The game's own server: web endpoints and static files on one port, the game line on another, both on loopback.
@@ -36,7 +34,6 @@ public:
 
     /// Throws `RecordsUnavailable`, and another `std::runtime_error` if a port cannot be had.
     explicit Server(Options options);
-    ~Server();
     Server(const Server&) = delete;
     Server& operator=(const Server&) = delete;
 
@@ -116,8 +113,6 @@ private:
     friend class Session;
 
     void serveWeb(const HttpServer::Request& request, HttpServer::Reply reply);
-    void checkPassword(const SlowLogin& login, const HttpServer::Request& request, HttpServer::Reply reply);
-    void answerWeb(const HttpServer::Request& request, HttpServer::Reply reply);
 
     Options _options;
     ProtocolMgr _protocol;
@@ -130,9 +125,8 @@ private:
     Answers _answers;
     Endpoints _endpoints;
     std::list<Session> _sessions;
-    std::map<std::int64_t, std::int64_t> _linesLost;      ///< the moments when players lost theirs at home
-    Session* _sessionAtWork = nullptr;                    ///< it holds back all that is sent meanwhile, to whomever
-    std::vector<std::shared_future<std::string>> _hashes; ///< of passwords, on threads of their own
+    std::map<std::int64_t, std::int64_t> _linesLost; ///< the moments when players lost theirs at home
+    Session* _sessionAtWork = nullptr;               ///< it holds back all that is sent meanwhile, to whomever
     platform::Timer _copying;
     HttpServer _web;
     std::optional<platform::Listener> _gameDoor;

@@ -23,16 +23,20 @@ Records::Rows::value_type rowOf(const Account& account) {
     return {"accounts/" + account.id, nlohmann::json(account).dump(2)};
 }
 
-} // namespace
-
-std::string hashPassword(const std::string& password, const std::string& like) {
-    const std::string salt = like.empty() ? toHex(secureRandomBytes(16)) : split(like, ":").front();
+/// "SALT:KEY", by scrypt with the usual costs for a login.
+std::string hashPassword(const std::string& password, const std::string& salt = toHex(secureRandomBytes(16))) {
     std::string key(32, '\0');
     if (!EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
                         salt.size(), 1 << 14, 8, 1, 0, reinterpret_cast<unsigned char*>(key.data()), key.size()))
         throw std::runtime_error("a password could not be hashed");
     return salt + ":" + toHex(key);
 }
+
+bool isPassword(const std::string& password, const std::string& hash) {
+    return isSameSecret(hashPassword(password, split(hash, ":").front()), hash);
+}
+
+} // namespace
 
 std::optional<Account> readAccount(const std::string& record) {
     try {
@@ -56,16 +60,16 @@ Account& Accounts::ofGuest(const std::string& localId) {
     return change(_accounts.emplace_back(Account{.id = newAccountId(), .deviceDigest = digest}));
 }
 
-Account* Accounts::logIn(const std::string& name, const std::string& passwordHash) {
+Account* Accounts::logIn(const std::string& name, const std::string& password) {
     Account* account = named(name);
-    return account && isSameSecret(passwordHash, account->passwordHash) ? account : nullptr;
+    return account && isPassword(password, account->passwordHash) ? account : nullptr;
 }
 
-Account* Accounts::logInSocially(const std::string& socialId, const std::string& tokenHash) {
+Account* Accounts::logInSocially(const std::string& socialId, const std::string& token) {
     if (Account* known = withSocialId(socialId))
-        return isSameSecret(tokenHash, known->socialTokenHash) ? known : nullptr;
+        return isPassword(token, known->socialTokenHash) ? known : nullptr;
     Account account{.id = newAccountId()};
-    if (bind(account, socialId, tokenHash))
+    if (bind(account, socialId, token))
         return &_accounts.emplace_back(std::move(account));
     return nullptr;
 }
@@ -82,17 +86,17 @@ Account* Accounts::named(const std::string& name) {
     return findBy(&Account::name, name);
 }
 
-bool Accounts::enrol(Account& account, const std::string& name, const std::string& passwordHash) {
+bool Accounts::enrol(Account& account, const std::string& name, const std::string& password) {
     Account enrolled = account;
     enrolled.name = name;
-    enrolled.passwordHash = passwordHash;
+    enrolled.passwordHash = hashPassword(password);
     return replace(account, std::move(enrolled));
 }
 
-bool Accounts::bind(Account& account, const std::string& socialId, const std::string& tokenHash) {
+bool Accounts::bind(Account& account, const std::string& socialId, const std::string& token) {
     Account bound = account;
     bound.socialId = socialId;
-    bound.socialTokenHash = tokenHash;
+    bound.socialTokenHash = hashPassword(token);
     return replace(account, std::move(bound));
 }
 

@@ -21,15 +21,11 @@ struct Account {
     int lastRealm = -1;                  ///< none yet
 };
 
-/// "SALT:KEY", by scrypt with the usual costs for a login, which takes longer than a frame. Only with the salt of an
-/// older hash can the two be the same.
-std::string hashPassword(const std::string& password, const std::string& like = "");
-
 /// An account's record is in JSON. Nothing if that is damaged.
 std::optional<Account> readAccount(const std::string& record);
 
-/// All accounts, each with a record. Passwords and tokens come here as hashes. A reference to an account stays good for
-/// as long as this object.
+/// All accounts, each with a record. Of passwords and tokens only hashes are kept. A reference to an account stays good
+/// for as long as this object.
 class Accounts {
 public:
     explicit Accounts(Records& records);
@@ -37,9 +33,9 @@ public:
     /// A device that is new gets an account.
     Account& ofGuest(const std::string& localId);
     /// Null unless name and password are right.
-    Account* logIn(const std::string& name, const std::string& passwordHash);
+    Account* logIn(const std::string& name, const std::string& password);
     /// A social id that is new gets an account, and its token counts from then on. Null for a wrong token.
-    Account* logInSocially(const std::string& socialId, const std::string& tokenHash);
+    Account* logInSocially(const std::string& socialId, const std::string& token);
     Account* withSocialId(const std::string& socialId);
     Account* withId(const std::string& id);
     /// Capitals make no difference.
@@ -47,8 +43,8 @@ public:
     const std::list<Account>& all() const { return _accounts; }
 
     /// These are written at once. Both are false, and change nothing, if that fails.
-    bool enrol(Account& account, const std::string& name, const std::string& passwordHash);
-    bool bind(Account& account, const std::string& socialId, const std::string& tokenHash);
+    bool enrol(Account& account, const std::string& name, const std::string& password);
+    bool bind(Account& account, const std::string& socialId, const std::string& token);
 
     /// For all other changes: `Server::keep` writes them, and tries again if that fails.
     Account& change(Account& account);

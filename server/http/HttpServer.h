@@ -42,7 +42,6 @@ public:
         explicit Reply(platform::Socket* client) : _client(client) {}
 
         void send(const Answer& answer) const;
-        bool isAwaited() const { return _client && _client->isConnected(); }
         /// Drops the line without an answer.
         void hangUp() const;
 

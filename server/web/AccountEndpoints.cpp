@@ -175,7 +175,7 @@ Answer login(Server& server, const Request& request) {
 
 /// Gives a guest's account a name and a password.
 Answer enrol(Server& server, const Request& request) {
-    const std::string name = request.field("name"), passwordHash = request.field("pass");
+    const std::string name = request.field("name"), password = request.field("pass");
     Account* account = server.accounts().withId(request.field("bind"));
     if (!account)
         return {.body = "error on account bind"};
@@ -183,7 +183,7 @@ Answer enrol(Server& server, const Request& request) {
         return {.body = "error on user already regist"};
     if (server.accounts().named(name))
         return {.body = "error on mail exist"};
-    if (!isUsableName(name) || passwordHash.empty() || !server.accounts().enrol(*account, name, passwordHash))
+    if (!isUsableName(name) || password.empty() || !server.accounts().enrol(*account, name, password))
         return {.body = "error on accout create"};
     return {.body = "ok"};
 }
@@ -225,21 +225,6 @@ Answer headPicture(Server& server, const Request& request) {
 }
 
 } // namespace
-
-std::optional<SlowLogin> slowLoginIn(Server& server, const Request& request) {
-    Accounts& accounts = server.accounts();
-    const std::string who = request.field("openid");
-    if (request.path == "/regist.php" && accounts.withId(request.field("bind")) && !request.field("pass").empty())
-        return SlowLogin{.field = "pass"};
-    if (request.path != "/login_server.php")
-        return std::nullopt;
-    if (isOfSocialNetwork(server, request)) {
-        const Account* account = accounts.withSocialId(who);
-        return SlowLogin{.field = "token", .keptHash = account ? account->socialTokenHash : ""};
-    }
-    const Account* account = request.field("source") == "regist" ? accounts.named(who) : nullptr;
-    return account ? std::optional(SlowLogin{.field = "token", .keptHash = account->passwordHash}) : std::nullopt;
-}
 
 void addAccountEndpoints(Endpoints& endpoints) {
     endpoints.set("/login_server.php", login);

@@ -28,15 +28,6 @@ private:
     std::map<std::string, Script> _rows;
 };
 
-/// A request that brings a password, whose hash takes longer than a frame.
-struct SlowLogin {
-    std::string field;    ///< where it stands, or the token of a social network, which is kept like one
-    std::string keptHash; ///< with which it is to be compared; empty for somebody new
-};
-
-/// Nothing if it can be answered at once.
-std::optional<SlowLogin> slowLoginIn(Server& server, const HttpServer::Request& request);
-
 /// Null unless the player "uid" is logged in and belongs to the account "u", whose id only its owner knows.
 Session* sessionOfCaller(Server& server, const HttpServer::Request& request);
 

@@ -45,7 +45,7 @@ std::string soundSwitches(AtTheDesk& game) {
 TEST(Settings, AGuestRegistersSwitchesAndComesBackToAllThatWasLeft) {
     playOneStart([](AtTheDesk& game) {
         server::Accounts& accounts = game.server.accounts();
-        accounts.enrol(accounts.ofGuest("another device"), "ike@example.org", server::hashPassword("overlord44"));
+        accounts.enrol(accounts.ofGuest("another device"), "ike@example.org", "overlord44");
         game.enterBase();
         game.record().set_name("Monty");
         game.tap({"setBtn"});

@@ -40,7 +40,7 @@ bool isPleadedWith(AtTheDesk& game) {
 TEST(SocialNetwork, AGuestBindsComesBackThroughItLikesAndLogsOut) {
     playOneStart([](AtTheDesk& game) {
         game.enterBase();
-        game.server.accounts().logInSocially("ike", server::hashPassword("overlord44"));
+        game.server.accounts().logInSocially("ike", "overlord44");
         game.record().set_credits(4321);
         game.player.wait(30s);
     });
@@ -93,7 +93,7 @@ TEST(SocialNetwork, AGuestBindsComesBackThroughItLikesAndLogsOut) {
 
 TEST_F(AtTheDesk, TheSettingsLeaveForABoundAccountAndKeepTheGuestsKey) {
     enterBase();
-    server.accounts().logInSocially("ike", server::hashPassword("overlord44"));
+    server.accounts().logInSocially("ike", "overlord44");
     const std::string guestKey = LoginRecord::openid();
     GLOBAL::notZhuced = false;
     ServerInfo::uid = BASE::_loginID; // as at every start but the first

@@ -25,14 +25,12 @@ protected:
 
     server::Account& registerElsewhere(const std::string& name, const std::string& password) {
         server::Account& account = server.accounts().ofGuest("another device");
-        server.accounts().enrol(account, name, server::hashPassword(password));
+        server.accounts().enrol(account, name, password);
         return account;
     }
 
     server::Account* logInAs(const std::string& name, const std::string& password) {
-        server::Accounts& accounts = server.accounts();
-        const server::Account* account = accounts.named(name);
-        return account ? accounts.logIn(name, server::hashPassword(password, account->passwordHash)) : nullptr;
+        return server.accounts().logIn(name, password);
     }
 
     /// Logs in once more, as the next start would.

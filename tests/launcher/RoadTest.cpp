@@ -152,9 +152,7 @@ TEST(SecondStart, GuestFindsThePlayerAndTheServerOfTheFirst) {
 
 class WithAnAccount : public OnTheRoad {
 protected:
-    WithAnAccount() {
-        server.accounts().enrol(server.accounts().ofGuest("another device"), name, server::hashPassword(password));
-    }
+    WithAnAccount() { server.accounts().enrol(server.accounts().ofGuest("another device"), name, password); }
 
     /// The name stands in its field, and what is typed goes to the password.
     void logInAgain() {

@@ -145,18 +145,6 @@ TEST_F(ServerTest, WhoeverNeverReadsHisAnswersIsHungUpOn) {
     close(line);
 }
 
-TEST_F(ServerTest, ChecksAFewPasswordsAtATime) {
-    server.accounts().enrol(server.accounts().ofGuest("device"), "monty", server::hashPassword("hush-hush"));
-    int answers = 0;
-    for (int guess = 0; guess < 10; ++guess)
-        Http::post(server.webAddress() + "login_server.php", "source=regist&openid=monty&token=guess", &server,
-                   [&](const Http::Result&) { ++answers; });
-    wait(300ms);
-    EXPECT_EQ(answers, 4);
-    wait(600ms);
-    EXPECT_EQ(answers, 10);
-}
-
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {
     constexpr int firstRequest = 1024;
     logIn();

@@ -6,6 +6,7 @@
 #include "server/attacks/Attack.h"
 #include "server/prepared/Commanders.h"
 #include "server/world/Arena.h"
+#include "server/world/Standing.h"
 #include "world.pb.h"
 
 namespace server {
@@ -84,15 +85,16 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
 
 // ---- Midnight ----
 
-/// A commander from a little below tries his luck, and wins if his base is the greater.
+/// A commander from a little below tries his luck, and wins if he is the more powerful.
 void defendRankOvernight(Server& server, Player& player) {
     constexpr int ranksBelow = 3;
     const int rank = player.conquests().arena().rank();
     const std::int64_t challengerId = todaysLadder(server, player).holderOf(rank + ranksBelow);
     if (rank == 0 || !isCommander(challengerId))
         return;
-    const Player challenger = commanderWithoutBase(challengerId);
-    const ArenaFight fight{challenger, player, challenger.level() > player.level(), dayOf(unixTime()) * secondsInADay};
+    const Player& challenger = *server.players().find(challengerId);
+    const bool isStronger = standingOf(server, challenger).combatPower > standingOf(server, player).combatPower;
+    const ArenaFight fight{challenger, player, isStronger, dayOf(unixTime()) * secondsInADay};
     if (fight.isWon)
         arenaOf(player).set_rank(rank + ranksBelow);
     fileArenaFight(player, fight, rank);

@@ -14,9 +14,10 @@ struct Holiday {
 
 /// In the order of the year. None begins on the first of a month, since a festival is known by its beginning.
 constexpr Holiday holidays[] = {
-    {std::chrono::February / 5, 14, true},  {std::chrono::May / 2, 14, false},
-    {std::chrono::August / 8, 14, false},   {std::chrono::October / 20, 14, false},
-    {std::chrono::December / 15, 21, true},
+    {std::chrono::February / 5, 14, true},  {std::chrono::March / 20, 14, false},
+    {std::chrono::May / 2, 14, false},      {std::chrono::June / 20, 14, false},
+    {std::chrono::August / 8, 14, false},   {std::chrono::September / 18, 14, false},
+    {std::chrono::October / 20, 14, false}, {std::chrono::December / 15, 21, true},
 };
 
 Festival wholeMonth(std::int64_t moment) {

@@ -139,7 +139,7 @@ TEST_F(CampaignWindows, TheHubsCardsFollowTheServersListAndTheClock) {
     tap("nextBtn");
     EXPECT_EQ(textOf("card3.title"), Locales::Get("femsuifaxisi_enterName"));
     player.wait(5s);
-    EXPECT_THAT(textOf("card3.time"), StartsWith("Results are cleared in"));
+    EXPECT_THAT(textOf("card3.time"), StartsWith("The next battle begins in"));
     tap("prevBtn");
     EXPECT_EQ(textOf("card2.time"), Locales::Get("pveEndAlready"));
     EXPECT_FALSE(player.sees("card2.counter"));

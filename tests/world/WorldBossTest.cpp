@@ -61,7 +61,7 @@ TEST_F(AtTheBoss, AnAttackWithABuffCountsAndIsPaidWhenTheRoundEnds) {
     EXPECT_EQ(BASE::_baseName, "Fortress Grauwall");
     const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
     EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, stronghold.centre().health());
-    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 160 * server::fullHealth(stronghold.owner(), stronghold.centre()));
+    EXPECT_EQ(GLOBAL::_bTownhall->_hpMax, 800 * server::fullHealth(stronghold.owner(), stronghold.centre()));
     tap("buyBuffBtn");
     tap("rightBtn");
     EXPECT_EQ(textOf("buffTipsTx"), "10%");
@@ -200,7 +200,7 @@ TEST_F(AtTheBoss, TheCommandersLeaveTheLastBlowToAPlayer) {
 
 TEST_F(AtTheBoss, TheCommandersGoOnWithWhatAPlayerLeaves) {
     const server::Stronghold& stronghold = server::Stronghold::of(round.boss);
-    std::int64_t share = stronghold.totalHealth() / 5; // of what they would take first
+    std::int64_t share = (stronghold.totalHealth() - stronghold.centre().health()) / 2; // of what they take first
     for (const server::Building& building : stronghold.owner().base().buildings()) {
         if (&building != &stronghold.centre() && share > 0) {
             (*server::joinRound(record(), round).mutable_damage_by_building())[building.id()] = building.health();

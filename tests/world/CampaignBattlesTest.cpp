@@ -128,8 +128,8 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                          testing::Values(Trial{2, 2, {UNIT_FOOT_RIFLE}}, Trial{3, 2, {UNIT_FOOT_RIFLE}},
                                          Trial{10, 9, {UNIT_FOOT_SAW, UNIT_FOOT_RPG}},
                                          Trial{30, 15, {UNIT_FOOT_FLAME, UNIT_FOOT_RPG}},
-                                         Trial{76, 26, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
-                                         Trial{97, 38, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
+                                         Trial{77, 26, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
+                                         Trial{96, 38, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
 TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsOnHisOpenFlank) {

@@ -43,35 +43,19 @@ constexpr struct Milestone {
     int stage, level, armament;
 } milestones[] = {{1, 1, 1},    {2, 3, 3},    {4, 3, 3},    {5, 4, 4},    {8, 6, 6},
                   {10, 8, 7},   {14, 10, 9},  {20, 12, 10}, {30, 14, 10}, {46, 15, 11},
-                  {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 28}};
+                  {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 26}};
 
-/// At a stage everybody meets the same base, and has to take it to go on. What a base costs a player of its level who
-/// lands well is also a matter of luck: nothing, or all. So each stage has one of several drawings, a digit for each
-/// and ten stages a row: one that he always takes, and that costs him about as much as the stages before it. After a
-/// change to the bases, `HABITS=scouted TIMES=3 tests/stress/balance campaign` tells which stages need another.
-constexpr std::string_view drawings = "1111344433"
-                                      "2451323541"
-                                      "5245141275"
-                                      "5134142312"
-                                      "4432235345"
-                                      "4525125511"
-                                      "4147355432"
-                                      "2853222489"
-                                      "1513334569"
-                                      "25546495";
-static_assert(drawings.size() == campaignStages);
-
+/// Whoever looks at a base before he lands can take each of them.
 Strength strengthOf(int stage) {
-    constexpr int seedsOfADrawing = 1000;
+    constexpr int seedBeforeTheFirst = 1000;
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);
     const Milestone* from = to - 1;
     const auto between = [&](int first, int last) {
         return first + (last - first) * (stage - from->stage) / (to->stage - from->stage);
     };
     const int level = between(from->level, to->level), armament = between(from->armament, to->armament);
-    const int drawing = drawings[stage - 1] - '0';
     return {.level = level,
-            .seed = static_cast<std::uint64_t>(seedsOfADrawing * drawing + stage),
+            .seed = static_cast<std::uint64_t>(seedBeforeTheFirst + stage),
             .armamentLag = level - armament};
 }
 

@@ -27,7 +27,7 @@ public:
     /// The node is one of the table's, and so outlasts the wave.
     void beginDefence(const WaveNode& wave);
     void addArmyModify(Unit& unit);
-    /// Whom the last wave has left for it.
+    /// Whether the last wave has left anybody for it.
     bool hasPatientsFor(Cure cure) const;
     /// With every base load: whatever wave there was is over, and has no result.
     void clear();

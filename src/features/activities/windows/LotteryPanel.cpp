@@ -204,7 +204,7 @@ void LotteryPanel::finishSheet(const wire::RseLotteryDo& last) {
 
     if (last.winmoney() == 0) {
         TextTipManager::getInstance().addTip(Locales::Get("qv_failtf"));
-        return Clock::after(foilFades + 500ms, this, [this] { resetCard(); });
+        return Clock::after(500ms, this, [this] { resetCard(); });
     }
     field("result.credit_tf").setText(GLOBAL::FormatNumber(last.winmoney()));
     Clock::after(1s, this, [this] { part("result").setVisible(true); });

@@ -187,8 +187,7 @@ void MagicBoxPanel::speedDown() {
     const RewardCell& won = _wheel[*_rewardIndex];
     const std::string text = playsAgain(won) ? InnerActivitySystem::getRewardTip(Locales::Get("qv_playagain_tf9"))
                                              : InnerActivitySystem::getRewardTip(*won.reward());
-    // A moment more, to see where the needle stands before the box covers it.
-    announce({.text = text, .delay = speedDownTime + 400ms, .then = [this] { comeToRest(); }, .endsInTip = false});
+    announce({.text = text, .delay = speedDownTime, .then = [this] { comeToRest(); }, .endsInTip = false});
 }
 
 void MagicBoxPanel::pulse(int times) {

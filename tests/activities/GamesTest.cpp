@@ -320,7 +320,7 @@ TEST_F(Games, WhatWasBegunIsPlayedOutAfterItsWeek) {
     EXPECT_EQ(onServer().past_sheets_size(), 1);
 }
 
-TEST_F(Games, TheCardsAndTheWheelAreAskedForOnceADay) {
+TEST_F(Games, TheCardsAreAskedForOnceADayAndTheWheelOnceInItsPeriod) {
     int questions = 0;
     server.onRequest = [&](const wire::Message& request) {
         questions += dynamic_cast<const wire::RceLuckyCardGetInfo*>(&request) ||
@@ -335,8 +335,11 @@ TEST_F(Games, TheCardsAndTheWheelAreAskedForOnceADay) {
     openBoth();
     EXPECT_EQ(questions, 2);
     skip(24h);
+    tap({"resetBtn"});
+    EXPECT_EQ(BASE::_credits, 970) << "the wheel that was open at midnight can still be played";
+    questions = 0;
     openBoth();
-    EXPECT_EQ(questions, 4) << "the first card of each day is free";
+    EXPECT_EQ(questions, 1) << "the first card of each day is free";
 }
 
 TEST_F(Games, AnAnswerThatFindsTheHubClosedStillCounts) {

@@ -41,11 +41,9 @@ std::string nameAndCount(const wire::LuckyReward& reward) {
 // ---- Periods ----
 
 void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& list) {
-    // What is kept of these games is good for as long as the list was: the first cards of each day are free.
-    if (_listedAt && isListOutdated()) {
+    // The first cards of each day are free.
+    if (_listedAt && isListOutdated())
         IALuckyCardData::getInstance().isInited = false;
-        IALuckyDialData::getInstance().info.reset();
-    }
     _activitysArray.clear();
     for (const wire::LuckyActivityInfo& activity : list) {
         const auto type = static_cast<ActivityType>(activity.type());

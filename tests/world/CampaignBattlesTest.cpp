@@ -8,7 +8,9 @@
 #include "features/world/rules/Campaign.h"
 #include "server/Time.h"
 #include "server/attacks/Battles.h"
+#include "server/prepared/Arsenals.h"
 #include "server/prepared/Commanders.h"
+#include "server/prepared/Generals.h"
 #include "server/prepared/Veteran.h"
 #include "world/AtWar.h"
 
@@ -115,6 +117,8 @@ TEST_F(ComputerBattles, TheFirstNeighboursFallToWhatTheFirstHourBrings) {
 TEST_P(CampaignBalance, TheArmyThatIsDueByThenWinsOnTheOpenFlank) {
     const Trial& trial = GetParam();
     server::makeCommander(record(), {.level = trial.playerLevel});
+    server::appointGenerals(record());
+    server::armCommander(record());
     fillHousingWith(trial.arms);
     record().mutable_conquests()->set_stages_cleared(trial.stage - 1);
     std::cout << "stage " << trial.stage << ", " << record().army().units_size() << " units: ";
@@ -128,8 +132,8 @@ INSTANTIATE_TEST_SUITE_P(Long, CampaignBalance,
                          testing::Values(Trial{2, 2, {UNIT_FOOT_RIFLE}}, Trial{3, 2, {UNIT_FOOT_RIFLE}},
                                          Trial{10, 9, {UNIT_FOOT_SAW, UNIT_FOOT_RPG}},
                                          Trial{30, 15, {UNIT_FOOT_FLAME, UNIT_FOOT_RPG}},
-                                         Trial{77, 26, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK3}},
-                                         Trial{96, 38, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
+                                         Trial{76, 26, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_TANK1}},
+                                         Trial{97, 38, {UNIT_VEHICLE_TANK2, UNIT_VEHICLE_MEGATANK}},
                                          Trial{30, 1, {UNIT_FOOT_RIFLE}, false}));
 
 TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsOnHisOpenFlank) {

@@ -45,7 +45,7 @@ constexpr struct Milestone {
                   {10, 8, 7},   {14, 10, 9},  {20, 12, 10}, {30, 14, 10}, {46, 15, 11},
                   {58, 18, 15}, {66, 21, 18}, {75, 25, 19}, {86, 30, 21}, {campaignStages, 36, 26}};
 
-/// Whoever looks at a base before he lands can take each of them.
+/// With the generals and arms of the level, a landing on the open flank takes nearly every base at the first attempt.
 Strength strengthOf(int stage) {
     constexpr int seedBeforeTheFirst = 1000;
     const Milestone* to = std::ranges::lower_bound(milestones + 1, std::end(milestones), stage, {}, &Milestone::stage);

@@ -31,5 +31,4 @@ void Wnd_FestivalSnowAwardpanel::excuteBeforeOpen() {
                          "<font color='#FF0000'>" + place + "</font>\n" + festivalItemsText(reward.items()));
     }
     field("extraRewards").setHtmlText(join(extras, "\n"));
-    part("noExtras").setVisible(extras.empty());
 }

@@ -190,7 +190,6 @@ void Wnd_Shengdan::dropThings2(const wire::LampState& step) {
     for (const std::string& gain : gains)
         text = replaceFirst(text, "$", gain);
     lightContent = text + "<br>" + lightContent;
-    part("noDrops").setVisible(false);
 }
 
 // ---- The panels ----

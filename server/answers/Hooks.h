@@ -13,7 +13,6 @@ class RseAttack;
 class RseGetPVEInfo;
 class RseLoad;
 class RseUserData;
-class RseWaiting;
 } // namespace wire
 
 enum class AttackRefusal;
@@ -66,8 +65,6 @@ struct Hooks {
     void (*offerFights)(const Player&, wire::RseGetPVEInfo&) = nullptr;
     /// A feature enters its counters into the push of players/UserData.h.
     void (*userData)(const Player&, wire::RseUserData&) = nullptr;
-    /// A feature says that the player can take something there; see players/Waiting.h.
-    void (*waiting)(const Player&, wire::RseWaiting&) = nullptr;
     /// A feature tells what it knows of any player's strength or rank; see world/Standing.h.
     void (*standing)(const Player&, Standing&) = nullptr;
     /// A feature enters its generals, guilds or members into the rank lists; see world/RankLists.h.

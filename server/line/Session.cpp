@@ -9,7 +9,6 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/line/Refusal.h"
-#include "server/players/Waiting.h"
 #include "server/world/Neighbours.h"
 
 using namespace platform;
@@ -235,7 +234,6 @@ void Session::carryOut(const wire::Message& request) {
         bringsNews = !_heldBack.empty();
         before = _player->SerializeAsString();
         _server.answers().answer(*this, request);
-        tellWhatWaits();
     });
     if (!isDone || (_server.mischief.refusal && refuse(request, *_server.mischief.refusal)))
         return;
@@ -268,20 +266,9 @@ bool Session::change(const std::function<void()>& work) {
 void Session::passSecond() {
     if (!isLoggedIn())
         return _nextSecond.stop();
-    const bool isDone = holdBack([&] {
-        catchUp(_server, *_player);
-        tellWhatWaits();
-    });
+    const bool isDone = holdBack([&] { catchUp(_server, *_player); });
     if (isDone && !_heldBack.empty())
         keepAndConfirm(OwnRecord::Changed);
-}
-
-void Session::tellWhatWaits() {
-    const wire::RseWaiting waiting = whatWaits(_server, *_player);
-    if (std::string now = waiting.SerializeAsString(); now != _waitingTold) {
-        _waitingTold = std::move(now);
-        send(waiting);
-    }
 }
 
 /// False if the work has failed halfway. Nothing of it is left then.
@@ -318,7 +305,6 @@ void Session::keepAndConfirm(OwnRecord own) {
 
 void Session::takeBack() {
     _heldBack.clear();
-    _waitingTold.reset();
     if (_player)
         _server.players().revert(*_player);
     for (Player* other : std::exchange(_othersChanged, {}))

@@ -84,7 +84,6 @@ private:
     void carryOut(const wire::Message& request);
     bool refuse(const wire::Message& request, int code);
     void passSecond();
-    void tellWhatWaits();
     bool holdBack(const std::function<void()>& work);
     enum class OwnRecord { Changed, OnlyOlder };
     void keepAndConfirm(OwnRecord own);
@@ -108,7 +107,6 @@ private:
 
     std::vector<HeldFrame> _heldBack;
     std::set<Player*> _othersChanged;
-    std::optional<std::string> _waitingTold; ///< what the client knows of players/Waiting.h
     std::int32_t _framesSent = 0;
     std::deque<Parcel> _outbox;
     platform::Timer _nextParcel;

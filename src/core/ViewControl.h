@@ -17,6 +17,9 @@ public:
     /// A figure, a name or a badge that the HUD shows is no longer what it was.
     static constexpr platform::EventType<> STANDINGCHANGE{"standingChange"};
 
+    /// The wait panel has gone.
+    static constexpr platform::EventType<> WAITEND{"waitEnd"};
+
     /// A base takes its place on the map, and the layers above it are new.
     static constexpr platform::EventType<> NEWBASE{"newBase"};
     /// The base that was asked for will not come.

@@ -36,6 +36,11 @@ void endLoadingScreen() {
         Tavelk::RemoveLoader();
 }
 
+void countStockAnew() {
+    if (MainUIs::UITop_)
+        MainUIs::UITop_->resetResource();
+}
+
 constexpr struct {
     EventType<> news;
     void (*follow)();
@@ -46,6 +51,7 @@ constexpr struct {
 
     {ViewControl::SCENECHANGE, MainUIs::followEvents},
     {ViewControl::STANDINGCHANGE, MainUIs::showStanding},
+    {ViewControl::WAITEND, countStockAnew},
     {ViewControl::NEWBASE, MainUIs::Setup},
     {ViewControl::WAVECHANGE, MainUIs::showBattle},
 

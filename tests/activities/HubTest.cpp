@@ -41,22 +41,6 @@ TEST_F(Hub, OpensFromTheHudAtTheFirstActivityAndSwitchesByItsMenu) {
     EXPECT_TRUE(InnerActivitySystem::getActivityIsRunning(ACTIVITY_TYPE_TOWER_SHOP)) << "its last period stays";
 }
 
-TEST_F(Hub, ItsIconIsMarkedUntilTheDaysRewardsAreTaken) {
-    const auto isMarked = [this] {
-        InnerActivitySystem::closeWindow();
-        player.wait(2s);
-        return player.sees("InneractivityIcon.tishi");
-    };
-    EXPECT_TRUE(isMarked());
-    server.answers().answer(session(), wire::RceLuckyCalendarRegister());
-    EXPECT_TRUE(isMarked()) << "for the roll call";
-    open(ACTIVITY_TYPE_LOGIN);
-    tap({"playBtn"});
-    EXPECT_FALSE(isMarked());
-    skip(24h);
-    EXPECT_TRUE(isMarked()) << "the next day";
-}
-
 TEST_F(Hub, FollowsAPeriodFromBeforeItsBeginningToAfterItsEnd) {
     record().mutable_activities()->clear_has_every_week();
     reload();

@@ -29,7 +29,6 @@ TEST_F(FestivalWindow, GivesOneRedPacketAFestival) {
     EXPECT_EQ(BASE::_credits, record().credits());
     EXPECT_THAT(std::tuple(textOf("takeTxt"), canTap("takeBtn")), FieldsAre("None left", false));
 
-    EXPECT_FALSE(player.sees("newYearBtn.tishi"));
     reload();
     EXPECT_FALSE(player.sees("newYearBtn.tishi"));
     server.answers().answer(session(), wire::RceGetRedPacket());
@@ -51,13 +50,11 @@ TEST_F(FestivalWindow, GivesOneRedPacketAFestival) {
 TEST_F(FestivalWindow, MarksItsIconWhileSnowballsOrWordsCanBeTurnedIn) {
     run().set_had_red_packet(true);
     const auto isMarked = [this] {
-        player.wait(2s);
+        reload();
         return player.sees("newYearBtn.tishi");
     };
     EXPECT_FALSE(isMarked());
     run().set_snowballs(3);
-    EXPECT_TRUE(isMarked());
-    reload();
     EXPECT_TRUE(isMarked());
     tap({"newYearBtn", "tabBtn_2", "giveSnow_btn", "rightBtn", "exit_bt"});
     EXPECT_FALSE(isMarked());

@@ -30,6 +30,7 @@
 #include "launcher/operator/TongjiEvent.h"
 #include "support/Fights.h"
 #include "ui/PopupQueue.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -71,7 +72,8 @@ TEST_F(Bars, FollowMetalOilAndCredits) {
     EXPECT_EQ(textOf("r1.max"), "MAX:20,000");
     GLOBAL::_upgradePacking = 1;
 
-    MainUIs::UITop_->resetResource();
+    PLEASEWAIT::Show();
+    PLEASEWAIT::Hide();
     EXPECT_EQ(textOf("r1.num"), "0");
     EXPECT_EQ(fillOf("r1.bar"), 0);
     letHudSettle();
@@ -243,9 +245,7 @@ TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     MainUIs::UITop_->setTotalResNum();
     letHudSettle();
     EXPECT_THAT(parts(), ElementsAre("headBar", "loot"));
-    EXPECT_EQ(textOf("nameTf"), "<b>Rommy");
-    EXPECT_EQ(textOf("headBar.rankName"), MilitaryRankManager::getPlayerMilitaryRankName(neighbour));
-    EXPECT_TRUE(player.sees("headBar.rankName"));
+    EXPECT_EQ(textOf("nameTf"), "<b>Rommy · " + MilitaryRankManager::getPlayerMilitaryRankName(neighbour));
     ASSERT_GT(BASE::getTotalTookResource().r1, BASE::getTotalTookResource().r2);
     EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 
@@ -285,27 +285,6 @@ TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {
     EXPECT_TRUE(player.sees("txt_toomushres"));
     EXPECT_EQ(player.get<TextField>("tR1.num").format().color.rgb, 0xff0000);
     EXPECT_EQ(player.get<TextField>("tR2.num").format().color.rgb, 0xffffff);
-}
-
-TEST_F(Bars, WhoeverScoutsIsToldWhatHisStoresHaveNoRoomFor) {
-    visit(centre);
-    BASE::_resources = {8000, 4000, 10'000, 10'000};
-    GLOBAL::_resources = {480, 500, 500, 500};
-    const auto scout = [this](ATTACK::Kind kind) {
-        meet(kind);
-        MainUIs::UITop_->setTotalResNum();
-        return player.sees("loot.noRoom");
-    };
-    EXPECT_FALSE(scout(ATTACK::Kind::Player)) << "what a player loses may overfill them";
-    EXPECT_TRUE(scout(ATTACK::Kind::Campaign));
-    EXPECT_EQ(textOf("loot.noRoom.tf"),
-              "Your stores have room for 20 metal and 0 oil. Win, and your kit bag takes the rest.");
-    player.savePicture("hud_scouting");
-    beginBattle(Mode::WmAttack);
-    EXPECT_FALSE(player.sees("loot.noRoom")) << "the stores themselves show now";
-    GLOBAL::_resources = {0, 0, 1'000'000, 1'000'000};
-    GLOBAL::_mode = Mode::WmView;
-    EXPECT_FALSE(scout(ATTACK::Kind::Campaign));
 }
 
 TEST_F(Bars, AGuildFightShowsItsStakesAndTheEnemysGuildAsWritten) {

@@ -219,7 +219,7 @@ TEST_F(Menu, ABuildingsIconLeadsToItsWindowOrToItsCardOrToASpeedup) {
     EXPECT_TRUE(player.sees("finishBtn"));
 }
 
-TEST_F(Menu, InTheTutorialTheArrowsWorkAndTheLessonsIconComesBackIntoView) {
+TEST_F(Menu, InTheTutorialTheArrowsWorkToo) {
     GlobalConfig::SuperHeroSwtich = true;
     TUTORIAL::_completed = false;
     TUTORIAL::_tutorialStep = 55;
@@ -228,7 +228,8 @@ TEST_F(Menu, InTheTutorialTheArrowsWorkAndTheLessonsIconComesBackIntoView) {
     player.tap("nextArrow");
     player.wait(600ms);
     EXPECT_GT(player.centerOf("militaryRank").x, lesson.x);
-    player.wait(2s);
+    player.tap("preArrow");
+    player.wait(600ms);
     EXPECT_EQ(player.centerOf("militaryRank"), lesson);
 }
 

@@ -21,25 +21,6 @@ namespace {
 
 using Rank = InService;
 
-TEST_F(Rank, MarksTheMenuWhileAPromotionIsDue) {
-    const auto isMarked = [this] {
-        player.wait(1s);
-        return player.sees("mainMenuBtn.tishi");
-    };
-    BASE::dailyGiftData->isTaken = true; // gifts mark the menu too
-    BASE::levelGiftflag = "11111";
-    give({.exploit = 99, .prestige = 100});
-    EXPECT_FALSE(isMarked());
-    give({.exploit = 1});
-    EXPECT_TRUE(isMarked());
-    tap({"mainMenuBtn"});
-    EXPECT_TRUE(player.sees("militaryRank.tishi"));
-    EXPECT_FALSE(player.sees("bag.tishi"));
-    tap({"militaryRank", "promoteBtn", "byExploit.btn"});
-    WindowManager::getInstance().clear();
-    EXPECT_FALSE(isMarked());
-}
-
 TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     const int housing = BASE::GetHousingCapacity(), deployed = BASE::GetAttackCapacity();
     openFromMenu("militaryRank");

@@ -127,20 +127,11 @@ void answerTier(Session& session, const wire::RceLuckyCalendarAward& request) {
     session.send(answer);
 }
 
-void findDueSignIns(const Player& player, wire::RseWaiting& waiting) {
-    const Activities& activities = player.activities();
-    const auto tiers = describeTiers(activities);
-    if (!describeStreak(player).lastsigntoday() || !hasSignedIn(activities) ||
-        std::ranges::any_of(tiers.statuslist(), &wire::LuckyCalendarStatus::canget))
-        waiting.set_activities(true);
-}
-
 } // namespace
 
 void addCalendarAnswers(Answers& answers) {
     answers.add(sendStreak, answerRollCall, sendCalendar, answerSignIn, answerTier);
-    answers.hook(
-        {.load = describeActivities, .waiting = findDueSignIns, .passTime = tellOfWins, .newDay = beginActivityDay});
+    answers.hook({.load = describeActivities, .passTime = tellOfWins, .newDay = beginActivityDay});
 }
 
 /// Every activity runs. She has missed few days, but not signed in today, and holds a month card.

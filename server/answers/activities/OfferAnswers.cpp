@@ -146,17 +146,11 @@ void describeOffers(const Load& load, wire::RseLoad& answer) {
     answer.set_minleveltobuytower(activities.has_bought_towers() ? -1 : levelForTowers);
 }
 
-void findWaitingPay(const Player& player, wire::RseWaiting& waiting) {
-    const bool isGiftDue = player.vip().has_first_top_up() && !player.vip().first_top_up().is_gift_taken();
-    if (isGiftDue || isMonthCardPayDue(player.activities()))
-        waiting.set_activities(true);
-}
-
 } // namespace
 
 void addOfferAnswers(Answers& answers) {
     answers.add(answerFirstPay, sendMonthCard, payMonthCard, answerSinglePay, answerTowerShop);
-    answers.hook({.load = describeOffers, .toppedUp = beginRebates, .waiting = findWaitingPay});
+    answers.hook({.load = describeOffers, .toppedUp = beginRebates});
 }
 
 /// Its days run from the start of today, or from the end of the card that the player still holds.

@@ -5,7 +5,6 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/base/Buildings.h"
-#include "server/players/Waiting.h"
 #include "server/social/Members.h"
 #include "session.pb.h"
 
@@ -89,7 +88,6 @@ void answerLoad(Session& session, const wire::RceLoad& request) {
     setProtection(answer, *owner);
     describeViewer(session.player(), answer);
     server.answers().run(&Hooks::load, Load{*owner, session.player()}, answer);
-    answer.set_hasfestivalactivityreward(whatWaits(server, session.player()).festival());
     session.send(answer);
 }
 

@@ -16,23 +16,6 @@
 namespace server {
 namespace {
 
-/// The icon stays for some days after the end, so that the snowman's rewards can still be collected.
-void describeFestival(const Load& load, wire::RseLoad& answer) {
-    constexpr std::int64_t closingTime = 3 * secondsInADay;
-    const Festival festival = latestFestival(load.viewer);
-    const auto announce = [&](FestivalType type, std::int64_t end) {
-        wire::FestivalActivityInfo& info = *answer.add_festivalactivity();
-        info.set_type(static_cast<int>(type));
-        info.set_begintime(static_cast<std::int32_t>(festival.period.begin));
-        info.set_endtime(static_cast<std::int32_t>(end));
-    };
-    announce(FestivalType::Icon, festival.period.end + (festival.hasSnow ? closingTime : 0));
-    announce(FestivalType::RedPacket, festival.period.end);
-    announce(FestivalType::WordExchange, festival.period.end);
-    if (festival.hasSnow)
-        announce(FestivalType::Snowman, festival.period.end);
-}
-
 // ---- The red packet ----
 
 enum class RedPacketError { None, Over, Taken };
@@ -147,20 +130,40 @@ void answerWordExchange(Session& session, const wire::RceExchangeWord& request) 
     session.send(answer);
 }
 
-void findWaitingGifts(const Player& player, wire::RseWaiting& waiting) {
+bool isGiftWaiting(const Player& player) {
     const auto isCovered = [held = wordsOf(player)](const WordOffer& offer) {
         return coversNeed(held, asWordCounts(offer.words));
     };
-    if (isFestivalRunning(player) &&
-        (!latestRun(player).had_red_packet() || std::ranges::any_of(table<WordOffer>().rows(), isCovered)))
-        waiting.set_festival(true);
+    return isFestivalRunning(player) &&
+           (!latestRun(player).had_red_packet() || std::ranges::any_of(table<WordOffer>().rows(), isCovered));
+}
+
+// ---- What a load tells ----
+
+/// The icon stays for some days after the end, so that the snowman's rewards can still be collected.
+void describeFestival(const Load& load, wire::RseLoad& answer) {
+    constexpr std::int64_t closingTime = 3 * secondsInADay;
+    const Festival festival = latestFestival(load.viewer);
+    const auto announce = [&](FestivalType type, std::int64_t end) {
+        wire::FestivalActivityInfo& info = *answer.add_festivalactivity();
+        info.set_type(static_cast<int>(type));
+        info.set_begintime(static_cast<std::int32_t>(festival.period.begin));
+        info.set_endtime(static_cast<std::int32_t>(end));
+    };
+    announce(FestivalType::Icon, festival.period.end + (festival.hasSnow ? closingTime : 0));
+    announce(FestivalType::RedPacket, festival.period.end);
+    announce(FestivalType::WordExchange, festival.period.end);
+    if (festival.hasSnow)
+        announce(FestivalType::Snowman, festival.period.end);
+    if (isGiftWaiting(load.viewer))
+        answer.set_hasfestivalactivityreward(true);
 }
 
 } // namespace
 
 void addFestivalAnswers(Answers& answers) {
     answers.add(sendRedPacketInfo, answerRedPacket, sendWordOffers, answerWordExchange);
-    answers.hook({.load = describeFestival, .attackEnded = findWords, .waiting = findWaitingGifts});
+    answers.hook({.load = describeFestival, .attackEnded = findWords});
 }
 
 /// It is always a festival for her, and in each part of it a reward waits.

@@ -167,17 +167,18 @@ void answerStageRewards(Session& session, const wire::RceCollSnowBallGetReward&)
     session.send(answer);
 }
 
-void findWaitingSnowballs(const Player& player, wire::RseWaiting& waiting) {
+void tellOfSnowballs(const Load& load, wire::RseLoad& answer) {
+    const Player& player = load.viewer;
     const FestivalRun& run = latestRun(player);
     if (!unclaimedStages(player).empty() || (isSnowing(player) && nextTurnIn(run) > 0))
-        waiting.set_festival(true);
+        answer.set_hasfestivalactivityreward(true);
 }
 
 } // namespace
 
 void addSnowmanAnswers(Answers& answers) {
     answers.add(sendSnowman, answerTurnIn, sendSnowballRanking, answerStageRewards);
-    answers.hook({.attackEnded = findSnowballs, .waiting = findWaitingSnowballs});
+    answers.hook({.load = tellOfSnowballs, .attackEnded = findSnowballs});
 }
 
 } // namespace server

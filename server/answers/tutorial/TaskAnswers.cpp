@@ -28,30 +28,10 @@ void answerTargets(Session& session, const wire::RceNewTask&) {
     session.send(answer);
 }
 
-/// The item that brings one such unit; null if there is none.
-const ItemEffect* cardOfUnit(int type) {
-    for (const ItemEffect& item : table<ItemEffect>().rows()) {
-        if (const auto& troops = item.gives.troops; troops.size() == 1 && troops[0].id == type && troops[0].count == 1)
-            return &item;
-    }
-    return nullptr;
-}
-
-/// A day's troops are three times what a newcomer can house, and a full base trains nobody, which every day asks for.
-/// So they move into half of the housing at most, and the others come as cards.
-Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
-    Goods goods = inCards(player, {.metal = reward.metal, .oil = reward.oil, .credits = reward.credits});
-    const UnitKind* kind = UnitCatalogue::find(reward.soldierId);
-    if (!kind)
-        return goods;
-
-    const ItemEffect* card = cardOfUnit(kind->id);
-    const int free = freeHousing(player, *kind) - housing(player, *kind) / 2;
-    const int room = card ? free / kind->storage : reward.soldierMount;
-    const int housed = std::min(std::max(room, 0), reward.soldierMount);
-    goods.troops.push_back({kind->id, housed});
-    if (housed < reward.soldierMount)
-        goods.items.push_back({card->id, reward.soldierMount - housed});
+Goods goodsOfTarget(const FreshTargetReward& reward) {
+    Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
+    if (reward.hasSoldiers())
+        goods.troops.push_back({reward.soldierId, reward.soldierMount});
     return goods;
 }
 
@@ -74,7 +54,7 @@ bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) 
 
     day.take(row);
     keepProgress(player, day.day, *day.progress);
-    grant(session, goodsOfTarget(player, day.rewardOf(row)));
+    grant(session, goodsOfTarget(day.rewardOf(row)));
     return true;
 }
 
@@ -84,16 +64,6 @@ void answerFinishedTarget(Session& session, const wire::RceFinishNewTask& reques
     answer.set_taskid(request.taskid());
     answer.set_success(grantTargetReward(session, request));
     session.send(answer);
-}
-
-void findReachedTargets(const Player& player, wire::RseWaiting& waiting) {
-    const int today = dayOfService(player);
-    for (int day = 1; day <= today && today <= lastDayToFinish() && targetConfig().day(day); ++day) {
-        const TargetDay targets = targetsOf(player, day);
-        for (int row = 0; row < targets.rowCount(); ++row)
-            if (targets.stateOf(row) == TargetState::Reached)
-                waiting.set_targets(true);
-    }
 }
 
 void countBattleForTargets(Server&, const Outcome& outcome, wire::RseAttack&) {
@@ -186,10 +156,7 @@ void answerOnlineAward(Session& session, const wire::RceLuckyOnlineAward&) {
 
 void addTaskAnswers(Answers& answers) {
     answers.add(answerTargets, answerFinishedTarget, answerOnlineAward);
-    answers.hook({.load = offerOnlineAward,
-                  .attackEnded = countBattleForTargets,
-                  .waiting = findReachedTargets,
-                  .passTime = countTimeOnline});
+    answers.hook({.load = offerOnlineAward, .attackEnded = countBattleForTargets, .passTime = countTimeOnline});
 }
 
 } // namespace server

@@ -48,8 +48,6 @@ public:
     static std::int64_t getActivityEndTime() { return getActivityEndTimeByType(currentActivityType); }
     static bool getActivityIsRunning(ActivityType type);
 
-    static inline bool isRewardWaiting = false; ///< in any of them
-
     // ---- The hub ----
 
     enum class Locked { No, Yes };

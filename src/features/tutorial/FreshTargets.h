@@ -18,6 +18,5 @@ inline std::shared_ptr<wire::RseNewTask> _rseNewTask;
 inline const wire::RseNewTask* newTaskInfo() {
     return _rseNewTask.get();
 }
-inline bool isTargetReached = false; ///< its reward waits
 
 } // namespace GlobalReference

@@ -19,9 +19,8 @@ void CommunicateWatcher::requestTutorialStage(int step) {
     Transport::Send(report);
 }
 
-void CommunicateWatcher::requestNewTask(Action then) {
-    PendingRequests::send<wire::RseNewTask>(
-        wire::RceNewTask(), {.wait = &PLEASEWAIT::panel, .then = [then = std::move(then)](const auto&) { then(); }});
+void CommunicateWatcher::requestNewTask() {
+    PendingRequests::send<wire::RseNewTask>(wire::RceNewTask(), {.wait = &PLEASEWAIT::panel});
 }
 
 void CommunicateWatcher::requetLuckyOnlineAward() {

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "core/Action.h"
-
 /// How far the tutorial has come, the newcomer's targets, and the reward for staying online.
 namespace CommunicateWatcher {
 
 void requestTutorialStage(int step);
-/// The newcomer's targets. The answer opens their window, and `then` follows.
-void requestNewTask(Action then = [] {});
+/// The newcomer's targets. The answer opens their window.
+void requestNewTask();
 /// The reward for staying online.
 void requetLuckyOnlineAward();
 enum class Payment { None, Credits };

@@ -7,7 +7,6 @@
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIManager.h"
-#include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalConsts.h"
 #include "core/functions/FieldTexts.h"
@@ -24,7 +23,6 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
 using namespace platform;
 
@@ -98,7 +96,6 @@ void AttackUI::Update() {
     if (!ATTACK::isContest())
         showOwnStores();
     setTotalResNum();
-    showWayHome();
     get<TextField>("clock.tTime").setHtmlText(countdownText());
 }
 
@@ -133,19 +130,6 @@ void AttackUI::showLoot() {
         ButtonEffect::flash(get("loot.metal.flash"));
     if (_oilLeft.countTo(loot.r2))
         ButtonEffect::flash(get("loot.oil.flash"));
-    showRoomFor(loot);
-}
-
-/// Whoever still scouts can go home first, and spend what is in the way.
-void AttackUI::showRoomFor(const MetalAndOil& loot) {
-    const Resources& stock = GLOBAL::_resources;
-    const std::int64_t forMetal = std::max<std::int64_t>(stock.r1max - stock.r1, 0);
-    const std::int64_t forOil = std::max<std::int64_t>(stock.r2max - stock.r2, 0);
-    const bool isScouting = !isAttack(GLOBAL::_mode) && TUTORIAL::_completed;
-    get("loot.noRoom").setVisible(isScouting && ATTACK::canLoseLoot() && (loot.r1 > forMetal || loot.r2 > forOil));
-    get<TextField>("loot.noRoom.tf")
-        .setText(Locales::Get("no_room_for_loot", positional(GLOBAL::FormatNumber(double(forMetal)),
-                                                             GLOBAL::FormatNumber(double(forOil)))));
 }
 
 void AttackUI::showGuildStakes() {
@@ -176,14 +160,4 @@ void AttackUI::showOwnStores() {
     show(_ownMetal, GLOBAL::_resources.r1, GLOBAL::_resources.r1max);
     show(_ownOil, GLOBAL::_resources.r2, GLOBAL::_resources.r2max);
     get("own.txt_toomushres").setVisible(isAnyFull);
-}
-
-/// Nobody who has won retreats. The button asks to be tapped each time that somebody falls for nothing.
-void AttackUI::showWayHome() {
-    const bool isWon = GLOBAL::attackTickStart && ATTACK::BaseFlattened();
-    get<PaintedButton>("returnBtn").setTone(isWon ? "green" : "red");
-    GlobalFunction::setTextByKey(&get<TextField>("returnBtn.return_tf"), isWon ? "btn_home_won" : "btn_retreat");
-    const int comrades = Units::AttackerCount(Side::Attacker);
-    if (comrades < std::exchange(_comrades, comrades) && isWon)
-        ButtonEffect::playBigSmallEffect(get("returnBtn"));
 }

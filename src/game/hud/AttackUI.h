@@ -32,12 +32,9 @@ private:
 
     void showParts(Stage stage);
     void showLoot();
-    void showRoomFor(const MetalAndOil& loot);
     void showGuildStakes();
     void showOwnStores();
-    void showWayHome();
 
-    int _comrades = 0; ///< who fought a second ago
     Counter _metalLeft, _oilLeft;
     Gauge _ownMetal, _ownOil;
 };

@@ -17,7 +17,6 @@
 #include "features/social/NoticePopup.h"
 #include "features/social/chat/ChatExchanges.h"
 #include "features/store/NewShop.h"
-#include "features/tutorial/FreshTargets.h"
 #include "features/tutorial/TutorialExchanges.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
@@ -89,8 +88,6 @@ void EventIcons::setVisible(bool visible) {
 void EventIcons::Update() {
     setNewShopIcon();
     setFestivalIcon();
-    icon("InneractivityIcon.tishi").setVisible(InnerActivitySystem::isRewardWaiting);
-    icon("freshBtn.tishi").setVisible(GlobalReference::isTargetReached);
     updateGiftIcon();
     updateLaba();
 }

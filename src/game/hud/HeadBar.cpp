@@ -41,14 +41,9 @@ void reportMilestones(int before, int now) {
             GLOBAL::_mainLoader->dispatchEvent(event, TongjiEvent());
 }
 
-/// Whether the bar has a line for the rank. In a guild war its place is taken.
-bool showsRankApart() {
-    return !isHome() && !isComputerBase(GLOBAL::_mode) && !GlobalReference::isGuildAttack();
-}
-
 std::string nameOfBase() {
     if (!GlobalReference::isGuildAttack())
-        return showsRankApart() ? BASE::_baseName : BASE::BaseNameWithRank();
+        return BASE::BaseNameWithRank();
     return BASE::_baseName + ' ' + GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
 }
 
@@ -104,9 +99,6 @@ void HeadBar::showStanding() {
 
 void HeadBar::updateRankName() {
     field("nameTf").setText(nameOfBase());
-    field("rankName").setVisible(showsRankApart());
-    if (showsRankApart())
-        field("rankName").setText(MilitaryRankManager::getPlayerMilitaryRankName(BASE::_baseID));
 }
 
 void HeadBar::updateFightPoint() {

@@ -65,7 +65,6 @@ void MainUIs::Setup() {
     addBroadCastUI();
 
     UITop_->Setup();
-    UITop_->resetResource();
     _attackRightUI->setVisible(!isHome());
     _attackRightUI->reset();
     if (!TUTORIAL::_completed)
@@ -78,7 +77,6 @@ void MainUIs::Update() {
         return;
     UITop_->Update();
     UILeft_->Update();
-    UIRight_->Update();
 }
 
 void MainUIs::showStanding() {

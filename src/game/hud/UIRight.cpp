@@ -9,7 +9,6 @@
 #include "features/defence/DefenceManager.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
-#include "game/menu/MenuEntries.h"
 #include "game/menu/Wnd_UI.h"
 #include "platform/time/Tween.h"
 #include "ui/TextTipManager.h"
@@ -77,10 +76,6 @@ void UIRight::showForBattle() {
     changeAIBtn().setVisible(true);
     if (!isHome())
         updateAIBtn();
-}
-
-void UIRight::Update() {
-    mainMenuBtn().get("tishi").setVisible(isMenuMarked());
 }
 
 void UIRight::updateAIBtn() {

@@ -24,7 +24,6 @@ public:
     /// Leaves only what a fight needs: the stance button and, after the tutorial, the zoom.
     void showForBattle();
 
-    void Update();
     void updateAIBtn();
     void updateUnitStanceBtn();
 

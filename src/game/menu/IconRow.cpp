@@ -6,12 +6,6 @@
 
 using namespace platform;
 
-namespace {
-
-constexpr Duration timeToLookAround = 2s;
-
-} // namespace
-
 IconRow& IconRow::Init(DisplayObject& place) {
     const auto row = std::make_shared<IconRow>();
     row->takePlaceOf(place, Axis::Horizontal);
@@ -33,9 +27,6 @@ void IconRow::show(const std::vector<DisplayObjectPtr>& icons) {
 
 void IconRow::step(int icons) {
     slideTo(withinEnds(destination() + icons * iconOffset), _settleTime);
-    // The icon to which the tutorial points is one of the last, and must not stay out of sight.
-    if (!tutorialAllows())
-        Clock::after(timeToLookAround, this, [this] { slideTo(rightEnd(), _settleTime); });
 }
 
 double IconRow::withinEnds(double position) const {

@@ -35,9 +35,6 @@
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 
-#include <algorithm>
-#include <ranges>
-
 namespace {
 
 using Windows = WindowManager;
@@ -122,8 +119,7 @@ auto researchOf(std::vector<UnitTypes::Group> groups) {
 // The tabs
 
 const MenuEntry offers[] = {
-    {"gift", "getGift", [] { POPUPS::showGiftWindow(); }, TapCode::Gifts, nullptr, nullptr,
-     [] { return tutorialAllows() && BASE::isGiftWaiting(); }},
+    {"gift", "getGift", [] { POPUPS::showGiftWindow(); }, TapCode::Gifts},
     {"invitation", "Invitation_Icon_Name", openInvitations, TapCode::Invitation,
      [] { return GlobalConfig::FUNC_YAOQINGMA_ON; }},
     {"christmas", "Christmas_Icon_Name", opens(Windows::ShengdanWindow), TapCode::Lamps, isPhp},
@@ -160,8 +156,7 @@ const MenuEntry affairs[] = {
     {"guild", "qv_guild_title", openGuild},
     {"general", "general_title", AdmiralSystem::opeAdmiralWindow, TapCode::Generals, isPhp},
     {"tech", "tech_title", [] { TechSystem::getInstance().showTechWindow(); }},
-    {"militaryRank", "military_rank", MilitaryRankManager::openMilitaryRankWindow, TapCode::MilitaryRank, nullptr,
-     nullptr, MilitaryRankManager::isPromotionDue},
+    {"militaryRank", "military_rank", MilitaryRankManager::openMilitaryRankWindow, TapCode::MilitaryRank},
     {"build", "btn_build", openBuild, TapCode::Build},
     {"hero", "superHero", opens(Windows::SuperHeroWindow), TapCode::None, [] { return GlobalConfig::SuperHeroSwtich; }},
 };
@@ -176,19 +171,7 @@ bool MenuEntry::isPresent() const {
     return !isOffered || isOffered();
 }
 
-bool MenuEntry::isMarked() const {
-    return isWaiting && isWaiting();
-}
-
 std::span<const MenuEntry> menuEntriesOf(int tab) {
     const std::span<const MenuEntry> tabs[menuTabCount] = {offers, armyBuildings, affairs};
     return tabs[tab];
-}
-
-bool isTabMarked(int tab) {
-    return std::ranges::any_of(menuEntriesOf(tab), &MenuEntry::isMarked);
-}
-
-bool isMenuMarked() {
-    return std::ranges::any_of(std::views::iota(0, menuTabCount), isTabMarked);
 }

@@ -13,17 +13,12 @@ struct MenuEntry {
     TapCode code = TapCode::None;
     std::function<bool()> isOffered;                 ///< always, if there is none
     std::function<std::optional<int>()> secondsLeft; ///< of what its building is working on
-    std::function<bool()> isWaiting;                 ///< something can be taken there; never, if there is none
 
     std::string caption() const;
     bool isPresent() const;
-    bool isMarked() const;
 };
 
 constexpr int menuTabCount = 3;
 
 /// From left to right. The tabs are 0 offers, 1 the army's buildings, 2 all else.
 std::span<const MenuEntry> menuEntriesOf(int tab);
-/// Some icon of it is.
-bool isTabMarked(int tab);
-bool isMenuMarked();

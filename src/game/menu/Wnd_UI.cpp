@@ -54,7 +54,6 @@ Wnd_UI::Wnd_UI()
         for (const MenuEntry& entry : menuEntriesOf(tab))
             if (entry.isPresent())
                 _entries[tab].push_back(&entry);
-        get("tab" + std::to_string(tab) + ".tishi").setVisible(isTabMarked(tab));
         if (tab == firstTab)
             continue;
         _tabs.setEnabled(tab + 1, tutorialAllows());
@@ -70,18 +69,7 @@ void Wnd_UI::showTab(int tab) {
     _row.show(icons);
     get("preArrow").setVisible(_row.overflows());
     get("nextArrow").setVisible(_row.overflows());
-    showHint(tab);
     tick();
-}
-
-/// Where the icons leave room for it.
-void Wnd_UI::showHint(int tab) {
-    constexpr double margin = 24, leastWidth = 200;
-    TextField& hint = get<TextField>("hint");
-    const double width = _row.scrollPosition() - 2 * margin;
-    hint.setVisible(width >= leastWidth);
-    hint.setWidth(std::max(width, leastWidth));
-    hint.setText(Locales::Get("hud_tab_hint_" + std::to_string(tab)));
 }
 
 DisplayObjectPtr Wnd_UI::makeIcon(const MenuEntry& entry) {
@@ -89,7 +77,6 @@ DisplayObjectPtr Wnd_UI::makeIcon(const MenuEntry& entry) {
     icon->setName(std::string(entry.name));
     icon->setMouseChildren(false);
     icon->get<TextField>("txt").setText(entry.caption());
-    icon->get("tishi").setVisible(entry.isMarked());
     onTap(*icon, [this, &entry] { onClickIconHandler(entry); });
     if (!tutorialAllows() && isLessonOf(entry, 0))
         GLOBAL::tutorialArrowTarget = icon.get();

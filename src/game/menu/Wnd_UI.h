@@ -19,7 +19,6 @@ public:
 private:
     void showTab(int tab);
     platform::DisplayObjectPtr makeIcon(const MenuEntry& entry);
-    void showHint(int tab);
     void tick();
     void onClickIconHandler(const MenuEntry& entry);
 

@@ -12,12 +12,9 @@
 #include "core/global/Wealth.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"
-#include "features/activities/InnerActivitySystem.h"
-#include "features/festivals/FestivalActivitySystem.h"
 #include "features/ranks/RankRecords.h"
 #include "features/social/DailyGifts.h"
 #include "features/social/SocialExchanges.h"
-#include "features/tutorial/FreshTargets.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/GlobalConfig.h"
 #include "net/PendingRequests.h"
@@ -88,12 +85,6 @@ void rseUserData_hd(const wire::RseUserData& data) {
     }
 }
 
-void rseWaiting_hd(const wire::RseWaiting& waiting) {
-    InnerActivitySystem::isRewardWaiting = waiting.activities();
-    FestivalActivitySystem::isIconRewardState = waiting.festival();
-    GlobalReference::isTargetReached = waiting.targets();
-}
-
 // ---- Refusals ----
 
 constexpr struct Refusal {
@@ -123,5 +114,5 @@ void rseError_hd(const wire::RseError& error) {
 } // namespace
 
 void CommunicateWatcher::bindPlayerHandlers() {
-    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseWaiting_hd, rseError_hd);
+    Transport::RegisterHandlers(rseCredit_hd, rseRes_hd, rseUserInfo_hd, rseUserData_hd, rseError_hd);
 }

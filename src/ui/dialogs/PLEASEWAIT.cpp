@@ -1,5 +1,6 @@
 #include "ui/dialogs/PLEASEWAIT.h"
 
+#include "core/ViewControl.h"
 #include "core/text/Locales.h"
 #include "net/PendingRequests.h"
 #include "platform/foundation/Random.h"
@@ -86,6 +87,7 @@ void PLEASEWAIT::Hide() {
         return;
     remove(std::exchange(_mc, {}).get());
     GLOBAL::BlockerRemove(std::exchange(panelBlocker, {}));
+    ViewControl::tell(ViewControl::WAITEND);
 }
 
 void PLEASEWAIT::SmallWaitingShow(Backdrop backdrop) {

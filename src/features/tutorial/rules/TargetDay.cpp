@@ -65,14 +65,6 @@ TargetState TargetDay::stateOf(int row) const {
     return day < today ? TargetState::Overdue : TargetState::Open;
 }
 
-std::optional<int> TargetDay::firstReached() const {
-    for (int row = 0; row < rowCount(); ++row) {
-        if (stateOf(row) == TargetState::Reached)
-            return row;
-    }
-    return std::nullopt;
-}
-
 /// A whole day costs as much as all its targets that are not taken, also those that are reached.
 std::optional<int> TargetDay::priceOf(int row) const {
     if (row != DayProgress::wholeDay)

@@ -38,8 +38,6 @@ struct TargetDay {
     /// At most the goal.
     int reachedOf(int row) const;
     TargetState stateOf(int row) const;
-    /// The first whose reward waits.
-    std::optional<int> firstReached() const;
     /// The credits for which an overdue row is finished. Nothing if there is no record to work them out from.
     std::optional<int> priceOf(int row) const;
     /// Notes that a row's reward is paid out.

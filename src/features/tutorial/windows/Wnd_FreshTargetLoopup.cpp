@@ -12,14 +12,11 @@
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"
-#include "features/store/BagInfo.h"
 #include "features/tutorial/FreshTargets.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/TongjiEvent.h"
-#include "net/PendingRequests.h"
 #include "platform/layout/Controls.h"
 #include "tutorial.pb.h"
-#include "ui/OpenAgain.h"
 #include "ui/TextTipManager.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/LiveField.h"
@@ -97,7 +94,7 @@ std::optional<TargetPrize> soldiersIn(const FreshTargetReward& reward) {
 
 std::string tipOf(const FreshTargetReward& reward) {
     const auto gain = [](const TargetPrize& prize) {
-        return prize.name + Locales::joint("+") + GLOBAL::FormatNumber(double(prize.amount)) + "  ";
+        return prize.name + Locales::joint("+") + GLOBAL::FormatNumber(double(prize.amount)) + " ";
     };
     std::string tip;
     for (const TargetPrize& prize : resourcesIn(reward))
@@ -124,9 +121,6 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
     for (const wire::NewTaskInfo& info : kept->newtaskinfo())
         _progress.push_back(DayProgress::fromWire(info));
 
-    // The bag changes before the answer comes.
-    addTargetEvent(BagInfo::getInstance(), BagInfo::LIST_CHANGED,
-                   [this] { _isRestInBag = PendingRequests::awaits<wire::RseFinishNewTask>(); });
     onClick("nextDayBtn", [this] { _tabs.choose(_day + 1); });
     onClick("takeBtn", &Wnd_FreshTargetLoopup::take);
     onClick("confirm.closePanel", [this] { part("confirm").setVisible(false); });
@@ -139,8 +133,6 @@ void Wnd_FreshTargetLoopup::excuteBeforeOpen() {
 
     showCalendar();
     _tabs.choose(std::min(_today, dayTabs));
-    if (const auto row = dayAt(_day).firstReached())
-        chooseRow(*row);
 }
 
 // ---- What it shows ----
@@ -267,31 +259,11 @@ void Wnd_FreshTargetLoopup::offerToFinish() {
 
 void Wnd_FreshTargetLoopup::finish(CommunicateWatcher::Payment payment) {
     CommunicateWatcher::requestFinishNewTask(_day, _row, payment);
-    const Place next = nextReward().value_or(Place{_day, _row});
-    CommunicateWatcher::requestNewTask(
-        onceOpenAgain<Wnd_FreshTargetLoopup>(WindowManager::FreshTargetWindow, [next](Wnd_FreshTargetLoopup& targets) {
-            targets._tabs.choose(next.day);
-            targets.chooseRow(next.row);
-        }));
-}
-
-/// The first that waits once the chosen one is taken.
-auto Wnd_FreshTargetLoopup::nextReward() const -> std::optional<Place> {
-    for (int day = 1; day <= _today && _config.day(day); ++day) {
-        TargetDay targets = dayAt(day);
-        if (day == _day)
-            targets.take(_row);
-        if (const auto row = targets.firstReached())
-            return Place{day, *row};
-    }
-    return std::nullopt;
 }
 
 void Wnd_FreshTargetLoopup::onFinishNewTask(int day, int taskid) {
     if (_config.day(day) && taskid >= 0 && taskid < dayAt(day).rowCount())
         TextTipManager::getInstance().addTip(tipOf(dayAt(day).rewardOf(taskid)));
-    if (_isRestInBag)
-        TextTipManager::getInstance().addTip(Locales::Get("qv_txt_rest_in_bag"));
     closeWindow();
 }
 

@@ -27,10 +27,6 @@ private:
     void take();
     void offerToFinish();
     void finish(CommunicateWatcher::Payment payment);
-    struct Place {
-        int day, row;
-    };
-    std::optional<Place> nextReward() const;
     TargetDay dayAt(int day) const;
 
     const FreshTargetConfig& _config;
@@ -38,7 +34,6 @@ private:
     int _today = 1;
     int _day = 1; ///< the one that shows
     int _row = 1;
-    bool _isRestInBag = false; ///< the base had no room for all of the reward
     ScrollSet& _list;
     Tabs _tabs;
 };

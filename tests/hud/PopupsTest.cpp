@@ -94,28 +94,11 @@ TEST_F(StandardPopups, ANewLevelHealsTheDefendersAndLeadsToItsGifts) {
 
     BASE::levelGiftflag = "00001";
     BASE::_baseLevel = 8;
-    POPUPS::DisplayLevelReachedAway(7);
-    EXPECT_TRUE(POPUPS::Done()) << "who is new on this device is told of nothing old";
-    POPUPS::DisplayLevelReachedAway(8);
+    POPUPS::DisplayLevelUp(8);
     EXPECT_EQ(soldier._health, soldier._maxHealth);
     player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
     EXPECT_EQ(BASE::levelGiftCount(), 2);
     EXPECT_TRUE(isOpen(WindowManager::GiftWindow));
-}
-
-TEST_F(StandardPopups, ANewLevelNamesAllThatHasOpenedSinceTheLastOneAndLeadsToTheFirstGeneral) {
-    POPUPS::DisplayLevelUp(4);
-    player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
-    WindowManager::getInstance().clear();
-    POPUPS::DisplayLevelUp(8);
-    EXPECT_THAT(textOf("info"), AllOf(HasSubstr("A general asks to serve you"), HasSubstr("Guilds are open"),
-                                      Not(HasSubstr("Hold the Line"))));
-    BASE::_baseLevel = 8;
-    player.tap(player.sees("sharebtn") ? "sharebtn" : "rightBtn");
-    player.savePicture("level_up_general_and_gifts");
-    EXPECT_TRUE(isOpen(WindowManager::GENERAL_MAIN_WINDW));
-    WindowManager::getInstance().closeWindow(WindowManager::GENERAL_MAIN_WINDW);
-    EXPECT_TRUE(player.sees("levelBtn")) << "the gifts of the new level wait beneath";
 }
 
 TEST_F(StandardPopups, DamageIsReportedOnceAndItsRepairBeginsByItself) {
@@ -156,29 +139,18 @@ TEST_F(StandardPopups, TheAttackReportNamesTheFirstAttackerAsWrittenAndCountsThe
     for (const auto& [attackers, story] : cases) {
         BASE::_attackerArray = attackers;
         POPUPS::ShowAttackPopup();
-        EXPECT_EQ(textOf("tA"), std::string(story) + "\nThey broke in, but were driven off.");
+        EXPECT_EQ(textOf("tA"), story);
         EXPECT_EQ(textOf("byAttackWindow.r1"), "1,500");
         EXPECT_EQ(player.sees("stormAttackMc"), attackers.size() == 2);
         EXPECT_FALSE(player.sees("mcInstant")) << "nothing is damaged";
         player.tap("bAction");
     }
-    const auto verdict = [&] {
-        POPUPS::ShowAttackPopup();
-        const std::string text = textOf("tA");
-        player.tap("bAction");
-        return text.substr(text.find('\n') + 1);
-    };
     BASE::_attackerArray = {{.name = "Max"}};
-    EXPECT_EQ(verdict(), "Your defences held!");
-    building(1).Damage(building(1)._hp);
-    EXPECT_EQ(verdict(), "They broke in, but were driven off.") << "they carried nothing off, but a building fell";
-
     for (const auto& [id, each] : BASE::_buildingsMain)
         damage(*each);
     POPUPS::ShowAttackPopup();
     player.savePicture("popup_attacked");
     EXPECT_TRUE(player.sees("mcInstant"));
-    EXPECT_THAT(textOf("tA"), EndsWith("Your defences were overrun."));
 }
 
 TEST_F(StandardPopups, AnAttackersPictureIsFetchedOnlyFromTheWeb) {

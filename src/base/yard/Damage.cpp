@@ -97,8 +97,6 @@ RepairFigures BASE::CostToRepair() {
         figures.timeSaving = std::max<std::int64_t>(figures.timeSaving, seconds);
         if (building->_class != BuildingKind::Wall)
             withoutWalls.add(*building);
-        figures.buildingsFallen +=
-            building->_destroyed && building->_class != BuildingKind::Wall && building->_class != BuildingKind::Trap;
     }
     figures.cost = STORE::TimeToCredits(figures.time, STORE::ShortTimes::Priced);
     figures.percentHealth = withoutWalls.percentLeft();

@@ -10,7 +10,6 @@ struct RepairFigures {
     std::int64_t timeSaving = 0; ///< the seconds of the longest
     std::int64_t cost = 0;       ///< credits for `time`
     int percentHealth = 0;       ///< of all but walls
-    int buildingsFallen = 0;     ///< without walls and mines
 };
 
 /// Damage, repairs and loot.

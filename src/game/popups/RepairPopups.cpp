@@ -5,7 +5,6 @@
 #include "base/yard/CatchUp.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Loading.h"
-#include "base/yard/PlayerLevel.h"
 #include "battle/drills/WMATTACK.h"
 #include "core/ABTest.h"
 #include "core/global/Formats.h"
@@ -17,7 +16,6 @@
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "game/popups/LevelUpPopup.h"
 #include "launcher/edition/HeadPictures.h"
 #include "launcher/operator/PictureAssetManager.h"
 #include "platform/foundation/Strings.h"
@@ -83,15 +81,6 @@ std::string storyOf(const std::vector<Attacker>& attackers) {
     return Locales::Get(attackers.size() == 2 ? "attack_alert_des2" : "attack_alert_des3", positional(name, ago));
 }
 
-/// As in the attacker's result: the base has fallen with half of it.
-std::string verdictOn(const RepairFigures& damage, const MetalAndOil& loot) {
-    constexpr int healthOfAFallenBase = 50;
-    if (damage.percentHealth <= healthOfAFallenBase)
-        return Locales::Get("attack_alert_fallen");
-    const bool wasBrokenInto = damage.buildingsFallen > 0 || loot.r1 > 0 || loot.r2 > 0;
-    return Locales::Get(wasBrokenInto ? "attack_alert_plundered" : "attack_alert_held");
-}
-
 } // namespace
 
 void POPUPS::welcomeHome() {
@@ -99,7 +88,6 @@ void POPUPS::welcomeHome() {
         ShowRepairPopup();
     else
         ShowAttackPopup();
-    DisplayLevelReachedAway(BASE::_baseLevel);
     SOUNDS::Play("ui_voice_welcomeback");
 }
 
@@ -134,7 +122,7 @@ void POPUPS::ShowAttackPopup() {
     };
     showLoss("r1", attackers.front().loot.r1);
     showLoss("r2", attackers.front().loot.r2);
-    box->get<TextField>("tA").setHtmlText(storyOf(attackers) + "<br/>" + verdictOn(damage, attackers.front().loot));
+    box->get<TextField>("tA").setHtmlText(storyOf(attackers));
     box->get("stormAttackMc").setVisible(std::ranges::any_of(attackers, &Attacker::isStrike));
     Push(box);
 }

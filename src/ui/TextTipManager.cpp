@@ -5,20 +5,12 @@
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 #include "ui/ScaleManager.h"
-#include "ui/WindowManager.h"
 
 using namespace platform;
 
 namespace {
 
 constexpr Duration spacing = 750ms;
-constexpr double layerY = 75;
-
-/// Where a tip comes to rest on its layer. Over a window it clears the tabs, and rests at the edge of the screen.
-double placeOfRest() {
-    constexpr double edge = 4;
-    return WindowManager::getInstance().gameWindowCount() > 0 ? edge - layerY : 0;
-}
 
 /// It waits, unseen, on the tip layer, and so vanishes with it.
 class TextTip : public MovieClip {
@@ -44,7 +36,7 @@ public:
         setPosition({-_fullWidth * scaleX() / 2, start});
         setAlpha(faint);
         setVisible(true);
-        Tween::to(this, this, 0.5s).alpha(1).onComplete([this] { Tween::to(this, this, 1s).y(placeOfRest()); });
+        Tween::to(this, this, 0.5s).alpha(1).onComplete([this] { Tween::to(this, this, 1s).y(0); });
         Tween::to(this, this, 0.5s).delay(1.5s).alpha(faint).onComplete([this] { removeFromParent(); });
     }
 
@@ -63,7 +55,7 @@ void TextTipManager::setLayer(SpritePtr layer) {
     _layer = std::move(layer);
     _layer->setMouseEnabled(false);
     _layer->setMouseChildren(false);
-    _layer->setPosition({GLOBAL::_gameSize.width / 2, layerY});
+    _layer->setPosition({GLOBAL::_gameSize.width / 2, 75});
 }
 
 void TextTipManager::addTip(const std::string& text) {

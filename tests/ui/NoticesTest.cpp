@@ -233,13 +233,6 @@ TEST_F(Tips, RiseTakeNoInputAndAreGoneAfterTwoSeconds) {
     EXPECT_EQ(tips.listenerCount(), 0);
 }
 
-TEST_F(Tips, KeepClearOfTheTabsOfAnOpenWindow) {
-    windows.openWindow(WindowManager::LONG_TEXT_WINDOW);
-    tips.addTip("A");
-    player.wait(1500ms);
-    EXPECT_NEAR(tips.tipLayer().children().at(0)->localToGlobal({}).y, 4, 1);
-}
-
 TEST_F(Tips, KillEndsThoseThatWaitToo) {
     tips.addTip("A");
     tips.addTip("B");

@@ -57,16 +57,6 @@ int realmToOffer(const Server& server, const Account& account) {
     return std::ranges::max(server.realms, {}, &Realm::isRecommended).id;
 }
 
-/// By the realm's id.
-Json describeBases(Server& server, const Account& account) {
-    Json bases = Json::object();
-    for (const auto& [realm, id] : account.players) {
-        if (const Player* player = server.players().find(id))
-            bases[std::to_string(realm)] = {{"name", player->name()}, {"level", player->level()}};
-    }
-    return bases;
-}
-
 Answer listRealms(Server& server, const Account& account, const Request& request) {
     std::string list;
     for (const Realm& realm : server.realms) {
@@ -86,7 +76,6 @@ Answer listRealms(Server& server, const Account& account, const Request& request
         {"email", account.name},
         {"local", request.field("source") == "local" ? request.field("openid") : ""},
         {"platid", account.socialId},
-        {"bases", describeBases(server, account)},
     };
     return {.contentType = "application/json", .body = reply.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }

@@ -157,6 +157,8 @@ TEST_F(AccountWindows, AWrongPasswordIsForgottenAndTheRightOneOpensTheAccount) {
     fillIn("kes trel", "secret12");
     player.press(Key::Enter);
     player.wait(1s);
+    EXPECT_TRUE(player.sees("NewLogin"));
+    tapAndWait("login");
     enterServer();
     waitForSession();
     EXPECT_EQ(LoginRecord::username(), "kestrel");

@@ -45,21 +45,6 @@ TEST_F(ServerWindows, TheOldestServerComesFirstAndTheChosenOneIsEntered) {
     EXPECT_FALSE(player.sees("SERVER_LOGIN_WINDOW"));
 }
 
-TEST_F(ServerWindows, TellAReturningGuestWhereTheBaseIs) {
-    server::Player& barnaby = server.players().create("Barnaby");
-    barnaby.set_level(8);
-    server.accounts().ofGuest(LoginRecord::openid()).players[3] = barnaby.id();
-    goToServers();
-    EXPECT_EQ(textOf(row(3) + ".base_tf"), "Barnaby, level 8");
-    EXPECT_EQ(textOf("item.base_tf"), "Barnaby, level 8");
-    player.tap(row(0));
-    EXPECT_EQ(textOf("item.base_tf"), "You have no base here yet");
-
-    windows.openWindow(WindowManager::FastLoginWindow);
-    EXPECT_EQ(textOf("Quicklylogin_tf"), "Continue as Barnaby");
-    EXPECT_EQ(textOf("hint_tf"), "Your base on Amber Coast is waiting.");
-}
-
 TEST_F(ServerWindows, AShortListGlidesToTheTopAndStaysThere) {
     server.realms = {{0, "Iron Ridge"}, {1, "Cinder Hills"}};
     enterAsGuest();

@@ -65,17 +65,6 @@ std::vector<ServerRecord> serversIn(const std::vector<std::string>& items) {
     return servers;
 }
 
-/// `bases` has a record for each server on which the player has one, by its id.
-void markBases(std::vector<ServerRecord>& servers, const Json& bases) {
-    for (ServerRecord& server : servers) {
-        const auto base = bases.find(std::to_string(server.fuwuqiId));
-        if (base == bases.end() || !base->is_object())
-            continue;
-        server.commander = textAt(*base, "name");
-        server.level = integerIn(textAt(*base, "level"));
-    }
-}
-
 /// The account's last one. If that is not listed, a recommended one or the newest takes its place.
 int serverToOffer(const std::vector<ServerRecord>& servers, int last) {
     const bool isListed = std::ranges::count(servers, last, &ServerRecord::fuwuqiId) > 0;
@@ -153,7 +142,6 @@ bool ServerInfo::readJsonList(const std::string& reply) {
         return false;
 
     serverArray = serversIn(split(textAt(list, "serverlist"), ","));
-    markBases(serverArray, list.value("bases", Json::object()));
     bindEmail = textAt(list, "email");
     bindFacebook = textAt(list, "platid");
     bindLocal = textAt(list, "local");
@@ -187,14 +175,6 @@ std::vector<int> ServerInfo::getServerIdArray() {
     for (const ServerRecord& server : serverArray)
         ids.push_back(server.fuwuqiId);
     return ids;
-}
-
-const ServerRecord* ServerInfo::home() {
-    const auto hasBase = [](const ServerRecord& server) { return !server.commander.empty(); };
-    auto home = std::ranges::find(serverArray, nowServerId, &ServerRecord::fuwuqiId);
-    if (home == serverArray.end() || !hasBase(*home))
-        home = std::ranges::find_if(serverArray, hasBase);
-    return home == serverArray.end() ? nullptr : &*home;
 }
 
 std::string ServerInfo::getServerNameByServerId(int id) {

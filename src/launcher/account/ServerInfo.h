@@ -12,8 +12,6 @@ struct ServerRecord {
     std::string name;
     int state = 0; ///< 1 running smoothly, 2 busy, 3 full, 4 under maintenance
     int isRecommend = 0;
-    std::string commander; ///< the player's own name there; empty if he has no base on it
-    int level = 0;         ///< of that base
 };
 
 /// An account of the edition's platform or of the social network.
@@ -52,8 +50,6 @@ public:
     static std::vector<int> getServerIdArray();
     /// For samples, in place of a reply.
     static void setServerArray(std::vector<ServerRecord> servers) { serverArray = std::move(servers); }
-    /// Where the player has a base: the server that he played on last, if it is there. Null for a newcomer.
-    static const ServerRecord* home();
     /// Empty if it is not listed.
     static std::string getServerNameByServerId(int id);
     /// After the list has come, the server that the account played on last.

@@ -14,8 +14,8 @@ using namespace platform;
 namespace {
 
 const std::vector<ServerRecord> servers{
-    {6, "Amber Coast", 1, 1}, {5, "Kestrel Pass", 1, 0, "Barnaby", 8},     {4, "Salt Flats", 2}, {3, "Winter Line", 4},
-    {2, "Broken Bridge", 2},  {1, "Cinder Hills", 3, 0, "Old Barnaby", 3}, {0, "Iron Ridge", 3},
+    {6, "Amber Coast", 1, 1}, {5, "Kestrel Pass", 1}, {4, "Salt Flats", 2}, {3, "Winter Line", 4},
+    {2, "Broken Bridge", 2},  {1, "Cinder Hills", 3}, {0, "Iron Ridge", 3},
 };
 
 MovieClip& showScreen(std::string_view symbol) {

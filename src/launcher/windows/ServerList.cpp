@@ -13,7 +13,6 @@ namespace {
 void fillRow(MovieClip& row, const ServerRecord& server) {
     row.get<TextField>("before_tf").setText(Locales::Get("fenfu_server") + std::to_string(server.fuwuqiId + 1LL));
     row.get<TextField>("name_tf").setText(server.name);
-    row.get<TextField>("base_tf").setText(ServerList::baseOn(server));
     ServerList::showState(row.get<MovieClip>("state_mc"), server);
 }
 
@@ -42,10 +41,6 @@ const ServerRecord* ServerList::chosen() {
     const std::vector<ServerRecord>& servers = ServerInfo::getServerArray();
     const auto server = std::ranges::find(servers, ServerInfo::getNowServerId(), &ServerRecord::fuwuqiId);
     return server == servers.end() ? nullptr : &*server;
-}
-
-std::string ServerList::baseOn(const ServerRecord& server) {
-    return server.commander.empty() ? "" : Locales::Get("fenfu_ownBase", positional(server.commander, server.level));
 }
 
 void ServerList::showState(MovieClip& lamp, const ServerRecord& server) {

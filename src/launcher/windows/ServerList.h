@@ -22,8 +22,6 @@ public:
 
     /// The server that entering would use. Null while there are no servers.
     static const ServerRecord* chosen();
-    /// Names the player's own base there; empty if he has none.
-    static std::string baseOn(const ServerRecord& server);
     /// Fills the symbol "serverState".
     static void showState(platform::MovieClip& lamp, const ServerRecord& server);
 

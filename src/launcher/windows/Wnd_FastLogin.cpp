@@ -1,8 +1,6 @@
 #include "launcher/windows/Wnd_FastLogin.h"
 
-#include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
-#include "launcher/account/ServerInfo.h"
 
 using namespace platform;
 
@@ -13,13 +11,6 @@ void Wnd_FastLogin::excuteBeforeOpen() {
                    [this] { slideTo(WindowManager::NewRegisterWindow, Side::Left); });
     addTargetEvent(part("login"), MouseEvent::mouseDown,
                    [this] { slideTo(WindowManager::NewLoginWindow, Side::Right); });
-    if (const ServerRecord* home = ServerInfo::home())
-        welcomeBack(*home);
-}
-
-void Wnd_FastLogin::welcomeBack(const ServerRecord& home) {
-    field("Quicklylogin_tf").setText(Locales::Get("account_continue", positional(home.commander)));
-    field("hint_tf").setText(Locales::Get("account_baseWaits", positional(home.name)));
 }
 
 void Wnd_FastLogin::quickStart() {

@@ -2,8 +2,6 @@
 
 #include "launcher/windows/AccountWindow.h"
 
-struct ServerRecord;
-
 /// What a player without a stored account meets first: play as a guest, register, or log in.
 class Wnd_FastLogin : public AccountWindow {
 public:
@@ -11,7 +9,6 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void welcomeBack(const ServerRecord& home);
     void quickStart();
 
     SocialButton _social{*this};

@@ -5,7 +5,6 @@
 #include "launcher/GlobalConfig.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"
-#include "platform/display/Button.h"
 
 using namespace platform;
 
@@ -26,10 +25,6 @@ void Wnd_NewLogin::excuteBeforeOpen() {
                 Side::Left);
     });
     onClick("login", &Wnd_NewLogin::logIn);
-    addTargetEvent(material(), KeyboardEvent::keyDown, [this](KeyboardEvent& press) {
-        if (press.key == Key::Enter && part<Button>("login").enabled())
-            logIn();
-    });
 }
 
 void Wnd_NewLogin::excuteBeforeClose() {

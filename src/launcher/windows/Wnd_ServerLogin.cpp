@@ -49,8 +49,6 @@ void Wnd_ServerLogin::showChosenServer() {
     if (!server)
         return;
     field("item.fuwuqi_content").setText(server->name);
-    const bool wouldBeginAnew = ServerInfo::home() && server->commander.empty();
-    field("item.base_tf").setText(wouldBeginAnew ? Locales::Get("fenfu_noBase") : ServerList::baseOn(*server));
     ServerList::showState(part<MovieClip>("item.fuwuqiState"), *server);
 }
 

@@ -210,22 +210,15 @@ TEST_F(LineFailure, ABreakSoonAfterALoginEndsNothingWhateverTheNextAttemptMeets)
     }
 }
 
-TEST_F(LineFailure, ASlowLineIsGivenMoreTimeWithEachAttemptAndThePlayerIsTold) {
-    const auto isTold = [](const std::string& key) {
-        return countText(TextTipManager::getInstance().tipLayer(), Locales::Get(key)) > 0;
-    };
+TEST_F(LineFailure, ASlowLineIsSilentlyGivenMoreTimeWithEachAttempt) {
     logIn();
     GLOBAL::_mode = Mode::Build;
     wait(untilLineHolds);
     server.mischief.delay = 8s;
     server.dropLines();
-    wait(4s);
-    EXPECT_FALSE(isTold("line_is_silent"));
-    wait(2s);
-    EXPECT_TRUE(isTold("line_is_silent"));
-    wait(8s);
+    wait(14s);
     EXPECT_TRUE(Transport::isLive());
-    EXPECT_TRUE(isTold("line_is_back"));
+    EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0);
     EXPECT_EQ(logins.size(), 3u);
 }
 

@@ -13,7 +13,6 @@
 #include "platform/time/Backoff.h"
 #include "session.pb.h"
 #include "ui/Dialogs.h"
-#include "ui/TextTipManager.h"
 #include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
@@ -32,7 +31,6 @@ constexpr Duration _reconnectTotal = 10s;
 Timer heartbeatTimer;
 std::optional<Duration> _reconnectTime; ///< when the login was accepted; none while the line is being taken up again
 Backoff earlyBreaks;                    ///< before a line that broke so soon is taken up
-bool isToldOfSilence = false;           ///< the player knows that there is no line at present
 
 } // namespace
 
@@ -68,8 +66,6 @@ void onLoggedIn() {
     DataManager::getInstance().initData();
     CommunicateWatcher::requestInit();
     _reconnectTime = Clock::now();
-    if (std::exchange(isToldOfSilence, false))
-        TextTipManager::getInstance().addTip(Locales::Get("line_is_back"));
     if (!GLOBAL::underReload)
         GLOBAL::WaitHide();
 }
@@ -82,14 +78,6 @@ void resumeUnder() {
                                                            : Transport::Reconnect::Silent);
 }
 
-/// The player hears of each attempt that fails, but not of a line that is taken up at once.
-void tryAgain() {
-    isToldOfSilence = true;
-    if (!isGivenUp)
-        TextTipManager::getInstance().addTip(Locales::Get("line_is_silent"));
-    resumeUnder();
-}
-
 void onLineFailed(const std::string& status) {
     if (!_isverifypass || hasServerEnded())
         return;
@@ -98,9 +86,7 @@ void onLineFailed(const std::string& status) {
     const bool hasHeld = !isAttempt && Clock::now() - *_reconnectTime > _reconnectTotal;
     if (hasHeld)
         earlyBreaks.reset();
-    if (isAtHome && isAttempt && status != Transport::loginRefused)
-        return tryAgain();
-    if (isAtHome && hasHeld)
+    if (isAtHome && (hasHeld || (isAttempt && status != Transport::loginRefused)))
         return resumeUnder();
     if (isAtHome && status == Transport::lineBroken)
         return earlyBreaks.retry(resumeUnder);

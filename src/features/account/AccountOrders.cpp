@@ -13,7 +13,6 @@
 #include "launcher/web/AccountServer.h"
 #include "platform/foundation/Strings.h"
 #include "ui/GameExitPlatform.h"
-#include "ui/TextTipManager.h"
 
 using namespace platform;
 
@@ -83,12 +82,9 @@ void AccountOrders::enrol(const Registration& form, Owner owner, Done done) {
 
 void AccountOrders::bindSocialAccount() {
     FacebookExtrPlat& network = FacebookExtrPlat::instance();
-    const auto onBound = [&network] {
-        network.setLoginWithFacebookComplete();
-        TextTipManager::getInstance().addTip(Locales::Get("fb_bound_done"));
-    };
-    awaitNetwork(FacebookExtrPlat::bindOk, onBound, FacebookExtrPlat::bindError,
-                 [&network] { network.offerBoundAccount(leaveForSocialStart); });
+    awaitNetwork(
+        FacebookExtrPlat::bindOk, [&network] { network.setLoginWithFacebookComplete(); }, FacebookExtrPlat::bindError,
+        [&network] { network.offerBoundAccount(leaveForSocialStart); });
     network.bindFacebook(ServerInfo::onlyId);
 }
 

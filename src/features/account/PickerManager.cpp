@@ -3,22 +3,16 @@
 #include "core/text/Locales.h"
 #include "launcher/edition/HeadPictures.h"
 #include "platform/device/FileChooser.h"
-#include "ui/TextTipManager.h"
 
 using namespace platform;
 
 namespace {
 
 void uploadChoice(const FileChooser::Choice& choice) {
-    using enum FileChooser::Choice::Outcome;
-    if (choice.outcome == Cancelled)
+    if (choice.outcome != FileChooser::Choice::Outcome::Chosen)
         return;
-    if (choice.outcome == NoChooser)
-        return TextTipManager::getInstance().addTip(Locales::Get("uploadPic_noChooser"));
-    const ImagePtr picture = choice.outcome == Chosen ? PickerManager::cropBitdata(Image::load(choice.file)) : nullptr;
-    if (!picture)
-        return TextTipManager::getInstance().addTip(Locales::Get("uploadPic_fail"));
-    PlatformManager::uploadHeadPic(*picture);
+    if (const ImagePtr picture = PickerManager::cropBitdata(Image::load(choice.file)))
+        PlatformManager::uploadHeadPic(*picture);
 }
 
 } // namespace

@@ -19,7 +19,6 @@
 #include "ui/Dialogs.h"
 #include "ui/GameExitPlatform.h"
 #include "ui/PopupQueue.h"
-#include "ui/TextTipManager.h"
 #include "ui/controls/FormParts.h"
 #include "ui/controls/OnTap.h"
 
@@ -84,16 +83,12 @@ void setUpSoundSwitch(MovieClip& toggle, bool SOUNDS::Muting::*muted) {
 
 } // namespace
 
-void showAccount(Sprite& card) {
-    card.get<TextField>("account_tf").setText(PlatformManager::getName());
-    card.get<TextField>("qieHuan.tf").setText(Locales::Get(switchCaptionKey()));
-}
-
 void setUpCard(Sprite& card) {
     showOwnFace(card);
     card.get<TextField>("baseName_tf").setText(BASE::BaseNameWithRank());
     card.get<TextField>("id_tf").setText(BASE::_loginID);
-    showAccount(card);
+    card.get<TextField>("account_tf").setText(PlatformManager::getName());
+    card.get<TextField>("qieHuan.tf").setText(Locales::Get(switchCaptionKey()));
     for (const char* badge : {"velmarIcon", "velmarIcon2"})
         Velmar::getInstance().setVelmarIcon(card.get<MovieClip>(badge), Velmar::getInstance().velmarLevel);
 
@@ -137,10 +132,8 @@ void setUpSwitchForm(Sprite& form, const Action& back, Staying staying) {
 void setUpRegisterForm(Sprite& form, const Action& back) {
     const auto onAnswer = [=, &form](bool isAccepted) {
         showError(form, isAccepted ? nullptr : "account_registered");
-        if (!isAccepted)
-            return;
-        back();
-        TextTipManager::getInstance().addTip(Locales::Get("zhanghao_zhuceDone"));
+        if (isAccepted)
+            back();
     };
     onTap(form.get("backBtn"), back);
     onSubmit(form, "registerBtn", [=, &form] {

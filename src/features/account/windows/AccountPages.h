@@ -13,8 +13,6 @@ namespace AccountPages {
 
 /// Who the player is. What its button "qieHuan" does is the window's business.
 void setUpCard(platform::Sprite& card);
-/// Its account, which a registration changes while the window is open.
-void showAccount(platform::Sprite& card);
 /// The edition's two lines on where to get help.
 void setUpHelpTexts(platform::Sprite& texts);
 void setUpSoundSwitches(platform::Sprite& switches);

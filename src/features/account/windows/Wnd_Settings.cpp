@@ -30,8 +30,6 @@ void Wnd_Settings::excuteBeforeOpen() {
 }
 
 void Wnd_Settings::showPanel(Panel panel) {
-    AccountPages::showAccount(part<Sprite>("ctl_acountInfo.card"));
-    field("ctl_change.form.account_tf").setText(PlatformManager::getName());
     part("ctl_acountInfo").setVisible(panel == Panel::Account);
     part("ctl_change").setVisible(panel == Panel::Switch);
     part("ctl_register").setVisible(panel == Panel::Register);

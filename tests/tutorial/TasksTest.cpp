@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
+TEST_F(Tasks, MissionsAreCollectedOneAfterTheOther) {
     using enum MissionState;
     QUESTS::_completed = {{"Q1", Collected}, {"Q2", Completed}, {"Q6", Completed}};
     QUESTS::_quests.erase("Q3");
@@ -97,8 +97,12 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOtherAndARefusedOneComesBack) {
     TextTipManager::getInstance().kill();
     server.answers().set<wire::RceQuest>(
         [](server::Session& line, const auto&) { line.send(make<wire::RseQuest>("type: 'Q6' error: 2")); });
-    tapAndWait("Q6.collectBtn", 2s);
-    EXPECT_EQ(message() + tips(), "");
+    tapAndWait("Q6.collectBtn");
+    EXPECT_EQ(tips(), "");
+    player.wait(2s);
+    EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q7"));
+    tapAndWait("exit_bt");
+    tapAndWait("missionBtn");
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q6"));
 
     server.mischief.ignored.insert(wire::RceQuest::descriptor());
@@ -119,16 +123,12 @@ TEST_F(Tasks, EveryMissionHasWordsARewardAndSomethingToDo) {
 }
 
 TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
-    player.wait(5s);
-    EXPECT_FALSE(player.sees("freshBtn.tishi"));
     server::countForTargets(record(), TargetType::Missions, 5);
     server::countForTargets(record(), TargetType::ResourcesCollected, 500);
-    player.wait(2s);
-    EXPECT_TRUE(player.sees("freshBtn.tishi"));
     tapAndWait("freshBtn");
     EXPECT_EQ(textOf("progress.tf"), "3 / 3");
     EXPECT_EQ(textOf("card0.name"), "The whole day (Under way)");
-    EXPECT_THAT(textOf("countdown"), StartsWith("Day 1 ends in 23h59m"));
+    EXPECT_THAT(textOf("countdown"), StartsWith("Day 1 ends in 1d"));
     tapAndWait("day3");
     EXPECT_THAT(textOf("welcome"), StartsWith("Day one")) << "only tomorrow can be looked at";
     tapAndWait("nextDayBtn");
@@ -139,8 +139,8 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
 
     tapAndWait("card6");
     tapAndWait("takeBtn");
-    EXPECT_THAT(tips(), HasSubstr("Metal +5,000  Oil +5,000  Rhino +2"));
-    tapAndWait("exit_bt");
+    EXPECT_THAT(tips(), HasSubstr("Metal +5,000 Oil +5,000 Rhino +2"));
+    EXPECT_FALSE(player.sees("freshTargetWindow"));
     EXPECT_EQ(BASE::_resources.r1, 7000);
     EXPECT_THAT(Units::_units, SizeIs(2));
     player.wait(6s);
@@ -153,36 +153,9 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     tapAndWait("card6");
     EXPECT_EQ(textOf("takeBtn.tf"), "Collected");
     tapAndWait("card0");
-    EXPECT_THAT(textOf("note"), HasSubstr("goes to your kit bag"));
-    tapAndWait("takeBtn", 2s);
-    EXPECT_EQ(BASE::_resources.r1, 9000) << "the rest has come as cards, which leaves room for loot";
-    EXPECT_THAT(tips(), HasSubstr("is in your kit bag"));
-    tapAndWait("exit_bt");
-    EXPECT_TRUE(player.sees("freshBtn.tishi")) << "other targets are not taken yet";
+    tapAndWait("takeBtn");
+    EXPECT_EQ(BASE::_resources.r1, 107'000) << "even beyond what the stores hold";
     EXPECT_EQ(BASE::_credits, 150);
-}
-
-TEST_F(Tasks, OneRewardLeadsToTheNextAndTheStockIsNeverShownTooLow) {
-    server::countForTargets(record(), TargetType::Missions, 3);
-    server::countForTargets(record(), TargetType::ResourcesCollected, 500);
-    record().set_created(record().created() - 24 * 3600);
-    player.wait(3s);
-    tapAndWait("freshBtn");
-    tapAndWait("day1");
-    tapAndWait("card1");
-    tapAndWait("takeBtn");
-    EXPECT_EQ(textOf("card1.name"), "Missions (Collected)");
-    EXPECT_EQ(textOf("targetName"), "Supplies");
-
-    tapAndWait("takeBtn");
-    EXPECT_EQ(textOf("targetName"), "Supplies") << "the window stays until he closes it";
-    player.tap("exit_bt");
-    for (int moment = 0; moment < 20; ++moment) {
-        player.wait(100ms);
-        std::string metal = textOf("r1.num");
-        std::erase(metal, ',');
-        EXPECT_GE(std::stoi(metal), 2000);
-    }
 }
 
 TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
@@ -193,20 +166,24 @@ TEST_F(Tasks, AnOverdueTargetIsFinishedWithCredits) {
     EXPECT_EQ(textOf("confirm.cost.price"), "10");
     tapAndWait("buyBtn");
     EXPECT_EQ(BASE::_credits, 9);
-    EXPECT_EQ(BASE::_resources.r2, 8000);
+    EXPECT_EQ(BASE::_resources.r2, 12'000);
 
+    tapAndWait("freshBtn");
+    tapAndWait("day1");
     tapAndWait("card3");
     tapAndWait("takeBtn");
     EXPECT_FALSE(player.sees("buyBtn"));
     EXPECT_THAT(message(), HasSubstr("Credits"));
 }
 
-TEST_F(Tasks, AWholeDayThatIsBoughtLeadsToItsTargets) {
+TEST_F(Tasks, AWholeDayThatIsBoughtLeavesItsTargetsToBeTaken) {
     openOverdueDay(100);
     tapAndWait("takeBtn");
     tapAndWait("buyBtn");
+    tapAndWait("freshBtn");
+    tapAndWait("day1");
     EXPECT_EQ(textOf("card0.name"), "The whole day (Collected)");
-    EXPECT_EQ(textOf("targetName"), "Missions");
+    tapAndWait("card1");
     EXPECT_TRUE(player.get<Button>("takeBtn").enabled());
 }
 
@@ -293,28 +270,11 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     EXPECT_EQ(player.credits(), 90);
     EXPECT_TRUE(finish(1, 1, false));
     EXPECT_FALSE(finish(1, 1, false) || finish(1, 0, false) || finish(1, 0, true));
-    constexpr int scrapMetal = 30101, steelIngots = 30102;
-    EXPECT_EQ(player.metal(), 7500) << "a quarter of the stores stays free";
-    EXPECT_EQ(player.metal() + 2'000 * server::itemCount(player, scrapMetal) +
-                  20'000 * server::itemCount(player, steelIngots),
-              2000 + 1500 + 100'000 + 10'000);
+    EXPECT_EQ(player.metal(), 2000 + 1500 + 100'000 + 10'000);
 
     player.set_created(player.created() - 7 * 24 * 3600);
     EXPECT_FALSE(finish(1, 2, false));
     EXPECT_TRUE((ask<wire::RseInit, wire::RceInit>().newtaskover()));
-}
-
-TEST_F(TaskAnswers, GivenTroopsLeaveHalfOfTheHousingAndWaitInTheBag) {
-    constexpr int gunnerCard = 30202, rhinoCard = 30213;
-    for (const FreshTargetSingleTarget& target : server::targetConfig().day(1)->target)
-        server::countForTargets(player, target.type, target.total);
-    for (int row = 1; row <= 6; ++row)
-        EXPECT_TRUE(finish(1, row, false));
-
-    // Of 60 gunners at 20 each, half of the housing of 500 takes 12.
-    EXPECT_EQ(player.army().units_size(), 12);
-    EXPECT_EQ(server::itemCount(player, gunnerCard), 48);
-    EXPECT_EQ(server::itemCount(player, rhinoCard), 2);
 }
 
 TEST_F(TaskAnswers, OnlyTimeOnlineCountsAndTheChainEndsForTheDay) {

@@ -240,16 +240,10 @@ void rseQuest_hd(const wire::RseQuest& answer) {
 
 } // namespace
 
-void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutcome& outcome) {
-    const auto fail = [outcome] {
-        if (outcome.failed)
-            outcome.failed();
-    };
-    const auto judge = [outcome, fail](const wire::RseQuest& answer) {
-        if (answer.error() == Granted && outcome.granted)
-            outcome.granted();
-        if (answer.error() != Granted && answer.error() != CollectedBefore)
-            fail();
+void CommunicateWatcher::requestQuest(const std::string& key, std::function<void()> onGranted) {
+    const auto judge = [onGranted = std::move(onGranted)](const wire::RseQuest& answer) {
+        if (answer.error() == Granted)
+            onGranted();
     };
 
     wire::RceQuest request;
@@ -257,8 +251,7 @@ void CommunicateWatcher::requestQuest(const std::string& key, const MissionOutco
     PendingRequests::order<wire::RseQuest>(
         request, {.wait = &WaitIndicator::none,
                   .fits = [key](const wire::RseQuest& answer) { return answer.type() == key; },
-                  .then = judge,
-                  .otherwise = [fail](PendingRequests::Failure) { fail(); }});
+                  .then = judge});
 }
 
 void CommunicateWatcher::bindBaseHandlers() {

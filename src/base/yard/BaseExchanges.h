@@ -29,13 +29,9 @@ void sendUpdateSave();
 inline void requestUpdateSave(const platform::Json& /*page*/) {}
 void requestElectricPct(int percent);
 
-/// Neither is called for a mission that was collected before.
-struct MissionOutcome {
-    std::function<void()> granted;
-    std::function<void()> failed; ///< refused or unanswered
-};
 /// `key` is a mission's, as "Q3".
-void requestQuest(const std::string& key, const MissionOutcome& outcome = {});
+void requestQuest(
+    const std::string& key, std::function<void()> onGranted = [] {});
 
 /// Its rows of the handler table.
 void bindBaseHandlers();

@@ -92,7 +92,6 @@ void TUTORIAL::Setup(int stage) {
     _currentStep = 0;
     targetBuilding = {};
     Units::Flag("blockselect", false);
-    GLOBAL::_layerBroadCast->setVisible(false); // the ticker's news would draw the eye from the finger
     SOUNDS::MusicIntensity(musicAtHome);
 }
 
@@ -151,7 +150,6 @@ void TUTORIAL::complete() {
     markCompleted();
     MAP::_canScroll = true;
     Units::Flag("blockorders", false);
-    GLOBAL::_layerBroadCast->setVisible(true);
     WMATTACK::Setup(std::nullopt);
     BASE::Save();
     events.dispatchEvent(TUTORIAL_COMPLETE);

@@ -156,7 +156,7 @@ void openMenu(int text) {
 }
 
 void chooseInMenu(WindowManager::Name window) {
-    showAfter(moment, {.finger = atOfferedControl(Anchor::Above), .until = windowIsOpen(window)});
+    showAfter(moment, {.finger = atOfferedControl(Anchor::Right), .until = windowIsOpen(window)});
 }
 
 // ---- Building a barracks ----
@@ -216,7 +216,7 @@ void selectBuilding(BuildingBase& building, int text) {
 }
 
 void openBarracks() {
-    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Left), .until = windowIsOpen(WindowManager::ZaobingWindow)});
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Edge), .until = windowIsOpen(WindowManager::ZaobingWindow)});
 }
 
 void queueRiflemen() {
@@ -240,7 +240,7 @@ void lookAtPowerPlant() {
 }
 
 void openUpgrade() {
-    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Edge), .until = BuildingOptions::isOpen});
+    show({.finger = at(BuildingInfo::_tutorialBtn, Anchor::Top), .until = BuildingOptions::isOpen});
 }
 
 void orderUpgrade() {
@@ -287,12 +287,11 @@ void showInBattle(const Lesson& lesson) {
 
 void landRiflemen() {
     constexpr int battleMusic = 2;
-    constexpr TargetZone landing{{778, -264}, 150};
+    constexpr Point landing{778, -264};
     glideTo({-258, 450}, {});
     SOUNDS::MusicIntensity(battleMusic);
     UIManager::sendTroops()->setCardsEnabled(false);
-    showInBattle(
-        {.text = line(31), .finger = atMapPoint(landing.centre), .zone = landing, .until = ConditionSend5RIFLE});
+    showInBattle({.text = line(31), .finger = atMapPoint(landing), .until = ConditionSend5RIFLE});
 }
 
 void startBattle() {

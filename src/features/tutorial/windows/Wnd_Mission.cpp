@@ -1,5 +1,6 @@
 #include "features/tutorial/windows/Wnd_Mission.h"
 
+#include "base.pb.h"
 #include "base/QUESTS.h"
 #include "base/yard/BaseExchanges.h"
 #include "core/global/Formats.h"
@@ -8,6 +9,7 @@
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
+#include "net/PendingRequests.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Artwork.h"
@@ -145,12 +147,7 @@ void Wnd_Mission::collect(MovieClip& row, const Mission& mission) {
     const std::string key = missionKey(mission.id);
     shrinkAway(row);
 
-    const auto bringRowBack = [window = Weak(this)] {
-        if (window)
-            window->listMissions();
-    };
-    CommunicateWatcher::requestQuest(key,
-                                     {.granted = [mission] { announceRewardOf(mission); }, .failed = bringRowBack});
+    CommunicateWatcher::requestQuest(key, [mission] { announceRewardOf(mission); });
 
     if (TUTORIAL::_completed)
         return;
@@ -158,7 +155,11 @@ void Wnd_Mission::collect(MovieClip& row, const Mission& mission) {
     GLOBAL::tutorialArrowTarget = {};
     _tutorialGoesOn.every(2500ms, [this, key] {
         if (QUESTS::stateOf(key) == MissionState::Collected)
-            closeWindow();
+            return closeWindow();
+        if (PendingRequests::awaits<wire::RseQuest>())
+            return;
+        _tutorialGoesOn.stop();
+        listMissions();
     });
 }
 

@@ -143,8 +143,7 @@ TEST_F(Web, OnlyANewerVersionWithALinkStopsTheLogin) {
 
 TEST_F(Web, ServerListComesAsJson) {
     EXPECT_EQ(outcomeOfList(R"({"code":0,"serverlist":"3:Old:2:0,,5:New:1:1,","email":"","u":"ab","uid":12})"), "ok");
-    EXPECT_THAT(ServerInfo::getServerArray(),
-                ElementsAre(FieldsAre(5, "New", 1, 1), FieldsAre(3, "Old", 2, 0)));
+    EXPECT_THAT(ServerInfo::getServerArray(), ElementsAre(FieldsAre(5, "New", 1, 1), FieldsAre(3, "Old", 2, 0)));
     EXPECT_EQ(ServerInfo::uid, "12");
     EXPECT_EQ(ServerInfo::getNowServerId(), 5) << "the recommended one, since none is named";
     EXPECT_EQ(ServerInfo::getServerNameByServerId(4), "");

@@ -264,8 +264,7 @@ TEST_F(Bars, TheBattleClockTurnsRedInItsLastMinute) {
         return std::pair(textOf("tTime"), player.get<TextField>("tTime").styledText().styleAt(0).color == 0xff0000u);
     };
     ATTACK::sendArmyCount = 25;
-    EXPECT_THAT(clockAt(300), Pair("Deploy within 25s", false));
-    GLOBAL::attackTickStart = true;
+    EXPECT_THAT(clockAt(300), Pair("05m", false));
     EXPECT_THAT(clockAt(61), Pair("01m01s", false));
     EXPECT_THAT(clockAt(60), Pair("01m", true));
     EXPECT_THAT(clockAt(0), Pair("Time is up", false));
@@ -273,6 +272,7 @@ TEST_F(Bars, TheBattleClockTurnsRedInItsLastMinute) {
     meet(ATTACK::Kind::WorldBoss);
     beginBattle(Mode::WmAttack);
     EXPECT_THAT(seenOf({"loot", "own", "AttackUI.returnBtn"}), ElementsAre("AttackUI.returnBtn"));
+    EXPECT_THAT(clockAt(300), Pair("Deploy within 25s", false));
 }
 
 TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {

@@ -41,7 +41,7 @@ std::string boldTime(int seconds) {
 }
 
 std::string countdownText() {
-    if ((isAttack(GLOBAL::_mode) || GLOBAL::worldBossState()) && !GLOBAL::attackTickStart)
+    if ((GlobalReference::isArenaAttack() || GLOBAL::worldBossState()) && !GLOBAL::attackTickStart)
         return Locales::Get("arena_SendArmyCount", positional(boldTime(ATTACK::sendArmyCount)));
     if (ATTACK::_countdown > lastMinute)
         return boldTime(ATTACK::_countdown);

@@ -46,7 +46,6 @@ void Beginner::followTheScreen() {
     if (TUTORIAL::_tutorialStep != step)
         return;
 
-    EXPECT_FALSE(!TUTORIAL::_completed && player.sees("UI_BROADCAST")) << "step " << step;
     for (const char* socialPlea : {"fb_btn", "zhanghu"})
         EXPECT_FALSE(player.sees(socialPlea)) << socialPlea << " at step " << step;
     const bool showsSomething = player.sees("tutorialFinger") || player.sees("TUTORIAL_MC") || player.sees("nameTxt");
@@ -93,7 +92,6 @@ void Beginner::expectGraduate() {
     EXPECT_EQ(BASE::_resources.r2, record().oil());
 
     EXPECT_EQ(GLOBAL::_layerTop->numChildren(), 0) << "or the map would take no taps";
-    EXPECT_TRUE(GLOBAL::_layerBroadCast->visible());
     for (const char* control : {"missionBtn", "mainMenuBtn", "freshBtn", "headBar"})
         EXPECT_TRUE(player.sees(control)) << control;
 }

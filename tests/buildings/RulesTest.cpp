@@ -96,6 +96,16 @@ TEST(BuildingRules, LoseAHundredthOfACycleAtThreeProductivities) {
     }
 }
 
+TEST(BuildingRules, FillTheStoreByWholeCyclesAndNoFurtherThanItHolds) {
+    const struct {
+        int stored, seconds;
+        double multiplier;
+        int storedThen;
+    } cases[] = {{100, 44, 1, 118}, {0, 60, 1.5, 54}, {100, -30, 1, 100}, {0, 7 * 24 * 3600, 1, 10260}};
+    for (const auto& [stored, seconds, multiplier, storedThen] : cases)
+        EXPECT_EQ(BuildingRules::storedAfter(row(MetalFactory), 1, stored, seconds, multiplier), storedThen) << seconds;
+}
+
 TEST(BuildingRules, SayWhatPowerEachKindDraws) {
     using enum BuildingRules::PowerQuery;
     const struct {

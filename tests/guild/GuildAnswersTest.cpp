@@ -112,6 +112,23 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
     EXPECT_EQ(leader.tries(OPT_ACCEPT_JOIN, outsider.asTarget()), GuildFull);
 }
 
+TEST(GuildAnswers, ADaysGiftsCountTogetherBothWays) {
+    constexpr int giftsOfALeader = 5;
+    server::Server server(guildServerOptions());
+    Comrade leader(server, "Leader");
+    leader.does(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1");
+    server::Guild& guild = server.guilds().change(*server.guilds().guildOf(leader.player.id()));
+    guild.add_gifts(1);
+    server::findMember(guild, leader.player.id())->set_contribution(100'000);
+
+    leader.does(OPT_DONATE, "donateinfo { type: 3 num: 140 }");
+    EXPECT_EQ(leader.tries(OPT_DONATE, "donateinfo { type: 3 num: 80 }"), GuildError::UsedUpForToday);
+    leader.does(OPT_DONATE, "donateinfo { type: 3 num: 60 }");
+    for (int gift = 0; gift < giftsOfALeader; ++gift)
+        leader.does(OPT_BUY_WELFARE, "opid: 1");
+    EXPECT_EQ(leader.tries(OPT_BUY_WELFARE, "opid: 1"), GuildError::UsedUpForToday);
+}
+
 TEST(GuildAnswers, ALeadersAbsenceBeginsWhenHisLineEnds) {
     server::Server server(guildServerOptions());
     std::optional<Comrade> leader(std::in_place, server, "Leader");

@@ -84,6 +84,7 @@ TEST_F(Attacks, ABattleIsBookedOnBothRecordsAndToldToBoth) {
     ASSERT_THAT(attacker.army().units(), SizeIs(1));
     EXPECT_EQ(server::healthOf(attacker, attacker.army().units(0)), 7);
     EXPECT_THAT(defender.army().units(), IsEmpty());
+    EXPECT_EQ(defender.base().buildings(1).stored(), 0) << "what nobody carries off is lost";
     EXPECT_EQ(defender.base().buildings(2).health(), 11);
     EXPECT_EQ(defender.base().protected_until(), server::unixTime() + 8 * 3'600);
     EXPECT_EQ(permission(), 6) << "it ends within a newcomer's first days";
@@ -162,6 +163,11 @@ TEST_F(Attacks, AreRefusedWithTheirReasonAndBookNothing) {
     EXPECT_GT(player.base().protected_until(), server::unixTime());
 }
 
+TEST_F(Attacks, ReachTenLevelsDown) {
+    player.set_level(foe.level() + 10);
+    EXPECT_TRUE(start(foe.id()).canattack());
+}
+
 TEST_F(Attacks, OnOneBaseAreFiveADayAndOneAtATime) {
     for (int attack = 0; attack < 5; ++attack) {
         ASSERT_TRUE(start(foe.id()).canattack());
@@ -227,6 +233,18 @@ TEST_F(Attacks, AStormCardBreaksTheProtectionOfARivalAndComesBackIfNobodyLands) 
     start(foe.id(), "costStrikecmd: true");
     finish(3);
     EXPECT_EQ(server::itemCount(player, 10003), 2) << "none was needed";
+}
+
+TEST_F(Attacks, ALightOneDoesNotShortenTheProtectionThatItsCardHasBroken) {
+    const std::int64_t protectedUntil = server::unixTime() + 9 * server::secondsInADay;
+    foe.mutable_base()->set_protected_until(protectedUntil);
+    server::fileBattle(player, server::battleBetween(foe, player, server::unixTime()));
+    server::putIntoBag(player, {10003, 1});
+    ASSERT_TRUE(start(foe.id(), "costStrikecmd: true").canattack());
+    land();
+    report("damage: 30");
+    finish(3);
+    EXPECT_EQ(foe.base().protected_until(), protectedUntil);
 }
 
 TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {

@@ -1,8 +1,11 @@
 #include "base.pb.h"
+#include "base/rules/Level.h"
 #include "harness/Matchers.h"
 #include "net/Encoding.h"
 #include "net/PkgHead.h"
 #include "server/Time.h"
+#include "server/army/Army.h"
+#include "server/players/Goods.h"
 #include "server/prepared/BasePlan.h"
 #include "server/prepared/Veteran.h"
 #include "session.pb.h"
@@ -71,6 +74,27 @@ TEST_F(Bases, LowPowerSlowsTheHarvestAndABuffRaisesItWhileItLasts) {
     EXPECT_EQ(building(Pump).stored(), 1590);
     EXPECT_EQ(building(Factory).stored(), 1635);
     EXPECT_THAT(load().availablebuff(), IsEmpty());
+}
+
+TEST_F(Bases, AnUpgradeMendsItsBuildingAndANewLevelHealsTheArmy) {
+    building(Factory).set_health(1);
+    server::raiseLevel(player, building(Factory), /*creditsPaid=*/1);
+    EXPECT_FALSE(building(Factory).has_health());
+
+    server::Soldier& unit = server::enlist(player, UnitTypes::UNIT_FOOT_RIFLE, {});
+    unit.set_wounds(5);
+    const std::int64_t missing = levelOf(player.points() + player.base_value()).needed;
+    server::score(player, missing - 1);
+    EXPECT_EQ(unit.wounds(), 5);
+    server::score(player, 1);
+    EXPECT_EQ(unit.wounds(), 0);
+}
+
+TEST_F(Bases, NoBalanceOutgrowsWhatAMessageCanCarry) {
+    player.set_metal(server::greatestBalance - 5);
+    for (int gift = 0; gift < 2; ++gift)
+        server::grant(session(), {.metal = 10});
+    EXPECT_EQ(player.metal(), server::greatestBalance);
 }
 
 TEST_F(Bases, TimeAwayEndsInTheSameRecordAsTimeOnline) {

@@ -8,6 +8,7 @@
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
 #include "server/attacks/Permission.h"
+#include "server/attacks/RaidCourse.h"
 #include "server/prepared/Commanders.h"
 #include "server/prepared/Newcomer.h"
 #include "support/WithAnswers.h"
@@ -130,6 +131,17 @@ TEST_F(Raids, TakeWhatFallsAndTellItsCourse) {
     for (const server::Party* side : {&battle.attacker(), &battle.defender()})
         for (const wire::FightEquip& event : side->events())
             EXPECT_THAT(event.time(), testing::AllOf(Ge(0), Le(300)));
+}
+
+TEST_F(Raids, CostHalfAsManyTroopsAsBuildingsAndNobodyWhoIsInABunkerOrCannotBeTrainedAnew) {
+    player.mutable_army()->clear_units();
+    for (int soldier = 0; soldier < 12; ++soldier)
+        server::enlist(player, UnitTypes::UNIT_FOOT_RIFLE, {});
+    for (const int place : {0, 1})
+        player.mutable_army()->mutable_units(place)->set_bunker(7);
+    server::enlist(player, UnitTypes::UNIT_FOOT_KESSARA, {});
+    const auto course = server::RaidCourse::imagine(*server.players().find(server::commanderId(3)), player, 40);
+    EXPECT_THAT(course.battle.enemyprc().army(), SizeIs(2)); // of ten
 }
 
 TEST_F(Raids, FindTheWorkOfTheHourBeforeDone) {

@@ -489,3 +489,12 @@ TEST_F(Games, EveryPrizeIsAnItemAndEverySheetAgreesWithItsPrize) {
             EXPECT_EQ(count >= 3, amount == onServer().sheet().prize());
     }
 }
+
+TEST_F(Games, OnlyTheOneOfThisWeekTakesCredits) {
+    record().mutable_activities()->set_has_every_week(false);
+    record().set_credits(100);
+    int running = 0;
+    for (const ActivityType game : {ACTIVITY_TYPE_CARD, ACTIVITY_TYPE_RES_CARD, ACTIVITY_TYPE_LUCKY})
+        running += server::chargePlay(session(), game, {.credits = 10}) == server::Error::None;
+    EXPECT_THAT(std::pair(running, record().credits()), Pair(1, 90));
+}

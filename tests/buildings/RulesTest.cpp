@@ -154,6 +154,13 @@ TEST(BuildingRecord, TakesTheServersProductionOverThePlainFields) {
                                       .rally = platform::Point{5, 0}}));
 }
 
+TEST(BuildingRecord, CutsNumbersThatNoBaseCouldHold) {
+    const auto record = BuildingRecord::fromWire(make<wire::BuildingData>(
+        "t: 29 X: 2000000000 Y: -2000000000 l: -3 st: 2000000000 prcArmy { armyType: 2 armyCnt: 2000000000 }"));
+    EXPECT_EQ(record, (BuildingRecord{
+                          .t = Barracks, .X = 100'000, .Y = -100'000, .l = 0, .st = 10'000'000, .mq = {{2, 1000}}}));
+}
+
 TEST(BuildingRecord, IsReportedWithPlaceholdersForItsEmptyLists) {
     const auto onWire = [](const BuildingRecord& record) {
         wire::BuildingData data;

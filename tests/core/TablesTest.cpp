@@ -1,9 +1,9 @@
 #include "core/rules/DocumentReader.h"
 #include "core/rules/EmbeddedTables.h"
 #include "core/rules/Values.h"
-#include "core/tables/XMLParser.h"
 #include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
+#include "core/tables/XMLParser.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Strings.h"
 #include "platform/storage/Files.h"
@@ -35,6 +35,15 @@ TEST(Values, TheIntegerRule) {
         {-1.9, -1}, {2147483648.0, INT32_MIN}, {4294967301.5, 5}, {NAN, 0}, {1e300, 0}};
     for (const auto& [number, integer] : cases)
         EXPECT_EQ(toInt32(number), integer);
+}
+
+TEST(Values, WhatIsReceivedStaysWithinWhatCanBeReckonedWith) {
+    constexpr std::int64_t most = 10'000'000'000'000'000;
+    for (const auto& [received, sound] :
+         {std::pair<std::int64_t, std::int64_t>{-7, -7}, {INT64_MAX, most}, {INT64_MIN, -most}})
+        EXPECT_EQ(soundAmount(received), sound);
+    for (const auto& [received, sound] : {std::pair<std::int64_t, int>{-7, 0}, {12, 12}, {INT64_MAX, 10'000'000}})
+        EXPECT_EQ(soundCount(received), sound);
 }
 
 TEST(DocumentReader, KnowsOnlyCrLfAndDropsTheFirstLine) {

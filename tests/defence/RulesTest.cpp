@@ -116,6 +116,18 @@ TEST(DrawingRules, EffectsAreCutTowardsZeroAndASuitNeedsDifferentParts) {
     EXPECT_EQ(healthWith({60401, 60501, 60601, 60602}), 180);
 }
 
+TEST(DrawingRules, ATowerTakesOneDrawingOfAGroupAndNoneAboveItsLevel) {
+    const DrawingTables tables = shippedDrawings();
+    const DefenceDrawingCfg& plates = *tables.getDefenceDrawingCfgById(60403); // of level 3
+    const auto verdict = [&](std::vector<int> fitted, BuildingType tower, int level) {
+        return DrawingSet(tables, fitted).canEquip(plates, tower, level);
+    };
+    EXPECT_EQ(verdict({}, BuildingType::Mortar, 3), DrawingResult::Done);
+    EXPECT_EQ(verdict({}, BuildingType::Mortar, 2), DrawingResult::AboveTower);
+    EXPECT_EQ(verdict({60401}, BuildingType::Mortar, 3), DrawingResult::SameGroup);
+    EXPECT_EQ(verdict({}, BuildingType::Wall, 3), DrawingResult::WrongTower);
+}
+
 TEST(DrawingRules, TheChanceOfRaisingFollowsTheWeights) {
     for (const auto& [own, material, extra, percent] :
          {std::array{2000, 1000, 500, 45}, {1000, 5000, 500, 99}, {990, 1, 0, 1}, {0, 0, 0, 0}, {0, 5, 0, 99}})

@@ -4,6 +4,7 @@
 #include "features/store/rules/Items.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Strings.h"
+#include "platform/time/Clock.h"
 #include "server/Tables.h"
 #include "server/guilds/Members.h"
 
@@ -19,6 +20,16 @@ TEST(GuildRules, ADonationIsRoundedDownToWholePointsOfHonour) {
         EXPECT_EQ(terms.gainsOf(typed).honor, honor) << typed << " at " << rate;
         EXPECT_EQ(terms.rounded(typed), sent) << typed << " at " << rate;
     }
+}
+
+TEST(GuildRules, RecentHonourIsThatOfTodayAndTheTwoDaysBefore) {
+    server::Guild guild;
+    server::GuildMember member;
+    for (const std::int64_t earned : {1, 20, 300, 4'000}) {
+        platform::Clock::setDate(platform::Clock::date() + std::chrono::days(1));
+        server::award(guild, member, {.honor = earned});
+    }
+    EXPECT_THAT(std::pair(server::recentHonor(member), member.honor()), Pair(4'320, 4'321));
 }
 
 TEST(GuildRules, AChineseCharacterIsOneInANameAndTwoInAnAnnouncement) {

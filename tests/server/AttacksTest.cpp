@@ -5,6 +5,7 @@
 #include "harness/Matchers.h"
 #include "server/Time.h"
 #include "server/army/Army.h"
+#include "server/army/Remains.h"
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
 #include "server/base/Health.h"
@@ -390,6 +391,16 @@ TEST_F(Attacks, AStageOfAnArmyGroupCountsForTheTurnInWhichItsBattleBegan) {
 TEST_F(Attacks, TheProgressAtWhichReinforcementsCameIsKept) {
     ask<wire::RseSetReinforce, wire::RceSetReinforce>("id: 3");
     EXPECT_EQ((ask<wire::RseGetReinforce, wire::RceGetReinforce>().id()), 3);
+}
+
+TEST(Remains, AreThoseOfTheLastFiftyWhoFell) {
+    server::Base battlefield;
+    server::Soldier rifleman;
+    rifleman.set_type(UnitTypes::UNIT_FOOT_RIFLE);
+    for (int number = 0; number < 60; ++number)
+        server::leaveRemains(battlefield, rifleman, make<wire::Army>("Y: 0 X: " + std::to_string(number)));
+    ASSERT_THAT(battlefield.remains(), SizeIs(50));
+    EXPECT_EQ(battlefield.remains(0).x(), 10);
 }
 
 TEST(AttacksAcrossRuns, OneThatTheProgramDiedInIsClosedAtTheNextLogin) {

@@ -224,3 +224,13 @@ TEST_F(InTheArena, TheWindowAsksOnceForWhatRunsOutAndSeldomForWhatItDoubts) {
     for (const auto& [age, text] : {std::pair{-9, "0s"}, {60, "60s"}, {3600, "60m"}, {86'400, "24h"}, {86'401, "1d"}})
         EXPECT_THAT(arenaReportLine(make<wire::ArenaReport>("endTime: " + at(-age))), StartsWith(text));
 }
+
+TEST_F(InTheArena, ARankEndsWithItsSeason) {
+    const std::int64_t nextSeason = server::seasonOf(server::dayOf(server::unixTime())) + 1,
+                       lastDay = nextSeason * server::daysInASeason - 1;
+    server::Arena& arena = server::arenaOf(record());
+    arena.set_day(lastDay);
+    arena.set_rank(5);
+    EXPECT_EQ(server::Ladder(server, record(), lastDay).rankOf(record().id()), 5);
+    EXPECT_EQ(server::Ladder(server, record(), lastDay + 1).rankOf(record().id()), 0);
+}

@@ -6,7 +6,6 @@
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "server/base/Buildings.h"
-#include "support/Words.h"
 
 void WithArmy::SetUp() {
     startAsVeteran();
@@ -48,10 +47,6 @@ platform::Point WithArmy::onScreen(platform::Point place) {
 void WithArmy::tapAndWait(std::string_view path) {
     player.tap(path);
     player.waitFrames(2);
-}
-
-bool WithArmy::reads(const std::string& words) {
-    return showsWords(player.stage(), words);
 }
 
 Unit* WithArmy::unitWithId(int id) {

@@ -24,9 +24,6 @@ protected:
     void lookAt(platform::Point place);
     platform::Point onScreen(platform::Point place);
     void tapAndWait(std::string_view path);
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
-    /// Of all fields that show.
-    bool reads(const std::string& words);
 
     static BuildingProducer& barracks() { return *GLOBAL::_bBarracks->as<BuildingProducer>(); }
     /// Null if it is not on the map.

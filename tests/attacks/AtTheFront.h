@@ -76,7 +76,6 @@ public:
         waitForBase();
     }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     void lookAtLandingGround() {
         MAP::FocusTo(landingPoint(), {.target = Glide::MapPointToCentre});
         player.wait(1200ms);

@@ -95,7 +95,7 @@ TEST(ComingBack, RaidersHaveTakenWhatTheirReportSaysAndNoSaveTakesItAgain) {
         lost += raid.defender().metal();
     ASSERT_GT(lost, 0);
     game.player.waitFor("byAttackWindow");
-    EXPECT_EQ(game.player.get<TextField>("byAttackWindow.r1").text(), GLOBAL::FormatNumber(lost));
+    EXPECT_EQ(game.player.textOf("byAttackWindow.r1"), GLOBAL::FormatNumber(lost));
     EXPECT_EQ(BASE::_resources.r1, metal - lost);
 
     ASSERT_TRUE(BASE::SaveB());

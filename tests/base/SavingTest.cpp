@@ -161,9 +161,9 @@ TEST_F(Saving, ARefusedSaveIsTriedAgainAndInTheEndThePlayerIsTold) {
     answerSavesWith("error: '3' credits: '0'");
     BASE::Save(BASE::Urgency::AtOnce);
     EXPECT_EQ(secondsToNextSave(), 3);
-    EXPECT_FALSE(reads("base_save_refused"));
+    EXPECT_FALSE(reads(Locales::Get("base_save_refused")));
     EXPECT_EQ(secondsToNextSave(), 3);
-    EXPECT_TRUE(reads("base_save_refused"));
+    EXPECT_TRUE(reads(Locales::Get("base_save_refused")));
     EXPECT_EQ(BASE::_credits, 50);
 
     answerSavesWith("");
@@ -194,7 +194,7 @@ TEST_F(Saving, WhatChangedBehindASaveGoesOutBeforeTheBaseIsLeft) {
     ASSERT_EQ(saves(), 2u);
     EXPECT_EQ(sent<wire::RceSave>()[1].quests().g().lootpicked(), 1);
     EXPECT_EQ(sent<wire::RceLoad>().size(), 1u) << "the last wish counts";
-    EXPECT_FALSE(reads("base_left_unsaved"));
+    EXPECT_FALSE(reads(Locales::Get("base_left_unsaved")));
 }
 
 TEST_F(Saving, ABaseWhoseSaveIsNeverAnsweredIsLeftAnywayAndThePlayerIsTold) {
@@ -202,7 +202,7 @@ TEST_F(Saving, ABaseWhoseSaveIsNeverAnsweredIsLeftAnywayAndThePlayerIsTold) {
     const Duration start = Clock::now();
     visit("");
     EXPECT_LT(Clock::now() - start, 11s);
-    EXPECT_TRUE(reads("base_left_unsaved"));
+    EXPECT_TRUE(reads(Locales::Get("base_left_unsaved")));
 }
 
 TEST_F(Saving, WhatIsDueWaitsForTheEndOfAMove) {
@@ -218,7 +218,7 @@ TEST_F(Saving, ABaseWithASelectedBuildingIsSavedBeforeItIsLeft) {
     BASE::BuildingSelect(building(0));
     visit("");
     EXPECT_EQ(saves(), 1u);
-    EXPECT_FALSE(reads("base_left_unsaved"));
+    EXPECT_FALSE(reads(Locales::Get("base_left_unsaved")));
 }
 
 TEST_F(Saving, ClosingTheWindowSavesAllAndWaitsForTheAnswer) {
@@ -384,5 +384,5 @@ TEST_F(Saving, AnUpdatePlacesABuildingWithAllOfItsRecordAndTellsWhoHelped) {
                                                     .rally = Point{30, -40},
                                                     .hl = {8, 10'000'000'077, 78},
                                                     .thread = {.senderName = "Ann"}}));
-    EXPECT_TRUE(readsText("<b>Ann and Bob saved you 3m 15s on your Barracks."));
+    EXPECT_TRUE(reads("<b>Ann and Bob saved you 3m 15s on your Barracks."));
 }

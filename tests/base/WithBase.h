@@ -85,17 +85,6 @@ protected:
 
     static BuildingBase& building(int id) { return *BASE::_buildingsAll.at(id); }
 
-    bool reads(const std::string& key) { return readsText(Locales::Get(key)); }
-    bool readsText(const std::string& text) { return showsText(player.stage(), text); }
-
     std::map<std::string, std::string> bases; ///< by id; a load of any other gets no answer
     std::vector<std::unique_ptr<wire::Message>> requests;
-
-private:
-    static bool showsText(const platform::DisplayObject& object, const std::string& text) {
-        if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
-            return field->text() == text;
-        const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite && std::ranges::any_of(sprite->children(), [&](auto& child) { return showsText(*child, text); });
-    }
 };

@@ -104,23 +104,7 @@ protected:
         return int(std::ranges::count(layer->children(), name, &SceneNode::name));
     }
 
-    /// All that is written on the screen.
-    std::vector<std::string> texts() {
-        std::vector<std::string> found;
-        gatherTexts(player.stage(), found);
-        return found;
-    }
-
     std::vector<wire::RceBuildingModify> operations; ///< as the server got them
-
-private:
-    static void gatherTexts(const DisplayObject& object, std::vector<std::string>& found) {
-        if (const auto* field = dynamic_cast<const TextField*>(&object))
-            found.push_back(field->text());
-        if (const auto* sprite = dynamic_cast<const Sprite*>(&object))
-            for (const auto& child : sprite->children())
-                gatherTexts(*child, found);
-    }
 };
 
 namespace platform {

@@ -76,10 +76,10 @@ TEST_F(Harvesters, StopWhenFullAndGoOnWhenCollected) {
     EXPECT_EQ(factory._stored, 0);
     EXPECT_EQ(factory.PowerUsage(), 15);
     EXPECT_FALSE(showsIcon(factory, "full_icon"));
-    EXPECT_THAT(texts(), Contains("+10,260"));
+    EXPECT_THAT(player.texts(), Contains("+10,260"));
     player.savePicture("buildings_collected");
     player.wait(700ms);
-    EXPECT_THAT(texts(), Not(Contains("+10,260")));
+    EXPECT_THAT(player.texts(), Not(Contains("+10,260")));
 }
 
 TEST_F(Harvesters, AreNotCollectedBelowHalfTheirHitPoints) {
@@ -268,12 +268,12 @@ TEST_F(OtherKinds, TowersTakeTheValuesAndTheArtOfTheirLevel) {
 TEST_F(OtherKinds, AllButTheTownHallCanBeRecycled) {
     GLOBAL::_bTownhall->RecycleB();
     EXPECT_TRUE(GLOBAL::_bTownhall);
-    EXPECT_THAT(texts(), Contains(Locales::Get("msg_cantrecycleth")));
+    EXPECT_THAT(player.texts(), Contains(Locales::Get("msg_cantrecycleth")));
     player.tap("close_btn");
 
     const Weak plant = &put({.t = PowerPlant, .l = 1});
     plant->Recycle();
-    EXPECT_THAT(texts(), Contains("This will lower your power level from 8,505 to 8,400."));
+    EXPECT_THAT(player.texts(), Contains("This will lower your power level from 8,505 to 8,400."));
     player.tap("rightBtn");
     EXPECT_FALSE(plant);
     EXPECT_EQ(BASE::_resources.r1, startingStock + 700);

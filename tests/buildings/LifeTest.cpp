@@ -122,7 +122,7 @@ TEST_F(BuildingWork, AnUpgradeIsPaidWaitsForTheWorkerAndEndsOnBothSides) {
     EXPECT_EQ(onServer(factory).level(), 3);
     EXPECT_EQ(BASE::_basePoints, points + 165);
     player.wait(200ms);
-    EXPECT_THAT(texts(), Contains("Metal Factory upgraded to level 3."));
+    EXPECT_THAT(player.texts(), Contains("Metal Factory upgraded to level 3."));
 }
 
 TEST_F(BuildingWork, WhatTheServerAcceptedStartsWhateverTheStockSaysByThen) {
@@ -142,7 +142,7 @@ TEST_F(BuildingWork, TwoAnswersUnderWayEachFindTheirOwnWall) {
     EXPECT_EQ(first._lvl, 2);
     EXPECT_EQ(second._lvl, 3);
     EXPECT_FALSE(second.Upgrade());
-    EXPECT_THAT(texts(), Contains(Locales::Get("base_uperr_fully")));
+    EXPECT_THAT(player.texts(), Contains(Locales::Get("base_uperr_fully")));
 }
 
 TEST_F(BuildingWork, ACancelAsksFirst) {
@@ -178,14 +178,14 @@ TEST_F(BuildingWork, FiveFriendsMayEachCutATwentieth) {
     BuildingBase& wall = put({.t = Wall, .cU = 10000, .hl = {1, 2, 3, 4}});
     wall.Help();
     EXPECT_EQ(wall._countdownUpgrade, 9500);
-    EXPECT_THAT(texts(), Contains("Thanks! You just saved me 8m on my Wall upgrade."));
+    EXPECT_THAT(player.texts(), Contains("Thanks! You just saved me 8m on my Wall upgrade."));
 
     ++LOGIN::_playerID;
     wall.Help();
-    EXPECT_THAT(texts(), Contains(StartsWith("5 friends have helped")));
+    EXPECT_THAT(player.texts(), Contains(StartsWith("5 friends have helped")));
     wall._helpList = {LOGIN::_playerID};
     wall.Help();
-    EXPECT_THAT(texts(), Contains(StartsWith("You have already helped")));
+    EXPECT_THAT(player.texts(), Contains(StartsWith("You have already helped")));
     EXPECT_EQ(wall._countdownUpgrade, 9500);
 }
 

@@ -51,7 +51,7 @@ TEST_F(WarRooms, StayWhenTheMapDoesNotAnswer) {
     put({.t = WarRoom}).Recycle();
     player.tap("rightBtn");
     EXPECT_TRUE(GLOBAL::_bMap);
-    EXPECT_THAT(texts(), Contains(Locales::Get("error_popup")));
+    EXPECT_THAT(player.texts(), Contains(Locales::getMsg("error_popup")));
 }
 
 } // namespace

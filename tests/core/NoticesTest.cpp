@@ -23,7 +23,7 @@ using testing::HasSubstr;
 namespace {
 
 struct Notices : WithLayers {
-    std::string message() { return player.sees("info") ? player.get<TextField>("info").text() : ""; }
+    std::string message() { return player.sees("info") ? player.textOf("info") : ""; }
 
     void tapAndWait(std::string_view button) {
         player.tap(button);

@@ -92,7 +92,7 @@ TEST_F(Screen, AFadingToolTipDoesNotTakeTheNextOneWithIt) {
     player.wait(100ms);
     GLOBAL::ShowToolTips(nullptr, "second");
     player.wait(1s);
-    EXPECT_EQ(player.get<TextField>("contenttf").text(), "second");
+    EXPECT_EQ(player.textOf("contenttf"), "second");
     GLOBAL::RemoveToolTips();
     player.wait(250ms);
     EXPECT_EQ(GLOBAL::_layerTop->numChildren(), 0);

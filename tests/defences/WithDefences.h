@@ -48,5 +48,4 @@ protected:
             player.wait(600ms);
         }
     }
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
 };

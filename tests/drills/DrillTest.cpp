@@ -61,7 +61,6 @@ protected:
         player.wait(2s);
     }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     static int attackers() { return Units::AttackerCount(Side::Attacker); }
 };
 

@@ -20,15 +20,6 @@ namespace {
 
 constexpr Point middleOfHome{480, 320};
 
-bool shows(const DisplayObject& object, const std::string& words) {
-    if (!object.visible())
-        return false;
-    if (const auto* field = dynamic_cast<const TextField*>(&object))
-        return field->text().find(words) != std::string::npos;
-    const auto* sprite = dynamic_cast<const Sprite*>(&object);
-    return sprite && std::ranges::any_of(sprite->children(), [&](const auto& child) { return shows(*child, words); });
-}
-
 } // namespace
 
 AtHome::AtHome() {
@@ -109,14 +100,6 @@ std::string AtHome::showCard(int tab, const std::string& title) {
 void AtHome::confirmPlace() {
     player.tapAt(GMainDisplay::mapToStage(GLOBAL::_newBuilding->moveBar()->okBounds().center()));
     player.wait(500ms);
-}
-
-std::string AtHome::textOf(std::string_view path) {
-    return player.get<TextField>(path).text();
-}
-
-bool AtHome::reads(const std::string& words) {
-    return shows(player.stage(), words);
 }
 
 AtHome::Names AtHome::actions() {

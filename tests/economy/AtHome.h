@@ -38,9 +38,6 @@ protected:
     std::string showCard(int tab, const std::string& title);
     void confirmPlace();
 
-    std::string textOf(std::string_view path);
-    /// Whether it is part of some text on the screen.
-    bool reads(const std::string& words);
     /// The buttons of the pop-up, from left to right.
     Names actions();
 

@@ -3,6 +3,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
+#include "platform/text/TextField.h"
 
 #include <numeric>
 #include <ranges>
@@ -53,6 +54,18 @@ DisplayObject& Player::require(std::string_view path) {
 
 Point Player::centerOf(std::string_view path) {
     return require(path).boundsIn(stage()).center();
+}
+
+std::string Player::textOf(std::string_view path) {
+    return get<TextField>(path).text();
+}
+
+std::vector<std::string> Player::texts() {
+    return textsIn(stage());
+}
+
+bool Player::reads(std::string_view words) {
+    return std::ranges::any_of(texts(), [=](const std::string& text) { return text.find(words) != text.npos; });
 }
 
 void Player::savePicture(const std::string& name) {
@@ -125,6 +138,18 @@ bool Player::waitUntil(const std::function<bool()>& condition, Duration limit) {
 void Player::waitFor(std::string_view path, Duration limit) {
     if (!waitUntil([&] { return sees(path); }, limit))
         require(path);
+}
+
+std::vector<std::string> textsIn(const DisplayObject& object) {
+    if (const auto* field = dynamic_cast<const TextField*>(&object))
+        return {field->text()};
+    std::vector<std::string> found;
+    if (const auto* sprite = dynamic_cast<const Sprite*>(&object)) {
+        for (const DisplayObjectPtr& child : sprite->children())
+            if (child->visible())
+                std::ranges::move(textsIn(*child), std::back_inserter(found));
+    }
+    return found;
 }
 
 double difference(const Image& one, const Image& other, int tolerance) {

@@ -27,6 +27,12 @@ public:
         return dynamic_cast<T&>(require(path));
     }
     bool sees(std::string_view path) { return find(path) != nullptr; }
+    /// What that field says.
+    std::string textOf(std::string_view path);
+    /// What all fields that show say.
+    std::vector<std::string> texts();
+    /// Whether one of them has these words in it.
+    bool reads(std::string_view words);
     platform::Point centerOf(std::string_view path);
 
     platform::ImagePtr picture() { return _runtime.picture(); }
@@ -64,6 +70,9 @@ private:
 
     platform::Runtime _runtime;
 };
+
+/// What it says, and all in it that is not hidden.
+std::vector<std::string> textsIn(const platform::DisplayObject& object);
 
 /// The share of pixels, from 0 to 1, in which some channel differs by more than `tolerance` of 255.
 double difference(const platform::Image& one, const platform::Image& other, int tolerance = 2);

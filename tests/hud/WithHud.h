@@ -11,7 +11,6 @@ class WithHud : public WithBase {
 protected:
     /// Until the HUD has had its tick and its figures have come to rest.
     void letHudSettle() { player.wait(2100ms); }
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     double fillOf(std::string_view path) { return player.get<platform::Bar>(path).value(); }
     static bool isOpen(WindowManager::Name window) { return WindowManager::getInstance().getWindowLabel(window); }
 

@@ -61,7 +61,7 @@ protected:
     static void expectQuestion(Game& game, const std::string& key) {
         game.launch();
         game.player.waitFor("simpleInfo");
-        EXPECT_EQ(game.player.get<TextField>("simpleInfo").text(),
+        EXPECT_EQ(game.player.textOf("simpleInfo"),
                   Locales::Get(key, positional(recordFile(".json").string())));
         EXPECT_FALSE(game.player.sees("Quicklylogin"));
         game.player.wait(1s);
@@ -140,7 +140,7 @@ TEST_F(LostLogin, NorIsThatOfARegisteredPlayerWhoGoesOnAsAGuest) {
     game.player.tap("zhuce");
     game.enterAsGuest();
     game.player.waitFor("simpleInfo");
-    EXPECT_EQ(game.player.get<TextField>("simpleInfo").text(), Locales::Get("login_base_unknown"));
+    EXPECT_EQ(game.player.textOf("simpleInfo"), Locales::Get("login_base_unknown"));
     game.player.tap("rightBtn");
     game.enterServer();
     game.waitForSession();

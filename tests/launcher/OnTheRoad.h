@@ -34,7 +34,6 @@ protected:
         platform::Device::setLaunchParameters(std::move(parameters));
     }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
 
     /// Waits for the alert that offers another try.
     void expectAlert(const std::string& textKey) {

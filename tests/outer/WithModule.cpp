@@ -61,7 +61,7 @@ bool WithModule::wasLoaded() {
 }
 
 std::string WithModule::text(std::string_view field) {
-    return player->get<TextField>(field).text();
+    return player->textOf(field);
 }
 
 std::string WithModule::modulePath() const {

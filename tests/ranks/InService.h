@@ -31,24 +31,14 @@ protected:
 
     /// Whether the assistant's box says this. It is closed.
     bool isToldInBox(std::string_view words) {
-        const bool says = player.sees("rightBtn") && hasText(*GLOBAL::_layerMessages, words);
+        const bool says = player.sees("rightBtn") && reads(words);
         tap({"rightBtn"});
         return says;
     }
-    bool showsTip(std::string_view words) { return hasText(*GLOBAL::_layerTop, words); }
 
     /// On the server and in the client.
     void expectMeans(std::int64_t exploit, std::int64_t credits) {
         EXPECT_THAT(std::tuple(record().exploit(), record().credits()), FieldsAre(exploit, credits));
         EXPECT_THAT(std::tuple(Ranks::exploit, BASE::_credits), FieldsAre(exploit, credits));
-    }
-
-private:
-    static bool hasText(const platform::DisplayObject& object, std::string_view words) {
-        if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
-            return field->text().find(words) != words.npos;
-        const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite &&
-               std::ranges::any_of(sprite->children(), [&](const auto& child) { return hasText(*child, words); });
     }
 };

@@ -155,7 +155,7 @@ TEST_F(Rank, SellsAsManyTowersAsItAllows) {
     serveAs(8, 9'999);
     openFromMenu("militaryRank");
     tap({"shopTab", "goods.card1.picture"});
-    EXPECT_TRUE(showsTip("Decoy Mortar Tower\nPrice: 10,000 merit"));
+    EXPECT_TRUE(reads("Decoy Mortar Tower\nPrice: 10,000 merit"));
     tap({"goods.card1.buyBtn"});
     EXPECT_TRUE(isToldInBox("rank allows no more"));
     tap({"goods.card0.buyBtn"});

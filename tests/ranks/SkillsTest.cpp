@@ -44,7 +44,7 @@ TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     const int first = slot(1).skill();
     EXPECT_THAT(textOf("skillItem_0.filled.name"), EndsWith(" D")) << "all that a private can have";
     tap({"skillItem_0.filled.picture"});
-    EXPECT_TRUE(showsTip(textOf("skillItem_0.filled.description")));
+    EXPECT_TRUE(reads(textOf("skillItem_0.filled.description")));
 
     tap({"skillItem_0.filled.refreshBtn", "rollPanel.refreshBtn"});
     tap({"rollPanel.refreshBtn", "rollPanel.resetBtn"}); // neither counts while the light runs

@@ -275,7 +275,7 @@ TEST_F(WithGame, ThePlayerIsToldAtOnceIfTheAccountCannotBeKept) {
     enterAsGuest();
     enterServer();
     player.waitFor("alertWindow.info");
-    EXPECT_EQ(player.get<TextField>("alertWindow.info").text(), Locales::Get("rceAuthor_record_not_kept"));
+    EXPECT_EQ(player.textOf("alertWindow.info"), Locales::Get("rceAuthor_record_not_kept"));
 }
 
 TEST_F(WithAnswers, WhatCannotBeKeptIsNeitherDoneNorConfirmed) {

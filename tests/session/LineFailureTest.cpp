@@ -23,22 +23,11 @@ using namespace platform;
 
 namespace {
 
-int countText(DisplayObject& object, const std::string& text) {
-    if (const auto* field = dynamic_cast<const TextField*>(&object))
-        return field->text() == text;
-    int count = 0;
-    if (auto* sprite = dynamic_cast<Sprite*>(&object)) {
-        for (const auto& child : sprite->children())
-            count += countText(*child, text);
-    }
-    return count;
-}
-
 class LineFailure : public WithServer {
 protected:
     LineFailure() { Samples::setStage(); }
 
-    int boxesSaying(const std::string& text) { return countText(eyes.stage(), text); }
+    int boxesSaying(const std::string& text) { return int(std::ranges::count(eyes.texts(), text)); }
     int haltingBoxes() { return boxesSaying(Locales::getMsg("error_popup")); }
 
     void askInVain() {

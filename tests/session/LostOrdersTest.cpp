@@ -86,7 +86,7 @@ const Order orders[] = {
          game.openMenu("general");
          game.tapThrough({"btn_1"});
          EXPECT_EQ(BASE::_admiralSoul, game.kept().soul());
-         EXPECT_THAT(game.player.get<TextField>("visitBtntxt_2").text(), "180") << "the free visit is used up";
+         EXPECT_THAT(game.player.textOf("visitBtntxt_2"), "180") << "the free visit is used up";
      }},
 };
 

@@ -47,16 +47,4 @@ protected:
         player.type(text);
     }
     std::string chatLines() { return player.get<TextFieldScroll>("lines").textField().text(); }
-
-    /// Whether any text on the screen has these words.
-    bool reads(std::string_view words) { return reads(player.stage(), words); }
-
-private:
-    static bool reads(const platform::DisplayObject& object, std::string_view words) {
-        if (const auto* field = dynamic_cast<const platform::TextField*>(&object))
-            return field->visible() && field->text().find(words) != words.npos;
-        const auto* sprite = dynamic_cast<const platform::Sprite*>(&object);
-        return sprite && sprite->visible() &&
-               std::ranges::any_of(sprite->children(), [&](const auto& child) { return reads(*child, words); });
-    }
 };

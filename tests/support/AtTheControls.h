@@ -28,18 +28,14 @@ protected:
     }
     void openFromMenu(std::string_view entry) { tap({"mainMenuBtn", entry}); }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     bool canTap(std::string_view button) { return player.get<platform::Button>(button).enabled(); }
     static bool isOpen(WindowManager::Name name) { return WindowManager::getInstance().getWindowLabel(name); }
 
     /// Whether a floating tip with these words shows, now or soon.
     bool isTold(std::string_view words) {
-        const auto hasThem = [&](const platform::DisplayObjectPtr& tip) {
-            return static_cast<platform::Sprite&>(*tip).get<platform::TextField>("tipTxt").text().find(words) !=
-                   words.npos;
-        };
+        const auto hasThem = [=](const std::string& tip) { return tip.find(words) != tip.npos; };
         return player.waitUntil(
-            [&] { return std::ranges::any_of(TextTipManager::getInstance().tipLayer().children(), hasThem); },
+            [=] { return std::ranges::any_of(harness::textsIn(TextTipManager::getInstance().tipLayer()), hasThem); },
             std::chrono::seconds(3));
     }
 };

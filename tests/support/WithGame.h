@@ -34,6 +34,11 @@ public:
     /// the daily gift for later.
     void waitForBase();
 
+    // What the player reads, as `harness::Player` has it.
+
+    std::string textOf(std::string_view path) { return player.textOf(path); }
+    bool reads(std::string_view words) { return player.reads(words); }
+
     /// What the server keeps of the player who is logged in, and that player's line. Both throw if there is none.
     server::Player& record() { return session().player(); }
     server::Session& session();

@@ -40,7 +40,7 @@ void playWholeTutorialOn(Size screen) {
     game.onLook(120);
     EXPECT_EQ(game.record().army().units_size(), 6 + 5) << "neither guard nor riflemen have fallen";
     EXPECT_EQ(game.record().name(), "Monty");
-    EXPECT_THAT(game.player.get<TextField>("headBar.nameTf").text(), StartsWith("Monty"));
+    EXPECT_THAT(game.player.textOf("headBar.nameTf"), StartsWith("Monty"));
     EXPECT_THAT(seen, IsSupersetOf({1,  2,  3,  5,  6,  18, 19, 20, 21, 22, 23, 25, 26, 27, 28, 30,  31, 32,
                                     33, 35, 36, 40, 41, 46, 47, 48, 50, 52, 53, 55, 56, 57, 58, 111, 119}));
 
@@ -94,7 +94,7 @@ TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
     game.playToTheEnd();
     game.expectGraduate();
 
-    const auto headline = [&] { return game.player.get<TextField>("headBar.nameTf").text(); };
+    const auto headline = [&] { return game.player.textOf("headBar.nameTf"); };
     const std::string nameWithRank = "Ann Longstocking · " + MilitaryRankManager::getPlayerMilitaryRankName();
     EXPECT_EQ(game.record().name(), "Ann Longstocking");
     EXPECT_EQ(BASE::_myPlayerName, "Ann Longstocking");
@@ -190,7 +190,7 @@ TEST(Tutorial, HasALostBattleFoughtAgain) {
     for (const auto& unit : Units::List(Units::_units))
         unit->Kill();
     ASSERT_TRUE(game.player.waitUntil([&] { return game.player.sees("tutorialFinger"); }));
-    EXPECT_THAT(game.player.get<TextField>("TUTORIAL_MC.panel.text").text(), HasSubstr("try again"));
+    EXPECT_THAT(game.player.textOf("TUTORIAL_MC.panel.text"), HasSubstr("try again"));
     game.player.tap("attackResultWindow.btn");
     game.waitForBase();
 
@@ -254,7 +254,7 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
         game.player.get<TextField>("nameTxt").setText(name);
         game.player.tap("sure");
         game.player.wait(1s);
-        return game.player.get<TextField>("errorTxt").text();
+        return game.player.textOf("errorTxt");
     };
     for (const auto& [name, error] : {std::pair("", "enter a name"),
                                       {"Al", "too short"},
@@ -263,7 +263,7 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
                                       {"De Gaulle", "spaces"}})
         EXPECT_THAT(errorAfter(name), HasSubstr(error)) << name;
     game.player.press(Key::Backspace);
-    EXPECT_EQ(game.player.get<TextField>("errorTxt").text(), "") << "the name is being corrected";
+    EXPECT_EQ(game.player.textOf("errorTxt"), "") << "the name is being corrected";
     game.server.endpoints().set("/login_server.php",
                                 [](auto&, auto&) { return server::HttpServer::Answer{.body = "error,nickname"}; });
     EXPECT_THAT(errorAfter("Monty"), HasSubstr("not accepted"));
@@ -275,7 +275,7 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
     EXPECT_TRUE(TUTORIAL::_completed) << "the last words go by themselves";
     EXPECT_EQ(game.record().name(), "Commander 1");
 
-    const auto said = [&] { return game.player.get<TextField>("TUTORIAL_MC.panel.text").text(); };
+    const auto said = [&] { return game.player.textOf("TUTORIAL_MC.panel.text"); };
     TUTORIAL::showSay("Hill #7 ^ 5 ~ @ dawn");
     EXPECT_EQ(said(), "Hill #7 ^ 5 ~ @ dawn") << "only the lessons have marks";
     EXPECT_FALSE(game.player.sees("mainMenuBtn"));
@@ -296,7 +296,7 @@ TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
     game.player.type("Monty");
     game.player.press(Key::Enter);
     game.player.wait(1s);
-    EXPECT_THAT(game.player.get<TextField>("errorTxt").text(), HasSubstr("choose another"));
+    EXPECT_THAT(game.player.textOf("errorTxt"), HasSubstr("choose another"));
     EXPECT_EQ(game.record().name(), "Commander 2");
 
     game.player.type("2");

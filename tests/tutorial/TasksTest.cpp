@@ -9,6 +9,7 @@
 #include "features/tutorial/rules/TargetDay.h"
 #include "net/PendingRequests.h"
 #include "platform/display/Button.h"
+#include "platform/foundation/Strings.h"
 #include "platform/text/TextField.h"
 #include "server/store/Bag.h"
 #include "server/tutorial/Targets.h"
@@ -24,17 +25,6 @@ using namespace platform;
 
 namespace {
 
-std::string allTextIn(const DisplayObject& object) {
-    if (const auto* field = dynamic_cast<const TextField*>(&object))
-        return field->text() + "|";
-    std::string text;
-    if (const auto* sprite = dynamic_cast<const Sprite*>(&object)) {
-        for (const DisplayObjectPtr& child : sprite->children())
-            text += child->visible() ? allTextIn(*child) : "";
-    }
-    return text;
-}
-
 /// A player on the own base, with the tutorial behind him.
 class Tasks : public WithGame {
 protected:
@@ -43,9 +33,10 @@ protected:
         WindowManager::getInstance().clear();
     }
 
-    std::string textOf(std::string_view path) { return player.get<TextField>(path).text(); }
-    static std::string tips() { return allTextIn(*GLOBAL::_layerTip); }
-    static std::string message() { return allTextIn(*GLOBAL::_layerTop) + allTextIn(*GLOBAL::_layerMessages); }
+    static std::string tips() { return join(harness::textsIn(*GLOBAL::_layerTip), "|"); }
+    static std::string message() {
+        return join(harness::textsIn(*GLOBAL::_layerTop), "|") + join(harness::textsIn(*GLOBAL::_layerMessages), "|");
+    }
 
     std::vector<std::string> missionsListed() {
         std::vector<std::string> keys;

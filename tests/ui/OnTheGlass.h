@@ -15,7 +15,7 @@ protected:
         connectRooms();
     }
 
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
+    std::string textOf(std::string_view path) { return player.textOf(path); }
     /// An action that leaves a word in `story`.
     Action tell(std::string word) {
         return [this, word] { story.push_back(word); };

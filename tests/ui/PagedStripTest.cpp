@@ -20,7 +20,7 @@ protected:
         strip.setCards(cards("tile", 20));
         return strip;
     }
-    std::string pageText() { return player.get<TextField>("page").text(); }
+    std::string pageText() { return player.textOf("page"); }
 };
 
 struct Swipe {

@@ -8,7 +8,6 @@
 #include "server/weapons/Arsenal.h"
 #include "support/AtTheControls.h"
 #include "support/Messages.h"
-#include "support/Words.h"
 #include "weapons.pb.h"
 
 using namespace std::chrono_literals;
@@ -49,7 +48,7 @@ protected:
 
     /// Whether a text with these words shows anywhere, now or within three seconds.
     bool reads(std::string_view words) {
-        return player.waitUntil([&] { return showsWords(player.stage(), words); }, 3s);
+        return player.waitUntil([&] { return player.reads(words); }, 3s);
     }
     /// The assistant says so, and is sent away.
     void expectMessage(std::string_view words) {

@@ -90,7 +90,7 @@ TEST_F(WithGame, TheVeteranGoesFromAReportToItsOtherParty) {
         player.tap(button);
         player.wait(1s);
     }
-    const std::string name = player.get<platform::TextField>("reports.card0.name").text();
+    const std::string name = player.textOf("reports.card0.name");
     player.tap("reports.card0.revengeBtn");
     ASSERT_TRUE(player.waitUntil([] { return GLOBAL::_mode == Mode::View && !BASE::_loading; }));
     EXPECT_EQ(BASE::_roleName, name);

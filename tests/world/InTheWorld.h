@@ -27,7 +27,6 @@ protected:
         player.tap(path);
         player.wait(std::chrono::milliseconds(600));
     }
-    std::string textOf(std::string_view path) { return player.get<platform::TextField>(path).text(); }
     static bool isOpen(WindowManager::Name name) { return WindowManager::getInstance().getWindowLabel(name); }
 
     bool isEnabled(std::string_view path) { return player.get<platform::Button>(path).enabled(); }
@@ -35,23 +34,9 @@ protected:
     static std::vector<std::string> takeTips() {
         std::vector<std::string> texts;
         for (const auto& tip : TextTipManager::getInstance().tipLayer().children())
-            collectTexts(*tip, texts);
+            std::ranges::move(harness::textsIn(*tip), std::back_inserter(texts));
         TextTipManager::getInstance().kill();
         return texts;
-    }
-    static void collectTexts(const platform::DisplayObject& part, std::vector<std::string>& texts) {
-        if (const auto* field = dynamic_cast<const platform::TextField*>(&part))
-            texts.push_back(field->text());
-        if (const auto* sprite = dynamic_cast<const platform::Sprite*>(&part)) {
-            for (const auto& child : sprite->children())
-                collectTexts(*child, texts);
-        }
-    }
-    /// Whether any text on the screen has this in it.
-    bool reads(const std::string& words) {
-        std::vector<std::string> texts;
-        collectTexts(player.stage(), texts);
-        return std::ranges::any_of(texts, [&](const std::string& text) { return text.find(words) != text.npos; });
     }
 
     /// Opens the hub, turns to the card of that title and takes its button.

@@ -27,7 +27,6 @@ TEST_F(WithGame, TheVeteranFindsHerselfInEveryRankList) {
         player.tap(path);
         player.wait(600ms);
     };
-    const auto textOf = [this](const std::string& path) { return player.get<platform::TextField>(path).text(); };
     tap("fightPointMC");
     for (int tab = 0; tab < 5; ++tab) {
         tap("label_" + std::to_string(tab + 1));

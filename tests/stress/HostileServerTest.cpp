@@ -10,6 +10,11 @@ using namespace platform;
 
 namespace {
 
+class AHostileServer : public testing::Test {
+protected:
+    AHostileServer() { Game::needsEveryText = false; } // no pack has texts for numbers that are made up
+};
+
 void noteSent(const wire::Message& message) {
     if (std::getenv("TRAIL"))
         std::fprintf(stderr, "%s: %.300s\n", message.GetTypeName().c_str(), message.ShortDebugString().c_str());
@@ -40,7 +45,7 @@ void sendNonsense(Game& game, Random& random, const std::function<bool(const wir
 
 } // namespace
 
-TEST(AHostileServer, SendsEveryMessageFilledByChance) {
+TEST_F(AHostileServer, SendsEveryMessageFilledByChance) {
     Game game;
     Random random(settingOr("SEED", 1));
     game.startAsVeteran();
@@ -49,7 +54,7 @@ TEST(AHostileServer, SendsEveryMessageFilledByChance) {
     sendNonsense(game, random, changesEverything);
 }
 
-TEST(AHostileServer, SendsThemWhileAWindowIsOpen) {
+TEST_F(AHostileServer, SendsThemWhileAWindowIsOpen) {
     int seed = 1000 * settingOr("SEED", 1);
     Random choice(seed);
     std::vector<std::string> samples = Samples::names();
@@ -71,7 +76,7 @@ TEST(AHostileServer, SendsThemWhileAWindowIsOpen) {
 }
 
 /// Such answers get past the first checks, and to the requests that wait for them.
-TEST(AHostileServer, SpoilsOneFieldOfItsTrueAnswers) {
+TEST_F(AHostileServer, SpoilsOneFieldOfItsTrueAnswers) {
     constexpr int minutesOfAStart = 2;
     for (int minute = 0; minute < settingOr("MINUTES", minutesOfAStart); minute += minutesOfAStart) {
         harness::inEarlierRun([&] {

@@ -5,6 +5,7 @@
 #include "game/Tavelk.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/rules/Deployment.h"
+#include "platform/foundation/Log.h"
 #include "platform/storage/Folders.h"
 #include "ui/WindowManager.h"
 
@@ -20,6 +21,10 @@ server::Server::Options inStorage(server::Server::Options options) {
 } // namespace
 
 Game::Game(Size screen, server::Server::Options options) : player(screen), server(inStorage(std::move(options))) {
+    watchWarnings([](const std::string& warning) {
+        if (needsEveryText && warning.starts_with("the language pack has no text"))
+            ADD_FAILURE() << warning;
+    });
     server.skipsTutorial = true;
     server.offersSocialNetwork = false;
     Deployment::replace(server.settingsForClient());

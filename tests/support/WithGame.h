@@ -45,6 +45,9 @@ public:
 
     harness::Player player;
     server::Server server;
+
+    /// Whether a text that is missing fails the test: it shows its key, which a test would hardly notice.
+    static inline bool needsEveryText = true;
 };
 
 class WithGame : public testing::Test, public Game {};

@@ -1,5 +1,6 @@
 #include "base.pb.h"
 #include "base/rules/Level.h"
+#include "features/store/rules/StoreCode.h"
 #include "harness/Matchers.h"
 #include "net/Encoding.h"
 #include "net/PkgHead.h"
@@ -88,6 +89,32 @@ TEST_F(Bases, AnUpgradeMendsItsBuildingAndANewLevelHealsTheArmy) {
     EXPECT_EQ(unit.wounds(), 5);
     server::score(player, 1);
     EXPECT_EQ(unit.wounds(), 0);
+}
+
+TEST_F(Bases, WorkOnADamagedBuildingRestsUntilThatIsWhole) {
+    building(Factory).set_work_left(100);
+    building(Factory).set_health(1);
+    pass(49s);
+    EXPECT_EQ(building(Factory).work_left(), 100);
+    server::makeWhole(building(Factory));
+    pass(49s);
+    EXPECT_EQ(building(Factory).work_left(), 50);
+}
+
+TEST_F(Bases, WhatTheStoreHastensTakesLessTime) {
+    for (const char* code : {StoreCode::fasterBuilding, StoreCode::productionOverdrive}) {
+        wire::StoreData& good = *player.mutable_base()->add_owned_goods();
+        good.set_type(code);
+        good.set_e(player.clock() + 3'600);
+    }
+    operate("type: 5 id: 1");
+    EXPECT_EQ(building(Factory).work_left(), 80) << "in place of 100";
+
+    server::Production& production = *building(Barracks).mutable_production();
+    production.add_queue()->set_type(UnitTypes::UNIT_FOOT_RIFLE);
+    production.set_seconds_left(60);
+    pass(9s);
+    EXPECT_EQ(production.seconds_left(), 20) << "four seconds' work in each";
 }
 
 TEST_F(Bases, NoBalanceOutgrowsWhatAMessageCanCarry) {

@@ -246,6 +246,7 @@ TEST_F(Attacks, ALightOneDoesNotShortenTheProtectionThatItsCardHasBroken) {
     report("damage: 30");
     finish(3);
     EXPECT_EQ(foe.base().protected_until(), protectedUntil);
+    EXPECT_EQ(player.exploit(), 0) << "only a base that falls brings honours";
 }
 
 TEST_F(Attacks, VengeanceCanBeTakenOnceForEachAttackSuffered) {

@@ -490,6 +490,24 @@ TEST_F(Games, EveryPrizeIsAnItemAndEverySheetAgreesWithItsPrize) {
     }
 }
 
+TEST_F(Games, TheWheelStopsNowhereTwice) {
+    server::putIntoBag(record(), {DrawTicket, ActivitySize::wheelDraws});
+    for (int draw = 0; draw < ActivitySize::wheelDraws; ++draw)
+        server.answers().answer(session(), wire::RceLuckyDialDraw());
+    const auto& cells = onServer().wheel().hadget();
+    EXPECT_THAT(std::set<int>(cells.begin(), cells.end()), SizeIs(ActivitySize::wheelDraws));
+}
+
+TEST_F(Games, ThreeMorePlaysOfTheBoxADayCostMoreEachTime) {
+    record().set_credits(1'000);
+    for (const int price : {30, 40, 50, 0}) {
+        record().mutable_activities()->mutable_box()->clear_is_next_free();
+        const std::int64_t credits = record().credits();
+        server.answers().answer(session(), make<wire::RceLuckyMagicBox>("optcode: 3"));
+        EXPECT_EQ(credits - record().credits(), price);
+    }
+}
+
 TEST_F(Games, OnlyTheOneOfThisWeekTakesCredits) {
     record().mutable_activities()->set_has_every_week(false);
     record().set_credits(100);

@@ -106,6 +106,11 @@ TEST(GuildAnswers, ARefusedOrderChangesNothing) {
         EXPECT_EQ(guild.DebugString() + asker.player.DebugString(), before) << operation << " " << fields;
     }
 
+    constexpr int mostApplicants = 30;
+    for (int applicant = 1; applicant <= mostApplicants; ++applicant)
+        guild.add_applications()->set_id(applicant);
+    EXPECT_EQ(outsider.tries(OPT_JOIN_GUILD, foxes), TooManyApplicants);
+    guild.clear_applications();
     outsider.does(OPT_JOIN_GUILD, foxes);
     while (!server::isFull(guild))
         server::enrol(guild, guild.members_size());

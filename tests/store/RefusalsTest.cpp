@@ -2,7 +2,9 @@
 
 #include "harness/Matchers.h"
 #include "platform/network/Http.h"
+#include "server/Time.h"
 #include "server/store/Bag.h"
+#include "server/store/TopUps.h"
 #include "support/WithAnswers.h"
 
 namespace {
@@ -64,6 +66,33 @@ TEST_F(StoreRefusals, OfTheShopAndTheClub) {
     });
     expectRefused<wire::RseVipGetReward, wire::RceVipGetReward>(&wire::RseVipGetReward::succ, {{"", 10}});
     expectRefused<wire::RseVipBuyGood, wire::RceVipBuyGood>(&wire::RseVipBuyGood::succ, {{"level: 1", 10}, {"level: -3", 9}});
+}
+
+TEST_F(StoreRefusals, OfWhatIsStillRunningAndOfWhatIsSoldOnce) {
+    player.set_credits(1'000);
+    player.set_credits_bought(500);
+    const std::int64_t protectedUntil = server::unixTime() + 30 * server::secondsInADay;
+    player.mutable_base()->set_protected_until(protectedUntil);
+    const std::string boost = "type: 'ACCMETAL1' credit: '60'";
+    for (const std::string& good : {boost, std::string("type: 'ICEWORLD' credit: '120'")})
+        ASSERT_EQ((ask<wire::RsePurchase, wire::RcePurchase>(good).error()), 0) << good;
+    ASSERT_EQ((ask<wire::RseVipBuyGood, wire::RceVipBuyGood>("level: 1").succ()), 0);
+    EXPECT_EQ(player.base().protected_until(), protectedUntil) << "the boost's two hours do not shorten it";
+
+    expectRefused<wire::RsePurchase, wire::RcePurchase>(&wire::RsePurchase::error,
+                                                        {{boost.c_str(), 36}, {"type: 'DESERT' credit: '120'", 36}});
+    expectRefused<wire::RseVipBuyGood, wire::RceVipBuyGood>(&wire::RseVipBuyGood::succ, {{"level: 1", 9}});
+}
+
+TEST_F(StoreRefusals, OfARebateBeforeItsDayAndASecondTime) {
+    server::creditTopUp(session(), {.credits = 100});
+    for (const auto& [hours, rebate] : {std::pair{23, 0}, {1, 20}, {24, 0}}) {
+        platform::Clock::setDate(platform::Clock::date() + std::chrono::hours(hours));
+        const std::int64_t credits = player.credits();
+        Transport::Send(wire::RceFirstPayDraw());
+        wait();
+        EXPECT_EQ(player.credits() - credits, rebate) << hours;
+    }
 }
 
 TEST_F(StoreRefusals, OfStrangersOnTheWeb) {

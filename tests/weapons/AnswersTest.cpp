@@ -1,6 +1,7 @@
 // What the server makes of requests that no window would send, and of the turn of the day.
 
 #include "harness/Matchers.h"
+#include "server/Time.h"
 #include "server/weapons/Arsenal.h"
 #include "support/WithAnswers.h"
 #include "weapons.pb.h"
@@ -106,6 +107,14 @@ TEST_F(WeaponAnswers, ATechNeedsItsRankItsResearchAndItsPrice) {
     for (const auto& [fields, code] : refused)
         EXPECT_EQ((ask<wire::RseObjLevelUp, wire::RceObjLevelUp>(fields).err()), code) << fields;
     EXPECT_EQ(player.arsenal().tech_levels_size(), 1);
+}
+
+TEST_F(WeaponAnswers, OnlyTheDayBeforeCountsAsYesterday) {
+    for (const auto& [daysAgo, yesterdays] : {std::pair{1, 5}, {2, 0}}) {
+        player.mutable_arsenal()->set_explored_on(server::dayOf(server::unixTime()) - daysAgo);
+        player.mutable_arsenal()->set_explored_that_day(5);
+        EXPECT_EQ(totals(), std::pair(0, yesterdays));
+    }
 }
 
 } // namespace

@@ -134,7 +134,8 @@ TEST_F(GeneralAnswers, TheFirstPaidVisitToTheLastSceneBringsAGoodOne) {
         player.clear_staff();
         player.set_level(20);
         player.set_credits(180);
-        (*player.mutable_staff()->mutable_visits()->mutable_all_free_at())[2] = std::numeric_limits<std::int32_t>::max();
+        (*player.mutable_staff()->mutable_visits()->mutable_all_free_at())[2] =
+            std::numeric_limits<std::int32_t>::max();
         const auto answer = ask<wire::RseAdmiralVisit, wire::RceAdmiralVisit>("type: 2 credit: 180");
         ASSERT_EQ(VisitResult{answer.ret()}, VisitResult::Done);
         EXPECT_GE(server::admiralTables().general(answer.admiral().admiralid())->quality, GeneralQuality::violet);

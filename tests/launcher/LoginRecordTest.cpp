@@ -61,8 +61,7 @@ protected:
     static void expectQuestion(Game& game, const std::string& key) {
         game.launch();
         game.player.waitFor("simpleInfo");
-        EXPECT_EQ(game.player.textOf("simpleInfo"),
-                  Locales::Get(key, positional(recordFile(".json").string())));
+        EXPECT_EQ(game.player.textOf("simpleInfo"), Locales::Get(key, positional(recordFile(".json").string())));
         EXPECT_FALSE(game.player.sees("Quicklylogin"));
         game.player.wait(1s);
         game.player.savePicture(key);

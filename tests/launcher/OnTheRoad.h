@@ -34,7 +34,6 @@ protected:
         platform::Device::setLaunchParameters(std::move(parameters));
     }
 
-
     /// Waits for the alert that offers another try.
     void expectAlert(const std::string& textKey) {
         player.waitFor("sharebtn", std::chrono::minutes(3));

@@ -21,6 +21,7 @@ public:
     Rect bounds() const;
 
     /// `Opaque` is for pictures without holes, such as the ground, and gives way while the node is faded.
+    BlendMode blendMode() const { return _blendMode; }
     void setBlendMode(BlendMode mode) { _blendMode = mode; }
 
     /// For a picture that is always scaled: it is smoothed even where the scene is not.

@@ -55,7 +55,7 @@ TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     const auto place = std::ranges::find(slot(1).pool(), slot(1).rolled()) - slot(1).pool().begin();
     EXPECT_TRUE(player.sees("skillRollWindow.skillItem_" + std::to_string(place) + ".mark"));
     tap({"resultPanel.rolled"});
-    EXPECT_TRUE(showsTip(rolled));
+    EXPECT_THAT(harness::textsIn(*GLOBAL::_layerTop), Contains(HasSubstr(rolled)));
     tap({"keepBtn"});
     EXPECT_EQ(Ranks::skillIn(1), first);
     EXPECT_EQ(textOf("refreshPrice"), "100 merit");

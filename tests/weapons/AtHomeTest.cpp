@@ -37,7 +37,7 @@ TEST_F(WithTech, IsRaisedWithResourcesOrCreditsAndChangesARealUnitsTimeAndPrice)
     const std::uint32_t points = FightPointSystem::getMyFightPoint();
 
     tap({"mainMenuBtn", "tech"});
-    EXPECT_FALSE(showsWords(player.stage(), "Not yet")) << "none is unlocked, whatever may bar it";
+    EXPECT_FALSE(player.reads("Not yet")) << "none is unlocked, whatever may bar it";
     const platform::Point card = player.centerOf("card1");
     player.drag(card, card + platform::Point{14, 0});
     player.wait(600ms);

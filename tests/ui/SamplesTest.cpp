@@ -30,7 +30,7 @@ void collect(DisplayObject& object, std::set<DisplayObject*>& all) {
 
 std::string halfAsLongAgain(const std::string& text) {
     const std::u32string letters = toCodePoints(text);
-    return text + toUtf8(letters.substr(0, letters.size() / 2));
+    return text + toUtf8(letters.substr(letters.size() - letters.size() / 2));
 }
 
 class EachSample : public Game, public testing::TestWithParam<std::string> {

@@ -72,7 +72,8 @@ TEST_F(AtTheDesk, TheRatingIsAskedForOnceEachTimeTheOperatorSwitchesItOn) {
     GlobalConfig::isOpenEvaluateFunc = true;
     for (const char* link : {"", "file:///etc/passwd"}) {
         AddressInfo::pinglun_PreUrl = link;
-        EXPECT_FALSE(isAsked() || POPUPS::showEvaluateWindow()) << link;
+        EXPECT_FALSE(isAsked()) << link;
+        EXPECT_TRUE(POPUPS::showEvaluateWindow()) << "the daily gift waits all the same";
     }
     AddressInfo::pinglun_PreUrl = "https://store.example/tavelk";
     ASSERT_TRUE(isAsked());

@@ -41,7 +41,7 @@ EvaluateInfo::EvaluateInfo() {
 
 bool EvaluateInfo::couldShowEvaluate() const {
     return _isArmed && !_isAnswered && unixMilliseconds() > _armedAt &&
-           BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && Url::isWeb(AddressInfo::pinglun_PreUrl);
+           BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT;
 }
 
 bool POPUPS::showEvaluateWindow() {
@@ -49,7 +49,7 @@ bool POPUPS::showEvaluateWindow() {
 }
 
 void EvaluateInfo::showAlert() {
-    if (POPUPS::showEvaluateWindow())
+    if (POPUPS::showEvaluateWindow() && Url::isWeb(AddressInfo::pinglun_PreUrl))
         SpecialFunction::showAlert(
             Locales::Get("evaluate_title"), Locales::Get("evaluate_info_desc"), [this] { goAndRate(); },
             [this] { takeAnswer(); });

@@ -16,6 +16,8 @@ void showProgress(MovieClip& card, const Obj_unitData& unit) {
     const int left = Academy::secondsLeft(unit.id);
     for (const char* name : {"process", "credit", "complete_bt", "finishBtnTf"})
         card.get(name).setVisible(left > 0);
+    constexpr double alone = 78, overButton = 34;
+    card.get("level").setY(left > 0 ? overButton : alone);
     if (left == 0)
         return;
     const double whole = Units::GetProperty(unit.id, UnitStat::UpgradeTime, {.level = Academy::levelOf(unit.id) + 1});

@@ -16,8 +16,6 @@ struct GameEvent {
 
     /// The base that was last asked for has come.
     static constexpr With<const wire::RseLoad*> EVENT_BASE_ARRIVED{"baseArrived"};
-    /// One has come only for the sake of the calendar.
-    static constexpr With<const wire::RseLoad*> EVENT_CALENDAR_ARRIVED{"calendarArrived"};
     /// The map room has filled its list, with so many rows.
     static constexpr With<int> EVENT_RIVALS_LOADED{"rivalloaded"};
     static constexpr platform::EventType<> FIRST_PAY_STATUS_CHANGED{"FirstPayStatusChanged"};

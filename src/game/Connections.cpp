@@ -66,10 +66,6 @@ void takeArrival(const ValueEvent<const wire::RseLoad*>& arrival) {
     applyLoadAnswer(*arrival.value);
 }
 
-void takeCalendar(const ValueEvent<const wire::RseLoad*>& arrival) {
-    applyCalendar(*arrival.value);
-}
-
 void playStep() {
     playTutorialStep(TUTORIAL::_tutorialStep);
 }
@@ -80,7 +76,6 @@ void connectRooms() {
     for (const auto& [news, follow] : connections)
         ViewControl::getInstance().addEventListener(news, follow);
     GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_BASE_ARRIVED, takeArrival);
-    GlobalReference::dispatcher.addEventListener(GameEvent::EVENT_CALENDAR_ARRIVED, takeCalendar);
     TUTORIAL::events.addEventListener(TUTORIAL::STEP, playStep);
     TUTORIAL::events.addEventListener(TUTORIAL::TUTORIAL_COMPLETE, MainUIs::resetFromTutorial);
     SOUNDS::fittingTrack = fittingTrack;

@@ -27,7 +27,6 @@
 #include "display/MAP.h"
 #include "display/MapDrawingOrder.h"
 #include "display/MapPointer.h"
-#include "features/activities/InnerActivitySystem.h"
 #include "features/defence/DefenceManager.h"
 #include "features/ranks/RankReplies.h"
 #include "features/store/StoreGoods.h"
@@ -132,7 +131,6 @@ constexpr Step secondSteps[] = {
     {"research", [] { Academy::Tick(); }},
     {"attack", countDownAttack, [] { return isAttack(GLOBAL::_mode); }},
     {"weapon centre", WeaponCenterSystem::tick, [] { return isHome(); }},
-    {"events", InnerActivitySystem::tick, [] { return isHome(); }},
     {"military ranks", MilitaryRankManager::tick},
     {"HUD", MainUIs::Update},
     {"second event", [] { GLOBAL::TimeTick.dispatchEvent(GLOBAL::TIME_EVENT_SECOND); }},

@@ -101,7 +101,7 @@ TEST_F(Games, ThePickedCardShowsThePrize) {
 
 TEST_F(Games, TheFirstCardOfEachDayIsFree) {
     for (int day = 1; day <= 2; ++day) {
-        IALuckyCardData::getInstance().isInited = false; // as after a new start
+        IALuckyCardData::getInstance().forget(); // as after a new start
         open(ACTIVITY_TYPE_CARD);
         EXPECT_EQ(textOf("playBtn_tf"), "Free draw") << "on day " << day;
         pickACard();

@@ -55,31 +55,9 @@ TEST_F(Hub, FollowsAPeriodFromBeforeItsBeginningToAfterItsEnd) {
     skip(10min);
     EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn"), textOf("activityNeedMedal_tf")),
                 FieldsAre("", true, "This roll costs 20 credits"));
-    server.mischief.ignored = {wire::RceLoad::descriptor()}; // it would bring the next week's
     skip(7 * 24h);
     EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn"), textOf("activityEndTime_tf")),
                 FieldsAre("This event is over", false, ""));
-}
-
-TEST_F(Hub, ANewWeekBringsItsActivitiesToAPlayerWhoIsAtHome) {
-    record().mutable_activities()->clear_has_every_week();
-    platform::Clock::setDate(std::chrono::sys_days(std::chrono::June / 9 / 2024) + 24h - 10s);
-    reload();
-    open(ACTIVITY_TYPE_RES_CARD);
-    server.mischief.ignored = {wire::RceLoad::descriptor()};
-    player.wait(10s);
-    EXPECT_EQ(textOf("huodongjieshu_tf"), "This event is over");
-    server.mischief = {};
-    player.wait(12s);
-    EXPECT_THAT(listedTypes(), ElementsAre(5, 3, 8, 1, 13, 14, 10)) << "though the first question was lost";
-    EXPECT_EQ(textOf("xicongtianjiang_tf"), "Supply Cards") << "the hub stays as it was opened";
-
-    InnerActivitySystem::closeWindow();
-    skip(7 * 24h);
-    EXPECT_THAT(listedTypes(), ElementsAre(5, 3, 8, 2, 7, 14, 10, 11));
-    open(ACTIVITY_TYPE_CARD);
-    EXPECT_THAT(std::tuple(textOf("activityDate_tf"), textOf("playBtn_tf")),
-                FieldsAre("2024-6-17 to 2024-6-24", "Free draw"));
 }
 
 TEST_F(Hub, CountsAMonthsSignInsAndPaysEachTierOnce) {

@@ -88,6 +88,8 @@ TEST_F(Offers, ALargeTopUpEarnsARebateEveryDay) {
     hearAssistant();
     EXPECT_EQ(BASE::_credits, 2'670) << "the larger pack has brought 50 of its own";
     skip(6 * 24h);
+    reload();
+    openWindow(WindowManager::QVSinglePay);
     EXPECT_THAT(std::pair(textOf("playBtn_tf"), canTap("playBtn")), Pair("Top up", true)) << "it runs this week too";
 }
 

@@ -173,7 +173,10 @@ TEST_F(Gems, CanBeFoughtForAgainAtMidnight) {
     reload();
     openTrialCamp();
     EXPECT_EQ(textOf("stamina"), "0");
-    EXPECT_TRUE(player.waitUntil([&] { return textOf("stamina") == "60"; }, 2min));
+    tap({"exit_bt"});
+    player.wait(1min);
+    openTrialCamp();
+    EXPECT_EQ(textOf("stamina"), "60");
 }
 
 TEST_F(Gems, OfEveryTrialAreWithinReachOfOneAttack) {

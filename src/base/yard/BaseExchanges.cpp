@@ -61,12 +61,6 @@ wire::RceLoad loadRequest(const std::string& baseId, Mode mode) {
     return request;
 }
 
-/// An own base that nobody waits for is still news of the calendar.
-void rseUnawaitedLoad_hd(const wire::RseLoad& answer) {
-    if (!PendingRequests::isAnswering() && BASE::isOwnId(answer.baseid()))
-        GlobalReference::dispatcher.dispatchEvent(GameEvent::EVENT_CALENDAR_ARRIVED, ValueEvent(&answer));
-}
-
 } // namespace
 
 void CommunicateWatcher::requestLoad(const std::string& baseId, Mode mode) {
@@ -80,10 +74,6 @@ void CommunicateWatcher::requestLoad(const std::string& baseId, Mode mode) {
                                                                      .then = rseLoad_hd,
                                                                      .otherwise = onLoadUnanswered,
                                                                      .ofFailure = PendingRequests::Tell::Nobody});
-}
-
-void CommunicateWatcher::renewCalendar() {
-    Transport::Send(loadRequest(BASE::home, Mode::Build));
 }
 
 bool CommunicateWatcher::awaitsLoad() {
@@ -255,6 +245,5 @@ void CommunicateWatcher::requestQuest(const std::string& key, std::function<void
 }
 
 void CommunicateWatcher::bindBaseHandlers() {
-    Transport::RegisterHandlers(rseUnawaitedLoad_hd, rseSave_hd, rseUpdateSave_hd, rseProtectedTimeChanged_hd,
-                                rseQuest_hd);
+    Transport::RegisterHandlers(rseSave_hd, rseUpdateSave_hd, rseProtectedTimeChanged_hd, rseQuest_hd);
 }

@@ -14,9 +14,6 @@ namespace CommunicateWatcher {
 
 void requestLoad(const std::string& baseId, Mode mode);
 bool awaitsLoad();
-/// What goes by the calendar, such as the events, travels with a base only. This asks for the own one, and leaves the
-/// one on the map as it is: see `GameEvent::EVENT_CALENDAR_ARRIVED`.
-void renewCalendar();
 /// The base will not come: tells the player in a box, every button of which leads home.
 void abandonLoad(const std::string& title, const std::string& text);
 /// The button of boxes that send the player back to the own base.

@@ -25,7 +25,7 @@ void askUnderCover(const wire::Message& request) {
 /// Nobody knows whether a play without an answer was made, so what is kept of its game is asked for anew.
 void giveUpPlay(ActivityType type) {
     if (type == ActivityType::ACTIVITY_TYPE_CARD)
-        IALuckyCardData::getInstance().isInited = false;
+        IALuckyCardData::getInstance().forget();
     if (type == ActivityType::ACTIVITY_TYPE_WHEELING)
         IALuckyDialData::getInstance().info.reset();
     InnerActivitySystem::abortPlay(type);

@@ -1,10 +1,7 @@
 #include "features/activities/InnerActivitySystem.h"
 
 #include "activities.pb.h"
-#include "base/yard/BaseExchanges.h"
-#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
-#include "core/util/Renewal.h"
 #include "features/activities/MonthCard.h"
 #include "features/activities/TopUpRewards.h"
 #include "features/activities/windows/ActivityPanel.h"
@@ -20,8 +17,6 @@
 namespace {
 
 constexpr WindowManager::Name hubName = WindowManager::DYInnerActivityWindow;
-
-Renewal calendar;
 
 Wnd_InnerActivity* openHub() {
     return WindowManager::getInstance().getCurrentWindowOpened<Wnd_InnerActivity>(hubName);
@@ -41,9 +36,6 @@ std::string nameAndCount(const wire::LuckyReward& reward) {
 // ---- Periods ----
 
 void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& list) {
-    // The first cards of each day are free.
-    if (_listedAt && isListOutdated())
-        IALuckyCardData::getInstance().isInited = false;
     _activitysArray.clear();
     for (const wire::LuckyActivityInfo& activity : list) {
         const auto type = static_cast<ActivityType>(activity.type());
@@ -51,22 +43,6 @@ void InnerActivitySystem::setActivity(const WireList<wire::LuckyActivityInfo>& l
         _activitysArray.push_back(type);
     }
     GlobalReference::monthCardOpen = std::ranges::count(_activitysArray, ACTIVITY_TYPE_MONTHCARD) > 0;
-    _listedAt.reset();
-}
-
-void InnerActivitySystem::tick() {
-    if (!_listedAt)
-        _listedAt = GlobalFunction::getServerSecond();
-    const ActivityPanel* panel = shownPanel();
-    calendar.follow(isListOutdated() && !(panel && panel->isPlaying()), CommunicateWatcher::renewCalendar);
-}
-
-bool InnerActivitySystem::isListOutdated() {
-    const std::int64_t now = GlobalFunction::getServerSecond();
-    return now / GlobalConsts::SecsPerDay != *_listedAt / GlobalConsts::SecsPerDay ||
-           std::ranges::any_of(_activitysArray, [now](ActivityType type) {
-               return *_listedAt < recordOf(type).endTime && recordOf(type).endTime <= now;
-           });
 }
 
 bool InnerActivitySystem::isOffered(ActivityType type) {

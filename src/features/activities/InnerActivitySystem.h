@@ -28,8 +28,6 @@ public:
 
     /// The list of a base load. A type that it leaves out keeps its last period, but is no longer offered.
     static void setActivity(const WireList<wire::LuckyActivityInfo>& list);
-    /// Each second at home. A list is good for a day, or until one of its periods ends.
-    static void tick();
     struct Record {
         std::int64_t beginTime = 0;
         std::int64_t endTime = 0;
@@ -84,10 +82,8 @@ public:
 
 private:
     static Record recordOf(ActivityType type);
-    static bool isListOutdated();
     static std::int64_t getCurActivityJoinTimes();
 
     static inline std::map<ActivityType, Record> _activitys;
     static inline std::vector<ActivityType> _activitysArray;
-    static inline std::optional<std::int64_t> _listedAt; ///< known from the next second on
 };

@@ -1,5 +1,6 @@
 #include "features/activities/LuckyData.h"
 
+#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/rules/DocumentReader.h"
 #include "core/rules/Values.h"
@@ -9,6 +10,10 @@
 #include <ranges>
 
 namespace {
+
+std::int64_t today() {
+    return GlobalFunction::getServerSecond() / GlobalConsts::SecsPerDay;
+}
 
 std::map<std::int64_t, ActivityRegularOfTimes> luckyPlays;
 bool hasLuckyPlays = false;
@@ -98,7 +103,11 @@ IALuckyCardData::IALuckyCardData() {
 
 void IALuckyCardData::processPkg(const wire::RseLuckyCardGetInfo& set) {
     _set = set;
-    isInited = true;
+    _day = today();
+}
+
+bool IALuckyCardData::isInited() const {
+    return _day == today();
 }
 
 // ---- The wheel ----

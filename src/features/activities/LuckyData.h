@@ -58,13 +58,17 @@ public:
     void processPkg(const wire::RseLuckyCardGetInfo& set);
     const wire::RseLuckyCardGetInfo& set() const { return _set; }
 
-    /// Until then it holds placeholders. A lost answer takes it back.
-    bool isInited = false;
+    /// Whether this is what the server has dealt, and not placeholders. The first card of each day is free, so a set is
+    /// good for its day.
+    bool isInited() const;
+    /// After a lost answer.
+    void forget() { _day.reset(); }
 
 private:
     IALuckyCardData();
 
     wire::RseLuckyCardGetInfo _set;
+    std::optional<std::int64_t> _day;
 };
 
 /// The dream wheel, and the latest wins on it.

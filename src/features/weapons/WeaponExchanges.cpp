@@ -38,10 +38,6 @@ void CommunicateWatcher::requestWCBaseData() {
         {.wait = &PLEASEWAIT::spinner, .then = [](const auto&) { WeaponCenterSystem::showExploreTab(); }});
 }
 
-void CommunicateWatcher::renewWCBaseData() {
-    renewalOfBaseData.ask(wire::RceWPCBaseOpen());
-}
-
 void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,
                                           Action ifDone) {
     wire::RceWPCExplore request;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Action.h"
-#include "net/QuietQuestion.h"
 
 enum class ExploreType;
 enum class WeaponKind;
@@ -11,9 +10,6 @@ struct ExplorePrice;
 namespace CommunicateWatcher {
 
 void requestWCBaseData();
-/// The same for a window that is open: the player does not wait for it.
-void renewWCBaseData();
-inline QuietQuestion renewalOfBaseData;
 /// `ifDone` follows the answer to this very request.
 void requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId, Action ifDone);
 

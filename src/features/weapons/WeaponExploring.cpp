@@ -83,8 +83,7 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
     takeExploreTotals(answer);
     changeSceneByIndex(currentSceneIndex);
     // Whoever has asked for the figures knows whether the player waits for the window.
-    if (!PendingRequests::isAnswering() && !PendingRequests::isTooLate() &&
-        !CommunicateWatcher::renewalOfBaseData.mayBeAnswered())
+    if (!PendingRequests::isAnswering() && !PendingRequests::isTooLate())
         showExploreTab();
 }
 

@@ -39,7 +39,6 @@
 #include "features/world/WorldBoss.h"
 #include "game/Tavelk.h"
 #include "game/hud/MainUIs.h"
-#include "game/session/NewDay.h"
 #include "launcher/GlobalConfig.h"
 #include "ui/debug/ErrorWatch.h"
 
@@ -185,12 +184,6 @@ void reopenScreens() {
 }
 
 } // namespace
-
-void applyCalendar(const wire::RseLoad& answer) {
-    takeCalendar(answer);
-    takeTimedRewards(answer);
-    showNewDay();
-}
 
 void applyLoadAnswer(const wire::RseLoad& answer) {
     noteKindOfFight(answer);

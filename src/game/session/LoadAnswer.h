@@ -6,5 +6,3 @@ class RseLoad;
 
 /// Hands each feature its share of a loaded base, and the base itself to `BASE`.
 void applyLoadAnswer(const wire::RseLoad& answer);
-/// Takes only what goes by the calendar.
-void applyCalendar(const wire::RseLoad& answer);

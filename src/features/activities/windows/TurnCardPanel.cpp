@@ -30,7 +30,7 @@ void TurnCardPanel::initActivityOther() {
 }
 
 void TurnCardPanel::requestActivityInfo() {
-    if (activityIsRunning() && !IALuckyCardData::getInstance().isInited)
+    if (activityIsRunning() && !IALuckyCardData::getInstance().isInited())
         return CommunicateWatcher::requestLuckyCardGetInfo();
     showSet();
 }
@@ -68,7 +68,7 @@ void TurnCardPanel::showSet() {
 }
 
 void TurnCardPanel::onClickUpdate() {
-    if (!IALuckyCardData::getInstance().isInited)
+    if (!IALuckyCardData::getInstance().isInited())
         return requestActivityInfo();
     if (_state != State::STATE_NORMAL || !checkCreditsOrLeaveHub(cardSet().refreshneedcredit()))
         return;
@@ -80,7 +80,7 @@ void TurnCardPanel::onClickUpdate() {
 void TurnCardPanel::onClickPlay() {
     if (CommunicateWatcher::awaitsDraw(ActivityType::ACTIVITY_TYPE_CARD))
         return;
-    if (!IALuckyCardData::getInstance().isInited)
+    if (!IALuckyCardData::getInstance().isInited())
         return requestActivityInfo();
     const int price = cardSet().drawneedcredit();
     if (_state != State::STATE_NORMAL || !BUY::checkCredits(price))

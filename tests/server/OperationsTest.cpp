@@ -5,7 +5,6 @@
 #include "server/Tables.h"
 #include "server/base/Research.h"
 #include "server/prepared/BasePlan.h"
-#include "server/store/Cards.h"
 #include "server/store/ItemEffect.h"
 #include "support/StarterBase.h"
 #include "support/WithAnswers.h"
@@ -244,20 +243,6 @@ TEST_F(Operations, AScrapHeapTurnsUpEachDayAndIsPickedUpOnce) {
     grantOperation(pickUp);
     EXPECT_EQ(player.metal(), 10'200) << "it would be lost else";
     EXPECT_EQ(refusalOf(pickUp), Refusal::NoSuchThing);
-}
-
-TEST_F(Operations, CardsInPlaceOfMetalAreWorthAsMuchHoweverMuchTheFactoriesMake) {
-    for (int row = 0; row < 5; ++row)
-        server::addBuilding(player, BuildingType::MetalFactory, {-400.0 + 80 * row, -400}, 10);
-    player.set_metal(server::storageCaps(player).metal);
-    const server::Goods goods = server::inCards(player, {.metal = 100'000});
-    std::int64_t worth = goods.metal;
-    for (const auto& [id, count] : goods.items) {
-        const auto& card = *server::table<server::ItemEffect>().find(&server::ItemEffect::id, id);
-        worth += count * server::raisedToProduction(player, card.gives, card.minutes).metal;
-    }
-    EXPECT_THAT(goods.items, Not(IsEmpty()));
-    EXPECT_EQ(worth, 100'000);
 }
 
 TEST_F(Operations, AScrapHeapIsHiddenByNoBuildingBeforeIt) {

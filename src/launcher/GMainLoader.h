@@ -36,8 +36,6 @@ public:
 
     /// Asks for the server list under the current login way, then goes on to `showServerLoginWindow`.
     void requestServerInfo();
-    /// For a player who got no answer: `HttpRequest::inputOutputError`, or 0.
-    static const char* failureTextKey(int code);
     /// Lets the player choose a server; where there is no choice, enters the game.
     void showServerLoginWindow();
     /// Asks for the socket address of the chosen server and starts the game. A failure shows in the server window if
@@ -112,6 +110,8 @@ private:
     void onSocialAccountRefused();
     void onSocketAddressFailed();
 
+    /// For a player who got no answer: `HttpRequest::inputOutputError`, or 0.
+    static const char* failureTextKey(int code);
     /// Ends the wait and tells the player; the alert's button takes the step again.
     void offerRetry(const std::string& textKey, Step step);
     /// Waits for a step that keeps trying by itself, and makes the same offer once that has taken too long.

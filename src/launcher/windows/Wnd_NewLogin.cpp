@@ -69,10 +69,9 @@ void Wnd_NewLogin::onAccepted() {
 
 /// Without an answer, an account that was kept before may be right.
 void Wnd_NewLogin::onRefused(int code, bool wasKept) {
-    const bool isRefused = code == ServerInfo::refused;
-    if (isRefused || !wasKept)
+    if (code == ServerInfo::refused || !wasKept)
         LoginRecord::forgetAccount();
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
-    _input.showMessage(isRefused ? "error_usernameOrPassward" : GMainLoader::failureTextKey(code));
+    _input.showMessage("error_usernameOrPassward");
     setEnabled({"login", "zhuce", "fb_btn"}, true);
 }

@@ -54,10 +54,8 @@ Wnd_UI::Wnd_UI()
         for (const MenuEntry& entry : menuEntriesOf(tab))
             if (entry.isPresent())
                 _entries[tab].push_back(&entry);
-        if (tab == firstTab)
-            continue;
-        _tabs.setEnabled(tab + 1, tutorialAllows());
-        get("tab" + std::to_string(tab)).setVisible(!_entries[tab].empty());
+        if (tab != firstTab)
+            _tabs.setEnabled(tab + 1, tutorialAllows());
     }
     _tabs.choose(firstTab + 1);
 }

@@ -205,9 +205,11 @@ TEST_F(LineFailure, ASlowLineIsSilentlyGivenMoreTimeWithEachAttempt) {
     wait(untilLineHolds);
     server.mischief.delay = 8s;
     server.dropLines();
-    wait(14s);
+    for (const std::chrono::seconds span : {6s, 8s}) {
+        wait(span);
+        EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0);
+    }
     EXPECT_TRUE(Transport::isLive());
-    EXPECT_EQ(TextTipManager::getInstance().tipLayer().numChildren(), 0);
     EXPECT_EQ(logins.size(), 3u);
 }
 

@@ -1,7 +1,6 @@
 #include "server/attacks/Battles.h"
 
 #include "battle/rules/Compass.h"
-#include "battle/rules/Revenge.h"
 
 namespace server {
 namespace {
@@ -98,7 +97,7 @@ int unansweredAttacks(const Player& player, std::int64_t attackerId, std::int64_
         const std::int64_t by = battle.attacker().id(), on = battle.defender().id();
         const bool isAnswer = by == defenderId && on == attackerId;
         if (isAnswer || (by == attackerId && on == defenderId))
-            count = unansweredAfter(count, isAnswer);
+            count = std::max(count + (isAnswer ? -1 : 1), 0);
     }
     return count;
 }

@@ -7,10 +7,6 @@
 /// The directions in which a point of the map can lie from the middle of the base: from the north, clockwise.
 /// Messages count them from 3 on.
 inline constexpr int compassPoints = 8, northInMessages = 3;
-/// Their names in the language pack.
-inline constexpr const char* compassPointKeys[compassPoints] = {"north_dir",     "northeast_dir", "east_dir",
-                                                                "southeast_dir", "south_dir",     "southwest_dir",
-                                                                "west_dir",      "northwest_dir"};
 
 // The map is drawn at half its height.
 

@@ -28,9 +28,6 @@ public:
     void Update(Force force = Force::No) override;
     void FollowMouse() override;
 
-    virtual bool canTargetAir() const { return true; }
-    virtual bool canTargetLand() const { return true; }
-
     int _range = 0;
     int _damage = 0;
     int _rate = 0; ///< half the steps between two shots at full power
@@ -51,6 +48,8 @@ protected:
 
     static constexpr double gunHeight = 30;
 
+    virtual bool canTargetAir() const { return true; }
+    virtual bool canTargetLand() const { return true; }
     virtual void Fire(Unit& unit) = 0;
     /// Its target has fallen or left its range.
     virtual void onTargetLost() {}

@@ -211,7 +211,7 @@ TEST_F(HoldingTheLine, TheViewGoesToWhereTheEnemyArrivesAndStaysThere) {
     ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
     player.wait(1s);
     EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
-    EXPECT_THAT(std::pair(GLOBAL::zoomNum, GMainDisplay::GROUND_->scaleX()), Pair(2, 2));
+    EXPECT_THAT(std::pair(GLOBAL::zoomNum, GMainDisplay::GROUND_->scaleX()), Pair(1, 1)) << "in its normal size";
 }
 
 TEST_F(HoldingTheLine, AWaveLeavesTheDrillAloneThatThePlayerIsPuttingTogether) {

@@ -16,13 +16,16 @@
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
+#include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/FightSayManager.h"
 #include "features/tutorial/TUTORIAL.h"
+#include "launcher/EnvironmentParameter.h"
 #include "platform/foundation/Random.h"
 #include "platform/time/Clock.h"
+#include "platform/time/Tween.h"
 #include "ui/Dialogs.h"
 #include "ui/WindowManager.h"
 
@@ -57,6 +60,18 @@ Duration arrivalOf(int direction) {
 int livingEnemies() {
     return std::ranges::count_if(Units::_units,
                                  [](const auto& unit) { return unit->_attacker && unit->_visible && unit->isAlive(); });
+}
+
+/// So that the player sees his base, and not a few soldiers on bare grass. It ends also if the battle does first.
+void returnToNormalSize() {
+    const auto zoom = [](double scale) {
+        GLOBAL::zoomNum = scale;
+        GMainDisplay::zoomOut(scale);
+    };
+    Tween::to(Owner::none(), 1.2s)
+        .value(
+            "zoom", [] { return GLOBAL::zoomNum; }, zoom, EnvironmentParameter::oriZoom)
+        .delay(1.5s);
 }
 
 void clearTheField() {
@@ -94,6 +109,7 @@ void DefenceManager::beginDefence(const WaveNode& wave) {
     bGetPass = specialStarted = false;
     tickNum = secondsOfCountdown;
 
+    returnToNormalSize();
     MainUIs::beginWarning(Locales::Get("defence_touxiang"));
     FightSayManager::getInstance().addTip(waveCaption(), {.unitWidth = 80});
     sendEnemyArmy();

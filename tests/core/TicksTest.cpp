@@ -73,11 +73,10 @@ TEST_F(Ticks, ASecondInItsOrder) {
     addBuilding(1);
     GLOBAL::t = GLOBAL::shijian = 59;
     DefenceManager::getInstance().isStart = true;
-    EXPECT_THAT(nextSecond(),
-                ElementsAre("clock", "usage log", "troop report", "buildings", "> second1", "timed updates", "mines",
-                            "production", "store effects", "base", "research", "weapon centre", "events",
-                            "military ranks", "HUD", "second event", "> windows", "drill", "building pop-up", "buffs",
-                            "ground", "play time", "> tick"));
+    EXPECT_THAT(nextSecond(), ElementsAre("clock", "usage log", "troop report", "buildings", "> second1",
+                                          "timed updates", "mines", "production", "store effects", "base", "research",
+                                          "weapon centre", "military ranks", "HUD", "second event", "> windows",
+                                          "drill", "building pop-up", "buffs", "ground", "play time", "> tick"));
     EXPECT_EQ(GLOBAL::Timestamp(), 60);
     EXPECT_EQ(GLOBAL::shijian, 60);
     EXPECT_EQ(GLOBAL::_timePlayed, 1);

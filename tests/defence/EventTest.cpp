@@ -201,8 +201,6 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
 
 TEST_F(HoldingTheLine, TheViewGoesToWhereTheEnemyArrivesAndStaysThere) {
     beginAtWave(0);
-    GLOBAL::zoomNum = 2;
-    GMainDisplay::zoomOut(2);
     enterRun();
     tap({"bAttack1"});
     ASSERT_TRUE(player.waitUntil([] { return !unitsWhere(isEnemy).empty(); }));
@@ -211,7 +209,17 @@ TEST_F(HoldingTheLine, TheViewGoesToWhereTheEnemyArrivesAndStaysThere) {
     ASSERT_TRUE(player.waitUntil([] { return !battle().pauseFight; }));
     player.wait(1s);
     EXPECT_EQ(GMainDisplay::GROUND_->position(), view);
-    EXPECT_THAT(std::pair(GLOBAL::zoomNum, GMainDisplay::GROUND_->scaleX()), Pair(1, 1)) << "in its normal size";
+}
+
+TEST_F(HoldingTheLine, AWaveShowsTheBaseInItsNormalSize) {
+    beginAtWave(0);
+    GLOBAL::zoomNum = 2;
+    GMainDisplay::zoomOut(2);
+    enterRun();
+    tap({"bAttack1"});
+    player.wait(3s);
+    EXPECT_EQ(GLOBAL::zoomNum, 1);
+    EXPECT_EQ(GMainDisplay::GROUND_->scaleX(), 1);
 }
 
 TEST_F(HoldingTheLine, AWaveLeavesTheDrillAloneThatThePlayerIsPuttingTogether) {

@@ -18,6 +18,7 @@
 #include "core/text/Locales.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "features/defence/DefenceClass.h"
 #include "features/defence/DefenceData.h"
 #include "features/defence/FightSayManager.h"

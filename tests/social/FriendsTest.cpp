@@ -91,6 +91,9 @@ TEST_F(Friends, TwoPlayersMeetVisitGiveAndPart) {
     tap({"close_btn"});
 
     openFriends();
+    tap({"card1"});
+    player.press(Key::Back);
+    EXPECT_FALSE(player.sees("deleteBtn") || player.sees("rightBtn")) << "only the menu closes";
     tap({"card1", "deleteBtn"});
     EXPECT_TRUE(reads("Remove <b>#v2#</b> from your friends?"));
     tap({"rightBtn"});

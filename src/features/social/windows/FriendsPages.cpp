@@ -4,6 +4,7 @@
 #include "features/social/SocialExchanges.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/PlatformManager.h"
+#include "ui/BackKey.h"
 #include "ui/Dialogs.h"
 #include "ui/Dimmer.h"
 #include "ui/WindowManager.h"
@@ -34,6 +35,7 @@ void PageWithFriendMenu::openMenu(DisplayObject& card, const std::string& id, co
     _backdrop = &Dimmer::addAllAround(material());
     _backdrop->setAlpha(0);
     addTargetEvent(*_backdrop, MouseEvent::click, &PageWithFriendMenu::closeMenu);
+    closeWithBackKey(_backdrop.get(), [this] { closeMenu(); });
     material().addChild(menu.shared_from_this());
 }
 

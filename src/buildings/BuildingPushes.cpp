@@ -90,6 +90,8 @@ void addPushedUnits(const wire::RseBuildingUpdate& push) {
     };
     if (push.has_army())
         marchIn(push.army(), placeOf(push.army()));
+    else
+        ErrorManager::addError("UnitData is null!!!");
 
     bool hasSkullAppeared = false;
     for (const wire::Army& record : push.armylst()) {
@@ -143,7 +145,9 @@ void rseBuildingUpdate_hd(const wire::RseBuildingUpdate& push) {
     noteStanding(push);
     const wire::BuildingData& named = push.building();
     BuildingBase* building = push.has_building() ? BASE::getBuilding(named.id()) : nullptr;
-    if (push.has_building() && !building)
+    if (!push.has_building())
+        ErrorManager::addError("BuildingData is null!!!");
+    else if (!building)
         return ErrorManager::addError("id:" + std::to_string(named.id()) + ",type:" + std::to_string(named.t()) +
                                       ",Building Not Found!!");
     applyBuildingUpdate(push, building);

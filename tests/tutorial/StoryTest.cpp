@@ -307,7 +307,7 @@ TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
     EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty2 "));
 }
 
-TEST(Tutorial, AsksForAnotherNameIfThatOfTheSocialNetworkIsTaken) {
+TEST(Tutorial, LeavesTheNameAsItIsIfThatOfTheSocialNetworkIsTaken) {
     EnvironmentParameter::ignoreTutorial = true;
     Beginner game;
     game.server.players().create("Ann Longstocking");
@@ -315,12 +315,8 @@ TEST(Tutorial, AsksForAnotherNameIfThatOfTheSocialNetworkIsTaken) {
     game.player.wait(10s);
     EXPECT_TRUE(TUTORIAL::_completed);
     EXPECT_EQ(game.record().name(), "Commander 2");
-
-    game.player.waitFor("nameTxt");
-    game.player.type("Annika");
-    game.player.press(Key::Enter);
-    game.player.wait(1s);
-    EXPECT_EQ(game.record().name(), "Annika");
+    EXPECT_THAT(game.player.textOf("headBar.nameTf"), StartsWith("Commander 2"));
+    EXPECT_FALSE(game.player.sees("nameTxt"));
 }
 
 TEST(TutorialStages, GoBackToTheBeginningOfTheirSection) {

@@ -68,8 +68,6 @@ void Renaming::takePlatformName() {
     ServerInfo::rename(nickname, Owner::none(), [=](const std::string& answer) {
         if (ServerInfo::hasRenamed(answer))
             showNewName(nickname);
-        else
-            WindowManager::getInstance().openWindow(WindowManager::RenameWindow);
     });
 }
 

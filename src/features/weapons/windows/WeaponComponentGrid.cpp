@@ -1,5 +1,6 @@
 #include "features/weapons/windows/WeaponComponentGrid.h"
 
+#include "core/GlobalConsts.h"
 #include "core/util/ComponentShowControl.h"
 #include "platform/layout/Controls.h"
 #include "ui/controls/ItemIcon.h"
@@ -20,7 +21,9 @@ void WeaponComponentGrid::show(const Look& look) {
 
     _clip->get("BG").setVisible(look.isMarked);
     _clip->get("contenttf").setVisible(look.isMarked && !_data);
-    _clip->get("lock").setVisible(look.isClosed && !_data);
+    const bool isLocked = look.isClosed && !_data;
+    _clip->get("lock").setVisible(isLocked);
+    _clip->setFilters(isLocked ? Filters{GlobalConsts::FILTER_COLOR_GREY} : Filters{});
     _clip->get("flag").setVisible(look.isInCompose);
 
     MovieClip& effect = _clip->get<MovieClip>("itemeffect");

@@ -16,6 +16,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Settings.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
@@ -232,6 +233,7 @@ TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
         BaseObject base;
         std::string_view says;
         std::string offers;
+        int mayAttack = 1; ///< the server's flag for everybody
     };
     const Case cases[] = {
         {{.attackpermitted = 1, .isFriend = true}, "<b>Ann is your friend", "Attack"},
@@ -240,8 +242,11 @@ TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
         {{.attackpermitted = 5}, "under protection", ""},
         {{.attackpermitted = 5, .isenemy = true}, "under protection", "Storm Attack"},
         {{.attackpermitted = 6, .isenemy = true}, "new to the front", ""},
+        {{.attackpermitted = 1}, "ceasefire", "", 0},
+        {{.attackpermitted = 5, .online = true}, "<b>Ann is in the base", "", 0},
     };
     for (const Case& each : cases) {
+        GLOBAL::_flags["attacking"] = each.mayAttack;
         MAPROOM::_viewBaseObject = each.base;
         MAPROOM::_viewBaseObject->basename = "<b>Ann's base";
         player.tap("attackPanel.attackBtn");

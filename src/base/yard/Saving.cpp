@@ -50,7 +50,7 @@ int _lastPaged = 0;                                ///< seconds since the last a
 bool _paging = false;                              ///< until the next one
 
 int flagOr(const char* name, int usual) {
-    const int flag = GLOBAL::_flags.is_object() ? GLOBAL::_flags.value(name, 0) : 0;
+    const int flag = GLOBAL::FlagGet(name);
     return flag != 0 ? flag : usual;
 }
 

@@ -9,6 +9,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
+#include "core/global/Settings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"
 #include "features/guild/GuildInfoManager.h"
@@ -58,6 +59,8 @@ Clearance clearanceFor(const BaseObject& base) {
 
     if (base.online)
         return {refusal, Locales::Get("player_in_the_base_msg", names), true};
+    if (GLOBAL::FlagGet("attacking") == 0)
+        return {Clearance::Refused, Locales::Get("map_msg_attackingdisabled")};
     if (!isListed)
         return {};
     if (rule->code == AttackPermission::Allowed && !base.isFriend)

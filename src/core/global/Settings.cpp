@@ -34,3 +34,7 @@ void GLOBAL::StatSet(const std::string& key, int value, Save save) {
 void GLOBAL::SetFlags(Json flags) {
     _flags = std::move(flags);
 }
+
+int GLOBAL::FlagGet(const std::string& key) {
+    return _flags.is_object() ? _flags.value(key, 0) : 0;
+}

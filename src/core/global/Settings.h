@@ -14,6 +14,8 @@ enum class Save { No, Yes };
 /// Does nothing before the own base was loaded.
 void StatSet(const std::string& key, int value, Save save = Save::Yes);
 void SetFlags(platform::Json flags);
+/// 0 before the first base was loaded.
+int FlagGet(const std::string& key);
 
 inline platform::Json _otherStats; ///< null until the own base was loaded
 inline platform::Json _flags;

@@ -18,7 +18,7 @@
 void MAPROOM::Show() {
     if (!isHome())
         return;
-    if (!GLOBAL::_flags.is_object() || GLOBAL::_flags.value("maproom", 0) != 1)
+    if (GLOBAL::FlagGet("maproom") != 1)
         return GLOBAL::Message(Locales::getMsg("war_room_disabled"));
     if (GLOBAL::_newBuilding)
         GLOBAL::_newBuilding->Cancel();

@@ -37,6 +37,22 @@ TEST_F(AccountFields, AFieldLeftEmptyShowsItsTipAgainAndFailsTheCheck) {
     EXPECT_EQ(textOf("tipInfo1_tf"), Locales::Get("normalAccountTup"));
 }
 
+TEST_F(AccountFields, AGivenPasswordTurnsWhiteOnceItIsTouched) {
+    AccountInput& input = show(AccountInput::Mode::Login);
+    const auto colorOf = [&](std::string_view field) { return player.get<TextField>(field).format().color; };
+    const Color tipColor = colorOf("zhanghaoMima_tf");
+
+    input.setZhanghao("kestrel");
+    input.setMima("secret12");
+    EXPECT_NE(colorOf("zhanghaoName_tf"), tipColor);
+    EXPECT_EQ(colorOf("zhanghaoMima_tf"), tipColor);
+
+    player.tap("zhanghaoMima_tf");
+    EXPECT_NE(colorOf("zhanghaoMima_tf"), tipColor);
+    EXPECT_TRUE(input.check());
+    EXPECT_EQ(input.mima, "secret12");
+}
+
 TEST_F(AccountFields, ALoginTakesAnythingAndDropsTheSpacesOfTheName) {
     AccountInput& input = show(AccountInput::Mode::Login);
 

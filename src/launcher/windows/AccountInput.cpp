@@ -69,7 +69,13 @@ void AccountInput::listenTo(Entry& entry) {
     });
 }
 
+void AccountInput::setZhanghao(const std::string& text) {
+    _name.field.setTextColor(typedColor);
+    fill(_name, text);
+}
+
 void AccountInput::touch(Entry& entry) {
+    entry.field.setTextColor(typedColor);
     if (!entry.isStarted)
         fill(entry, "");
 }
@@ -78,7 +84,6 @@ void AccountInput::fill(Entry& entry, const std::string& text) {
     entry.isStarted = true;
     entry.field.setRestrict(_mode == Mode::Register ? entry.registerCharacters : "");
     entry.field.setDisplayAsPassword(entry.isSecret);
-    entry.field.setTextColor(typedColor);
     entry.field.setText(text);
 }
 

@@ -12,7 +12,8 @@ public:
     /// `layout` holds the symbol "accountFields".
     AccountInput(const platform::Sprite& layout, Mode mode);
 
-    void setZhanghao(const std::string& text) { fill(_name, text); }
+    void setZhanghao(const std::string& text);
+    /// It keeps the colour of the tip until the player touches it.
     void setMima(const std::string& text) { fill(_password, text); }
     /// The name as it stands in its field; empty while the tip shows.
     std::string typedName() const { return _name.isStarted ? _name.field.text() : ""; }

@@ -40,6 +40,7 @@
 #include "game/Tavelk.h"
 #include "game/hud/MainUIs.h"
 #include "launcher/GlobalConfig.h"
+#include "net/ErrorManager.h"
 #include "ui/debug/ErrorWatch.h"
 
 namespace {
@@ -111,6 +112,21 @@ void takeGround(const wire::RseLoad& answer) {
 std::int64_t pointsIn(const wire::RseLoad& answer) {
     const bool isCut = answer.points() == std::numeric_limits<std::int32_t>::max();
     return isCut ? balanceIn(answer.basepoints()).value_or(answer.points()) : answer.points();
+}
+
+/// The load goes on without them.
+void reportMissingRecords(const wire::RseLoad& answer) {
+    const std::pair<const char*, bool> records[] = {
+        {"Stats", answer.has_stats()},
+        {"Quest", answer.has_quests()},
+        {"QuestRule", !answer.has_quests() || answer.quests().has_g()},
+        {"Monsterbaiter", answer.has_monsterbaiter()},
+        {"Mushroom", answer.has_mushrooms()},
+    };
+    for (const auto& [name, isGiven] : records) {
+        if (!isGiven)
+            ErrorManager::addError(std::string(name) + " is null");
+    }
 }
 
 BaseRecord transRseLoad(const wire::RseLoad& answer) {
@@ -195,6 +211,7 @@ void applyLoadAnswer(const wire::RseLoad& answer) {
     takeGround(answer);
 
     moveLoadingScreenOn();
+    reportMissingRecords(answer);
     BASE::loadProcess(transRseLoad(answer));
     if (MainUIs::UITop_)
         MainUIs::UITop_->setTotalResNum();
@@ -205,4 +222,8 @@ void applyLoadAnswer(const wire::RseLoad& answer) {
     GLOBAL::forgetChanges();
     reopenScreens();
     GlobalReference::stopListeningErr();
+
+    static bool isFirst = true;
+    if (std::exchange(isFirst, false))
+        Logger::dataManager("enterScene");
 }

@@ -3,7 +3,7 @@
 /// The timed activities, by their numbers on the wire. Besides its number here, a new one needs
 /// - its panel, with a row in `panelMakers` of `windows/Wnd_InnerActivity.cpp` and a sample in `ActivitySamples.cpp`;
 /// - `qv_IA_activity_nameN` in the language pack: the hub leaves out whatever has no name;
-/// - a row in `server/activities/Calendar.cpp`, its answers in `server/answers/activities/`, and its prizes
+/// - a row in `server/activities/Calendar.cpp`, its answers, and its prizes
 ///   in `assets/tables/LuckyPrizes.txt`.
 enum class ActivityType {
     ACTIVITY_TYPE_LUCKY = 1, ///< five reels that stop on a sum of credits

@@ -131,10 +131,7 @@ void describeWar(const Load& load, wire::RseLoad& answer) {
 void addAttackAnswers(Answers& answers) {
     answers.add(answerAttack, followReport, tellReinforcement, keepReinforcement);
     answers.hook({.login = tellOfChangesAtHome});
-    answers.hook({.login = endAttacksAtLogin,
-                  .leave = abandonAttack,
-                  .load = describeWar,
-                  .passTime = passTimeOfWar});
+    answers.hook({.login = endAttacksAtLogin, .leave = abandonAttack, .load = describeWar, .passTime = passTimeOfWar});
 }
 
 void addRaidAnswers(Answers& answers) {

@@ -5,9 +5,9 @@
 #include "server/Chance.h"
 #include "server/Server.h"
 #include "server/Tables.h"
-#include "server/answers/ranks/GemTrial.h"
 #include "server/attacks/Attack.h"
 #include "server/ranks/Casket.h"
+#include "server/ranks/GemTrial.h"
 #include "server/ranks/TrialBases.h"
 #include "world.pb.h"
 

@@ -3,9 +3,9 @@
 #include "base.pb.h"
 #include "server/Server.h"
 #include "server/Tables.h"
-#include "server/answers/ranks/GemTrial.h"
 #include "server/army/Army.h"
 #include "server/ranks/Casket.h"
+#include "server/ranks/GemTrial.h"
 
 namespace server {
 namespace {

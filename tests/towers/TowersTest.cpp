@@ -10,19 +10,19 @@
 #include "buildings/kinds/PrismTower.h"
 #include "core/global/Player.h"
 #include "core/global/Wealth.h"
-#include "defences/WithDefences.h"
 #include "features/ranks/RankRecords.h"
 #include "net/Transport.h"
 #include "platform/display/Button.h"
 #include "server/army/Army.h"
 #include "server/base/Health.h"
 #include "support/Messages.h"
+#include "towers/WithTowers.h"
 
 namespace {
 
 // ---- Each of the veteran's bunkers holds four soldiers ----
 
-class AtTheBunker : public WithDefences {
+class AtTheBunker : public WithTowers {
 protected:
     static Building22& bunker() { return building<Building22>(BuildingType::Bunker); }
     int freeHousing() { return server::freeHousing(record(), *UnitCatalogue::find(Units::UNIT_FOOT_RIFLE)); }
@@ -66,7 +66,7 @@ TEST_F(AtTheBunker, TheServerEmptiesOneThatHasFallen) {
 
 // ---- The first prism tower is of level 5: it holds 16,000 and burns 4 a minute ----
 
-using AtThePrismTower = WithDefences;
+using AtThePrismTower = WithTowers;
 
 TEST_F(AtThePrismTower, FeedsFillItAsFarAsRoomAndStockReach) {
     auto& tower = building<Building46>(BuildingType::PrismTower);
@@ -108,7 +108,7 @@ TEST_F(AtThePrismTower, AnAnswerFillsTheTowerThatAsked) {
 
 // ---- The second mortar is of level 7, and has never been remade ----
 
-class AtTheMortar : public WithDefences {
+class AtTheMortar : public WithTowers {
 protected:
     AtTheMortar() {
         tapOnMap(mortar());

@@ -1,4 +1,4 @@
-// Films each defence as attackers come from five sides: build/pictures/defences.png, to be looked at.
+// Films each defence as attackers come from five sides: build/pictures/towers.png, to be looked at.
 
 #include "base/yard/Stock.h"
 #include "display/MapDrawingOrder.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-class DefenceFilm : public OnTheMap {
+class TowerFilm : public OnTheMap {
 protected:
     static constexpr int width = 360, height = 250, sides = 5, strips = 7;
 
@@ -40,24 +40,26 @@ protected:
     void shoot(const BuildingBase& defence, int column) {
         GMainDisplay::GROUND_->setPosition(Point{width / 2, height * 0.62} - defence.footprintCentre());
         GMainDisplay::SortDepth();
-        Canvas(page).draw(*pictureOfMap()->cropped({0, 0, width, height}), Matrix::translation(Point{1.0 * column * width, 1.0 * strip * height}));
+        Canvas(page).draw(*pictureOfMap()->cropped({0, 0, width, height}),
+                          Matrix::translation(Point{1.0 * column * width, 1.0 * strip * height}));
     }
 
     Battlefield field;
-    Image page{sides * width, strips * height};
+    Image page{sides * width, strips* height};
     int strip = 0;
 };
 
-TEST_F(DefenceFilm, EachKindStrikesToAllSides) {
+TEST_F(TowerFilm, EachKindStrikesToAllSides) {
     using enum BuildingType;
     film({.t = GunTurret}, Units::UNIT_VEHICLE_TANK1);
     film({.t = GoldenGun}, Units::UNIT_AIR_CHOPPER1);
     film({.t = Mortar}, Units::UNIT_VEHICLE_TANK1);
     film({.t = Mortar, .changeLevel = 1}, Units::UNIT_AIR_CHOPPER1);
     film({.t = PrismTower, .lightPower = 1}, Units::UNIT_VEHICLE_TANK1);
-    film({.t = Bunker, .troops = {{Units::UNIT_FOOT_RIFLE, 100, 0, 1}, {Units::UNIT_FOOT_SAW, 100, 0, 2}}}, Units::UNIT_VEHICLE_TANK1);
+    film({.t = Bunker, .troops = {{Units::UNIT_FOOT_RIFLE, 100, 0, 1}, {Units::UNIT_FOOT_SAW, 100, 0, 2}}},
+         Units::UNIT_VEHICLE_TANK1);
     film({.t = Mine}, Units::UNIT_VEHICLE_TANK1, 40);
-    EXPECT_TRUE(Files::write(Folders::application() / "build/pictures/defences.png", page.encodePng()));
+    EXPECT_TRUE(Files::write(Folders::application() / "build/pictures/towers.png", page.encodePng()));
 }
 
 } // namespace

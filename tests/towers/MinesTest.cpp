@@ -7,13 +7,13 @@
 #include "buildings/kinds/BuildingTrap.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/Wealth.h"
-#include "defences/WithDefences.h"
 #include "support/Messages.h"
+#include "towers/WithTowers.h"
 
 namespace {
 
 /// The veteran has eleven mines of level 3: nine armed, one being armed, and the last spent.
-class AtTheMineFactory : public WithDefences {
+class AtTheMineFactory : public WithTowers {
 protected:
     static BuildingTrap& mine(int slot) { return *MineFactory::mineIn(slot); }
 

@@ -4,9 +4,9 @@
 
 namespace {
 
-class DefenceAnswers : public WithAnswers {
+class TowerAnswers : public WithAnswers {
 protected:
-    DefenceAnswers() { server::makeVeteran(player); }
+    TowerAnswers() { server::makeVeteran(player); }
 
     std::string idOf(BuildingType type) { return std::to_string(server::findBuilding(player, type)->id()); }
     /// All that these requests could change.
@@ -16,28 +16,36 @@ protected:
             text += server::findBuilding(player, type)->DebugString();
         for (const std::int64_t number : {player.credits(), player.metal(), player.exploit(), player.light_power()})
             text += " " + std::to_string(number);
-        return text + " " + std::to_string(player.base().mine_level()) + " " + std::to_string(player.base().buildings_size());
+        return text + " " + std::to_string(player.base().mine_level()) + " " +
+               std::to_string(player.base().buildings_size());
     }
 };
 
-TEST_F(DefenceAnswers, WhatMayNotBeDoneIsRefusedAndChangesNothing) {
-    const std::string mine = idOf(BuildingType::Mine), mortar = idOf(BuildingType::Mortar), bunker = idOf(BuildingType::Bunker);
+TEST_F(TowerAnswers, WhatMayNotBeDoneIsRefusedAndChangesNothing) {
+    const std::string mine = idOf(BuildingType::Mine), mortar = idOf(BuildingType::Mortar),
+                      bunker = idOf(BuildingType::Bunker);
     const std::string tank = std::to_string(server::enlist(player, UnitTypes::UNIT_VEHICLE_TANK1, {}).id());
     const std::string before = state();
 
-    for (const std::string& request : std::vector<std::string>{"type: 1 id: -1 x: 0 y: 0", "type: 1 id: -1 x: 2000000000 y: 0", "type: 1 id: " + mortar, "type: 2 id: " + mine,
-          "type: 3 id: 99999", "type: 11 credit: -5 time: 800", "type: 12 credit: 5", "type: 13 credit: 0", "type: 14"})
+    for (const std::string& request : std::vector<std::string>{
+             "type: 1 id: -1 x: 0 y: 0", "type: 1 id: -1 x: 2000000000 y: 0", "type: 1 id: " + mortar,
+             "type: 2 id: " + mine, "type: 3 id: 99999", "type: 11 credit: -5 time: 800", "type: 12 credit: 5",
+             "type: 13 credit: 0", "type: 14"})
         EXPECT_NE((ask<wire::RseMineModify, wire::RceMineModify>(request).error()), 0) << request;
-    for (const std::string& request : {"id: " + bunker + " armyLst: " + tank, "id: " + bunker + " armyLst: 5", "id: " + mortar})
+    for (const std::string& request :
+         {"id: " + bunker + " armyLst: " + tank, "id: " + bunker + " armyLst: 5", "id: " + mortar})
         EXPECT_NE(operate("type: 10 " + request).error(), 0) << request;
     for (const std::string& request : {"buildid: " + bunker, "buildid: " + mortar + " type: 2"})
         EXPECT_NE((ask<wire::RseBuildRemake, wire::RceBuildRemake>(request).err()), 0) << request;
     for (const std::string& request : {mortar + " costcnt: 1000", idOf(BuildingType::PrismTower) + " costcnt: -1000"})
-        EXPECT_NE((ask<wire::RseLightPowerReactionSliceOp, wire::RceLightPowerReactionSliceOp>("opType: 2 buildingID: " + request).ret()), 1);
+        EXPECT_NE((ask<wire::RseLightPowerReactionSliceOp, wire::RceLightPowerReactionSliceOp>(
+                       "opType: 2 buildingID: " + request)
+                       .ret()),
+                  1);
     EXPECT_EQ(state(), before);
 }
 
-TEST_F(DefenceAnswers, AnAbsenceArmsTheMinesInTurnAndBurnsLightPower) {
+TEST_F(TowerAnswers, AnAbsenceArmsTheMinesInTurnAndBurnsLightPower) {
     const int first = std::stoi(idOf(BuildingType::Mine)), prism = std::stoi(idOf(BuildingType::PrismTower));
     for (const int id : {first, first + 1}) {
         building(id).set_is_spent(true);

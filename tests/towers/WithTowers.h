@@ -12,9 +12,9 @@
 using namespace std::chrono_literals;
 
 /// The veteran at home.
-class WithDefences : public WithGame {
+class WithTowers : public WithGame {
 protected:
-    WithDefences() {
+    WithTowers() {
         startAsVeteran();
         player.wait(2s);
     }

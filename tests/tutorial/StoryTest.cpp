@@ -189,8 +189,7 @@ TEST(Tutorial, HasALostBattleFoughtAgain) {
 
     for (const auto& unit : Units::List(Units::_units))
         unit->Kill();
-    ASSERT_TRUE(game.player.waitUntil([&] { return game.player.sees("tutorialFinger"); }));
-    EXPECT_THAT(game.player.textOf("TUTORIAL_MC.panel.text"), HasSubstr("try again"));
+    game.player.waitFor("attackResultWindow.btn");
     game.player.tap("attackResultWindow.btn");
     game.waitForBase();
 
@@ -262,8 +261,6 @@ TEST(Tutorial, CanBeIgnoredAllButTheName) {
                                       {"一二三四五六", "too long"},
                                       {"De Gaulle", "spaces"}})
         EXPECT_THAT(errorAfter(name), HasSubstr(error)) << name;
-    game.player.press(Key::Backspace);
-    EXPECT_EQ(game.player.textOf("errorTxt"), "") << "the name is being corrected";
     game.server.endpoints().set("/login_server.php",
                                 [](auto&, auto&) { return server::HttpServer::Answer{.body = "error,nickname"}; });
     EXPECT_THAT(errorAfter("Monty"), HasSubstr("not accepted"));

@@ -8,7 +8,6 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
 #include "base/yard/Selecting.h"
-#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/attacks/UIManager.h"
 #include "battle/attacks/panel/UI_SendTroops.h"
@@ -20,12 +19,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
-#include "core/text/Locales.h"
-#include "display/GMainDisplay.h"
-#include "display/GmouseComponent.h"
 #include "display/MAP.h"
-#include "display/MapCamera.h"
-#include "display/MapPointer.h"
 #include "features/store/QuickSpeedup.h"
 #include "features/store/Renaming.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -38,7 +32,6 @@
 #include "game/tutorial/TutorialConditions.h"
 #include "launcher/PlatformManager.h"
 #include "launcher/operator/PlayerGuideLog.h"
-#include "platform/time/Clock.h"
 #include "ui/PopupQueue.h"
 #include "ui/WindowManager.h"
 
@@ -95,24 +88,11 @@ void moveDefenders() {
           .until = ConditionUnitsArriveAtTUTORIALZONE});
 }
 
-/// Soldiers are thin: a tap between two of them would look right, and order nothing.
-void attackRaiderNear(const MouseEvent& tap) {
-    const Point point = GMainDisplay::stageToMap(tap.position);
-    if (!TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + point))
-        return;
-    Units::Order(**std::ranges::min_element(Units::_units, {}, [&](const auto& unit) {
-        return std::pair(!unit->_attacker, (unit->figurePosition() - point).length());
-    }));
-    GMainDisplay::UI_Order_.Attack(point);
-}
-
 void attackRaiders() {
-    constexpr Point onBothSides{620, 110};
+    constexpr Point onBothSides{504, 218};
     const auto pointAtThem = [] {
         constexpr TargetZone zone{{-184, 180}, 100};
         show({.text = line(3), .finger = atMapPoint(zone.centre), .zone = zone, .until = ConditionAttackerHurt});
-        GMainDisplay::mouseNode->addEventListener(MouseEvent::mouseUp, TUTORIAL::thisStep(),
-                                                  [](const MouseEvent& tap) { attackRaiderNear(tap); });
     };
     glideTo(onBothSides, {.onArrival = pointAtThem});
 }
@@ -265,24 +245,13 @@ void enterCampaign() {
 
 void scoutEnemy() {
     constexpr int scoutingMusic = 1;
-    cutTo({650, 330});
-    glideTo({500, 280}, {.time = 15s, .gentleStart = false});
+    cutTo({333, 303});
+    glideTo({180, 253}, {.time = 15s, .gentleStart = false});
     SOUNDS::MusicIntensity(scoutingMusic);
     MainUIs::_attackRightUI->showForTutorial();
     show({.text = line(30),
           .finger = at(&MainUIs::_attackRightUI->attackButton(), Anchor::Above),
           .until = ConditionAttackNPC});
-}
-
-/// A battle that ends without a victory leads home, where the tutorial takes it up again.
-void showInBattle(const Lesson& lesson) {
-    show(lesson);
-    Clock::events().addEventListener(Clock::frame, TUTORIAL::thisStep(), [isTold = false]() mutable {
-        if (ATTACK::attackEndPopup && !ConditionAttackWin() && !std::exchange(isTold, true))
-            show({.text = Locales::getTutorials("tutorial_retry"),
-                  .finger = atOfferedControl(Anchor::Edge),
-                  .until = ConditionFalse});
-    });
 }
 
 void landRiflemen() {
@@ -291,13 +260,13 @@ void landRiflemen() {
     glideTo({-258, 450}, {});
     SOUNDS::MusicIntensity(battleMusic);
     UIManager::sendTroops()->setCardsEnabled(false);
-    showInBattle({.text = line(31), .finger = atMapPoint(landing), .until = ConditionSend5RIFLE});
+    show({.text = line(31), .finger = atMapPoint(landing), .until = ConditionSend5RIFLE});
 }
 
 void startBattle() {
     UI_SendTroops& panel = *UIManager::sendTroops();
     panel.setCardsEnabled(true);
-    showInBattle({.text = line(32), .finger = at(&panel.attackButton(), Anchor::Above), .until = ConditionStartAttack});
+    show({.text = line(32), .finger = at(&panel.attackButton(), Anchor::Above), .until = ConditionStartAttack});
 }
 
 void sendInTanks() {
@@ -309,7 +278,6 @@ void sendInTanks() {
         tank._startingCell = Unit::REINFORCEMENT_CELL;
         tank.Select();
     }
-    glideTo({330, 400}, {.time = 2.5s, .delay = 1s}); // after them, to the base
     show({.text = line(33), .until = ConditionFalse});
     after(5s, TUTORIAL::Advance);
 }
@@ -386,8 +354,8 @@ constexpr Step story[] = {
     {31, landRiflemen, Drag::Off},
     {32, startBattle, Drag::On},
     {33, sendInTanks},
-    {34, [] { showInBattle({.text = line(34), .until = ConditionAttackPhase1}); }},
-    {35, [] { showInBattle({.text = line(35), .until = ConditionAttackWin}); }},
+    {34, [] { show({.text = line(34), .until = ConditionAttackPhase1}); }},
+    {35, [] { show({.text = line(35), .until = ConditionAttackWin}); }},
     {36, [] { show({.finger = atOfferedControl(Anchor::Edge), .until = ConditionHome}); }},
     {40, [] { openMissions(3, 40); }, Drag::Off},
     {41, [] { collectMission(); }, Drag::Off},

@@ -26,9 +26,6 @@ void Wnd_Rename::excuteBeforeOpen() {
     field("jidi_tf").setText(MilitaryRankManager::getPlayerMilitaryRankName());
     onClick("sure", &Wnd_Rename::submit);
     addTargetEvent(material(), KeyboardEvent::keyUp, &Wnd_Rename::onKeyUp);
-    const auto forgetError = [this] { field("errorTxt").setText(""); };
-    addTargetEvent(field("nameTxt"), KeyboardEvent::keyDown, forgetError);
-    addTargetEvent(field("nameTxt"), TextField::textInput, forgetError); // an input method presses no keys
     field("nameTxt").takeFocus();
 }
 
@@ -43,7 +40,6 @@ void Wnd_Rename::submit() {
     if (refusal != NameRefusal::None)
         return field("errorTxt").setHtmlText(Locales::Get(firstNameRefusals.at(refusal)));
 
-    field("errorTxt").setText("");
     GLOBAL::_mainLoader->startWaiting();
     ServerInfo::rename(name, Owner::none(), std::bind_front(onAnswer, name));
 }

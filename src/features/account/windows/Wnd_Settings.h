@@ -5,7 +5,7 @@
 /// The player's own page: head picture, account, sound, and the way to support. One of its three panels shows.
 class Wnd_Settings : public Wnd_Base {
 public:
-    Wnd_Settings() : Wnd_Base({.windowClassName = "settingsWindow", .isNeedBlock = true}) {}
+    Wnd_Settings() : Wnd_Base({.windowClassName = "settingsWindow"}) {}
 
     enum class Panel { Account, Switch, Register };
     void showPanel(Panel panel);

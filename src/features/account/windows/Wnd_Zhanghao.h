@@ -11,7 +11,7 @@ public:
     /// The first four in the order of their tabs.
     enum class Page { Account = 1, Help, Guide, Settings, Switch, Register };
 
-    Wnd_Zhanghao() : Wnd_Base({.windowClassName = "olderAccountWindow", .isNeedBlock = true}) {}
+    Wnd_Zhanghao() : Wnd_Base({.windowClassName = "olderAccountWindow"}) {}
 
     /// The layout of the page that offers the help mail; an edition may name its own.
     static inline std::string_view EmailHelpClass = "mailHelpPage";

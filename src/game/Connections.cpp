@@ -9,7 +9,6 @@
 #include "core/GameNews.h"
 #include "core/ViewControl.h"
 #include "core/sound/SOUNDS.h"
-#include "features/guild/GuildInfoManager.h"
 #include "features/social/DailyGifts.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "game/Music.h"

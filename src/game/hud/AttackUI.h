@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/rules/Resource.h"
 #include "ui/controls/Gauge.h"
 #include "ui/controls/HudSheet.h"
 

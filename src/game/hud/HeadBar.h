@@ -25,7 +25,6 @@ public:
 
     /// Each of the next four.
     void showStanding();
-    /// The name too. Of a player who is visited, the rank has the place of the fight points.
     void updateRankName();
     void updateFightPoint();
     void updateVelmarIcon();

@@ -9,7 +9,6 @@
 #include "features/social/ticker/BroadcastView.h"
 #include "features/tutorial/TUTORIAL.h"
 #include "features/weapons/WeaponCenterSystem.h"
-#include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
 #include "game/hud/UIRightAttack.h"
 #include "ui/Layers.h"

@@ -54,8 +54,7 @@ Wnd_UI::Wnd_UI()
         for (const MenuEntry& entry : menuEntriesOf(tab))
             if (entry.isPresent())
                 _entries[tab].push_back(&entry);
-        if (tab != firstTab)
-            _tabs.setEnabled(tab + 1, tutorialAllows());
+        get("tab" + std::to_string(tab)).setMouseEnabled(tutorialAllows());
     }
     _tabs.choose(firstTab + 1);
 }

@@ -212,7 +212,6 @@ void Wnd_FreshTargetLoopup::chooseRow(int row) {
     button.setEnabled(state == TargetState::Reached || state == TargetState::Overdue);
     button.setTone(state == TargetState::Overdue ? "gold" : "green");
     field("takeBtn.tf").setText(Locales::Get(lookOf(state).buttonKey));
-    field("note").setText(Locales::Get("qv_txt_target_tip"));
 }
 
 void Wnd_FreshTargetLoopup::showRewards(const FreshTargetReward& reward) {

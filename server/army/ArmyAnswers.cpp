@@ -10,8 +10,8 @@
 #include "server/army/Army.h"
 #include "server/army/Queues.h"
 #include "server/army/Remains.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
-#include "server/base/Research.h"
 
 #include <set>
 

@@ -3,8 +3,8 @@
 #include "battle/rules/Training.h"
 #include "buildings/rules/BuildingRules.h"
 #include "server/army/Army.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
-#include "server/base/Research.h"
 #include "server/tutorial/Targets.h"
 #include "server/weapons/Arsenal.h"
 

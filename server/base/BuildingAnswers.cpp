@@ -6,9 +6,9 @@
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"
 #include "server/answers/Operations.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
-#include "server/base/Research.h"
 #include "server/ranks/Career.h"
 
 using namespace platform;

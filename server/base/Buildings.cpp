@@ -5,8 +5,8 @@
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
 #include "server/army/Queues.h"
+#include "server/army/Research.h"
 #include "server/base/Defences.h"
-#include "server/base/Research.h"
 #include "server/tutorial/Targets.h"
 
 using namespace platform;

@@ -2,8 +2,8 @@
 
 #include "battle/rules/UnitTypes.h"
 #include "features/tutorial/rules/StarterBase.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
-#include "server/base/Research.h"
 
 namespace server {
 namespace {

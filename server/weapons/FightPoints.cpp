@@ -3,7 +3,7 @@
 #include "battle/rules/UnitCatalogue.h"
 #include "features/ranks/rules/Gems.h"
 #include "server/Tables.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "server/defence/Drawings.h"
 #include "server/generals/Staff.h"
 #include "server/line/Session.h"

@@ -2,7 +2,7 @@
 
 #include "base.pb.h"
 #include "server/Server.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "server/players/UserData.h"
 #include "server/ranks/Career.h"
 #include "server/weapons/Arsenal.h"

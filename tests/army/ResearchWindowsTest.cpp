@@ -5,7 +5,7 @@
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "ui/WindowManager.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "core/global/Wealth.h"
 #include "display/GMainDisplay.h"
 #include "display/MapCamera.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "store.pb.h"
 #include "support/SameBase.h"
 #include "ui/Blockers.h"

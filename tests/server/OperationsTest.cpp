@@ -3,7 +3,7 @@
 #include "harness/Matchers.h"
 #include "platform/foundation/Random.h"
 #include "server/Tables.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "server/prepared/BasePlan.h"
 #include "server/store/ItemEffect.h"
 #include "support/StarterBase.h"

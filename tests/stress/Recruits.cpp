@@ -2,8 +2,8 @@
 
 #include "battle/rules/UnitCatalogue.h"
 #include "server/army/Army.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
-#include "server/base/Research.h"
 
 #include <algorithm>
 #include <map>

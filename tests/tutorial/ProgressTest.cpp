@@ -5,7 +5,7 @@
 #include "battle.pb.h"
 #include "battle/rules/Training.h"
 #include "server/army/Army.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "server/prepared/Commanders.h"
 #include "server/tutorial/Targets.h"
 #include "social.pb.h"

@@ -16,7 +16,7 @@
 #include "platform/foundation/Numbers.h"
 #include "server/army/Army.h"
 #include "server/army/Queues.h"
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 #include "server/prepared/Commanders.h"
 #include "server/weapons/FightPoints.h"
 #include "weapons/AtTheWeaponCentre.h"

@@ -1,4 +1,4 @@
-#include "server/base/Research.h"
+#include "server/army/Research.h"
 
 #include "battle/rules/Training.h"
 #include "player.pb.h"

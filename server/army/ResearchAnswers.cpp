@@ -4,8 +4,8 @@
 #include "battle/rules/Training.h"
 #include "server/Server.h"
 #include "server/answers/Operations.h"
+#include "server/army/Research.h"
 #include "server/base/Buildings.h"
-#include "server/base/Research.h"
 #include "server/tutorial/Targets.h"
 
 namespace server {

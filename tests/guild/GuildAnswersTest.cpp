@@ -1,5 +1,7 @@
 // The server's word on orders that no window would send, and its keeping of the guilds.
 
+#include "base.pb.h"
+#include "battle.pb.h"
 #include "guild/InTheGuild.h"
 #include "platform/storage/Folders.h"
 #include "server/prepared/PreparedGuilds.h"
@@ -132,6 +134,22 @@ TEST(GuildAnswers, ADaysGiftsCountTogetherBothWays) {
     for (int gift = 0; gift < giftsOfALeader; ++gift)
         leader.does(OPT_BUY_WELFARE, "opid: 1");
     EXPECT_EQ(leader.tries(OPT_BUY_WELFARE, "opid: 1"), GuildError::UsedUpForToday);
+}
+
+TEST(GuildAnswers, AFightIsWonOnceHalfOfTheEnemysBaseIsDestroyed) {
+    server::Server server(guildServerOptions());
+    Comrade leader(server, "Leader");
+    leader.does(OPT_CREATE_GUILD, "guildname: 'Foxes' flag: 1");
+    for (const auto& [damage, isWon] : {std::pair("49", false), std::pair("50", true)}) {
+        const std::string base = "baseid: '" + leader.order(OPT_DETECT_ENEMY).guildcombatenemybase().baseid() + "'";
+        leader.send<wire::RceLoad>(base);
+        leader.send<wire::RceAttack>("type: 1 battleType: 12 " + base);
+        leader.send<wire::RceBattleModif>(std::string("damage: ") + damage);
+        leader.send<wire::RceAttack>("type: 2 battleType: 12");
+        const auto fights = leader.order(OPT_GUILD_FIGHT_INFO).combatdetail().info();
+        EXPECT_EQ(fights.rbegin()->success(), isWon) << damage;
+        leader.send<wire::RceLoad>("baseid: '0'");
+    }
 }
 
 TEST(GuildAnswers, ALeadersAbsenceBeginsWhenHisLineEnds) {

@@ -67,8 +67,9 @@ TEST_F(RankAnswers, RefuseWhatIsMadeUpAndChangeNothing) {
                                        &RseGemOp::ret);
 
     server::changeCasket(player, {server::pieceItemOf(37), 20});
-    for (int count = 0; count < 40; ++count)
-        server::enlist(player, UnitTypes::UNIT_VEHICLE_MEGATANK, {});
+    const UnitKind& hero = *UnitCatalogue::find(37);
+    while (server::freeHousing(player, hero) >= hero.storage)
+        server::enlist(player, UnitTypes::UNIT_FOOT_RIFLE, {});
     expectRefusals<RseComposeHero, RceComposeHero>({{"armytype: 38", 1}, {"armytype: 37", 2}, {"armytype: 2", 3}},
                                                    &RseComposeHero::err);
 

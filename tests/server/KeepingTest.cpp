@@ -49,6 +49,17 @@ protected:
         }
     }
 
+    /// Every page can be read, but the leaves of the table claim to hold no row.
+    static std::string withHiddenRows(std::string database) {
+        constexpr std::size_t pageSize = 4096;
+        constexpr char leafOfATable = 0x0d;
+        for (std::size_t page = pageSize; page < database.size(); page += pageSize) {
+            if (database[page] == leafOfATable)
+                database[page + 3] = database[page + 4] = 0;
+        }
+        return database;
+    }
+
     const std::filesystem::path folder = Folders::storage() / "server";
     const std::filesystem::path file = folder / "records.db", copy = folder / "records.copy.db";
     std::optional<server::Server> server;
@@ -73,6 +84,7 @@ TEST_F(Keeping, ADamagedDatabaseIsPutAsideAndTheCopyServes) {
         std::string(good.size(), 'x'),
         std::string(good).replace(good.size() / 3, good.size() / 3, good.size() / 3, 'x'),
         std::string(good).replace(name, 1, "m"),
+        withHiddenRows(good),
     };
     for (int number = 1; const std::string& damaged : damages) {
         SCOPED_TRACE(number);

@@ -11,6 +11,7 @@
 #include "platform/device/Device.h"
 #include "platform/text/TextField.h"
 #include "session.pb.h"
+#include "support/AtTheControls.h"
 #include "support/BareLine.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
@@ -221,6 +222,17 @@ TEST_F(LineFailure, AnUnansweredRequestEndsItsWaitWithAMessage) {
     wait(2s);
     EXPECT_EQ(boxesSaying(Locales::Get("error_no_answer")), 1);
     EXPECT_FALSE(eyes.sees("WAITING_MOVIE"));
+}
+
+TEST_F(AtTheControls, AnAnswerThatIsNoLongerWaitedForOpensNoWindow) {
+    startAsVeteran();
+    player.wait(untilLineHolds);
+    server.mischief.delay = 25s;
+    openFromMenu("bag");
+    player.wait(21s);
+    EXPECT_TRUE(reads(Locales::Get("error_no_answer")));
+    player.wait(10s);
+    EXPECT_FALSE(isOpen(WindowManager::BagWindow));
 }
 
 TEST_F(LineFailure, ASilentReconnectSpeaksOnlyOfRequestsThatItCost) {

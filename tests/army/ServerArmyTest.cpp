@@ -7,9 +7,12 @@
 #include "buildings/BuildingExchanges.h"
 #include "core/global/SingleBuildings.h"
 #include "display/MAP.h"
+#include "features/store/rules/StoreCode.h"
 #include "server/Time.h"
 #include "server/army/Queues.h"
 #include "server/prepared/Veteran.h"
+#include "support/StarterBase.h"
+#include "support/WithAnswers.h"
 
 using enum CommunicateTypeList::BuildingModify;
 
@@ -81,6 +84,17 @@ TEST_F(WithArmy, QueuesRunOnInAnAbsenceButNotInADamagedBuilding) {
     EXPECT_EQ(damaged.production().seconds_left(), 480);
     reload();
     EXPECT_EQ(Units::_units.size(), 2u);
+}
+
+TEST_F(WithAnswers, ABoughtOverdriveDoesFourSecondsWorkInEach) {
+    wire::StoreData& overdrive = *player.mutable_base()->add_owned_goods();
+    overdrive.set_type(StoreCode::productionOverdrive);
+    overdrive.set_e(player.clock() + 3'600);
+    server::Production& production = *building(Barracks).mutable_production();
+    production.add_queue()->set_type(Units::UNIT_FOOT_RIFLE);
+    production.set_seconds_left(60);
+    pass(9s);
+    EXPECT_EQ(production.seconds_left(), 20);
 }
 
 TEST_F(WithArmy, PlacesWoundsAndDeathsOutlastALoad) {

@@ -102,19 +102,11 @@ TEST_F(Bases, WorkOnADamagedBuildingRestsUntilThatIsWhole) {
 }
 
 TEST_F(Bases, WhatTheStoreHastensTakesLessTime) {
-    for (const char* code : {StoreCode::fasterBuilding, StoreCode::productionOverdrive}) {
-        wire::StoreData& good = *player.mutable_base()->add_owned_goods();
-        good.set_type(code);
-        good.set_e(player.clock() + 3'600);
-    }
+    wire::StoreData& good = *player.mutable_base()->add_owned_goods();
+    good.set_type(StoreCode::fasterBuilding);
+    good.set_e(player.clock() + 3'600);
     operate("type: 5 id: 1");
     EXPECT_EQ(building(Factory).work_left(), 80) << "in place of 100";
-
-    server::Production& production = *building(Barracks).mutable_production();
-    production.add_queue()->set_type(UnitTypes::UNIT_FOOT_RIFLE);
-    production.set_seconds_left(60);
-    pass(9s);
-    EXPECT_EQ(production.seconds_left(), 20) << "four seconds' work in each";
 }
 
 TEST_F(Bases, NoBalanceOutgrowsWhatAMessageCanCarry) {

@@ -72,12 +72,9 @@ void deploy(ArmyRecord& record, const std::string& cell, int index, Point goal) 
     dropUnits.push_back(unit.shared_from_this());
 }
 
-/// The wounded go last.
 void deployOneOf(int type, Point goal) {
-    const auto fitness = [type](const ArmyRecord& record) { return record.type == type ? record.health : -1; };
     for (auto& [cell, army] : ATTACK::pool())
-        if (const auto record = std::ranges::max_element(army, {}, fitness);
-            record != army.end() && record->type == type)
+        if (const auto record = std::ranges::find(army, type, &ArmyRecord::type); record != army.end())
             return deploy(*record, cell, static_cast<int>(record - army.begin()), goal);
 }
 

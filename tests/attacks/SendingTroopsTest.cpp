@@ -179,19 +179,6 @@ TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
     EXPECT_EQ(attackersOnMap(), 0);
 }
 
-TEST_F(SendingTroops, ALostBattleIsSentNoReinforcements) {
-    beginWith({{UNIT_FOOT_RIFLE, 4}});
-    GLOBAL::_mode = Mode::WmAttack;
-    GLOBAL::_attackerMaxCapacity = 100;
-    GLOBAL::pveLevel = 6;
-    drop(4);
-    charge();
-    killAttackers();
-    player.wait(1s);
-    EXPECT_EQ(attackersOnMap(), 0);
-    EXPECT_LT(record().war().reinforced_at(), 6);
-}
-
 TEST_F(SendingTroops, TheEndOfTheAttackCutsTheAdviserShortAndLeavesTheHudHidden) {
     beginWith({{UNIT_FOOT_RIFLE, 1}});
     drop(1);

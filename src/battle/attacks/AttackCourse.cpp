@@ -72,6 +72,13 @@ bool judge() {
     return isWon;
 }
 
+/// Nobody is left to fight, or nothing to destroy.
+bool isDecided() {
+    if (!ATTACK::CanAddUnits() && !Units::HasAttackers(Side::Attacker))
+        return true;
+    return (GLOBAL::worldBossState() ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
+}
+
 void EndShortly() {
     if (ATTACK::SaveEnd())
         _endCountdown = secondsToWatchTheEnd;
@@ -184,10 +191,4 @@ bool ATTACK::BaseFlattened() {
 
 double ATTACK::boughtBuffPercent() {
     return UIBuff::bonusAfter(UIBuff::buffNums());
-}
-
-bool ATTACK::isDecided() {
-    if (!CanAddUnits() && !Units::HasAttackers(Side::Attacker))
-        return true;
-    return (GLOBAL::worldBossState() ? BASE::getCommanCenterDamamge() : BASE::GetPercentDamaged()) == totalDamage;
 }

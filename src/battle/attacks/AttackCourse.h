@@ -39,8 +39,6 @@ void End(Report report = Report::Yes);
 bool isRunning();
 /// The send-troops panel is open, and the player has not yet started the wave: nobody fights.
 bool isBeingPrepared();
-/// Nobody is left to fight, or nothing to destroy.
-bool isDecided();
 /// Whether the attack counts as won.
 bool BaseFlattened();
 /// What the buffs that were bought for this world-boss fight add to the attackers' damage.

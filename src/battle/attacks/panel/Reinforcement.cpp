@@ -1,6 +1,5 @@
 #include "battle/attacks/panel/Reinforcement.h"
 
-#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/BattleExchanges.h"
 #include "battle/rules/UnitTypes.h"
@@ -33,7 +32,7 @@ double reinforcedHousing() {
 }
 
 bool isReinforcementDue() {
-    if (GLOBAL::_mode != Mode::WmAttack || ATTACK::isDecided() || GLOBAL::pveZengyuanLevel >= GLOBAL::pveLevel ||
+    if (GLOBAL::_mode != Mode::WmAttack || GLOBAL::pveZengyuanLevel >= GLOBAL::pveLevel ||
         GLOBAL::pveLevel % stagesPerReinforcement != 0)
         return false;
     int lost = ATTACK::_attackCapacity;

@@ -114,12 +114,8 @@ void Wnd_Zaobing::connectCard(MovieClip& card, const Obj_unitData& unit) {
     addTargetEvent(card.get("icon"), MouseEvent::mouseDown, scalePortrait(0.95));
     addTargetEvent(card.get("icon"), MouseEvent::mouseUp, scalePortrait(1));
     addTargetEvent(card.get("icon"), MouseEvent::rollOut, scalePortrait(1));
-    addTargetEvent(card, MouseEvent::click, [this, &card, &unit](MouseEvent& tap) {
-        if (&tap.targetObject() == &card.get("info"))
-            showUnit(unit.id);
-        else
-            QueueAdd(unit);
-    });
+    addTargetEvent(card.get("icon"), MouseEvent::click, [this, &unit] { QueueAdd(unit); });
+    addTargetEvent(card.get("info"), MouseEvent::click, [this, &unit] { showUnit(unit.id); });
 }
 
 void Wnd_Zaobing::showHousing() {

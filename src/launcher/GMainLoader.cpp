@@ -143,34 +143,30 @@ void GMainLoader::loadConfiguration() {
         flashVars[name] = value;
     if (textAt(flashVars, "dynamicConfig").empty())
         flashVars["dynamicConfig"] = "config.xml";
-    watchPatience(&GMainLoader::loadConfiguration);
+    startWaiting();
+    _patience.once(ConfigRequest::patience,
+                   [this] { offerRetry("failedToConnectServer", &GMainLoader::loadConfiguration); });
     _configurationRequest.start(textAt(flashVars, "dynamicConfig"),
                                 std::bind_front(&GMainLoader::onConfiguration, this));
 }
 
 void GMainLoader::onConfiguration(std::shared_ptr<ConfigDecoder> configuration) {
     cfg = std::move(configuration);
-    endPatience();
+    _patience.stop();
+    WindowManager::getInstance().closeWindow(WindowManager::AlertWindow);
     PlayerGuideLog::getInstance().log("loadConfig", "finish");
     recordVersion(*cfg);
     loadLanguagePack();
 }
 
 void GMainLoader::loadLanguagePack() {
-    awaitLanguagePack();
+    startWaiting();
     if (!Locales::_setup)
         Locales::lang = cfg->lang;
     Locales::Setup([launcher = Weak(this)] {
-        if (!launcher)
-            return;
-        launcher->endPatience();
-        launcher->requestAddresses();
+        if (launcher)
+            launcher->requestAddresses();
     });
-}
-
-/// The pack is asked for again every few seconds, whatever the player does.
-void GMainLoader::awaitLanguagePack() {
-    watchPatience(&GMainLoader::awaitLanguagePack);
 }
 
 void GMainLoader::requestAddresses() {
@@ -228,7 +224,6 @@ MovieClip& GMainLoader::showPanel(std::string_view symbol) {
 /// The server window is still open, and entering from it again would start a second game.
 void GMainLoader::loadCachedFiles() {
     startWaiting(Cover::Yes);
-    watchPatience(&GMainLoader::loadCachedFiles);
     ConfigCache::setLoadFunc([launcher = Weak(this)] {
         if (launcher)
             launcher->initialize();
@@ -237,7 +232,6 @@ void GMainLoader::loadCachedFiles() {
 }
 
 void GMainLoader::initialize() {
-    endPatience();
     endWaiting();
     WindowManager::getInstance().closeWindowByName(WindowManager::ServerLoginWindow);
     WindowManager::getInstance().closeWindowByName(WindowManager::ServerChooseWindow);

@@ -87,7 +87,6 @@ private:
     void loadConfiguration();
     void onConfiguration(std::shared_ptr<ConfigDecoder> configuration);
     void loadLanguagePack();
-    void awaitLanguagePack();
     void requestAddresses();
     void loadSwitches();
     void checkVersion();
@@ -114,16 +113,13 @@ private:
     static const char* failureTextKey(int code);
     /// Ends the wait and tells the player; the alert's button takes the step again.
     void offerRetry(const std::string& textKey, Step step);
-    /// Waits for a step that keeps trying by itself, and makes the same offer once that has taken too long.
-    void watchPatience(Step step);
-    void endPatience();
 
     platform::Json flashVars = platform::Json::object();
     platform::Weak<platform::DisplayObject> blockLayer;
     platform::BulkLoader _switches;
     int loadFailNum = 1;
-    platform::Timer _patience;
     ConfigRequest _configurationRequest;
+    platform::Timer _patience; ///< with the configuration
 };
 
 namespace GLOBAL {

@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-/// The language pack may be the very thing that does not come.
+/// The configuration comes before the language pack.
 std::string textOf(const std::string& key) {
     static const std::map<std::string, std::string> builtIn{
         {"connect_title", "No contact"},
@@ -69,16 +69,6 @@ void GMainLoader::offerRetry(const std::string& textKey, Step step) {
                                .info = textOf(textKey),
                                .clickFunc = [this, step] { (this->*step)(); }};
     WindowManager::getInstance().openWindow(WindowManager::AlertWindow, alert);
-}
-
-void GMainLoader::watchPatience(Step step) {
-    startWaiting();
-    _patience.once(ConfigRequest::patience, [this, step] { offerRetry("failedToConnectServer", step); });
-}
-
-void GMainLoader::endPatience() {
-    _patience.stop();
-    WindowManager::getInstance().closeWindow(WindowManager::AlertWindow);
 }
 
 const char* GMainLoader::failureTextKey(int code) {

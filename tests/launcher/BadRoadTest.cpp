@@ -1,4 +1,4 @@
-// The road when the server is dead, slow or talks nonsense: the player is always told, and can always go on.
+// The road when the server is dead, slow or talks nonsense: the player can always go on.
 
 #include "core/global/LoggedIn.h"
 #include "harness/Matchers.h"
@@ -53,19 +53,35 @@ TEST_P(DroppedRequest, EndsInAnAlertWhoseButtonLeadsOn) {
 
 INSTANTIATE_TEST_SUITE_P(AtEveryStep, DroppedRequest,
                          testing::Values(DeadStep{"Configuration", "/assets/config.xml"},
-                                         DeadStep{"LanguagePack", "/assets/lang/en.json"},
                                          DeadStep{"AddressSet", "/urlConf.php"},
-                                         DeadStep{"ServerList", "/login_server.php"},
-                                         DeadStep{"CacheList", "/cachefiles/global_en/cacheconfig/cacheConfig.xml"}),
+                                         DeadStep{"ServerList", "/login_server.php"}),
                          [](const auto& step) { return step.param.name; });
 
-TEST_F(BadRoad, AlertGoesByItselfWhenWhatWasMissingComes) {
-    server.mischief.deadPaths = {"/assets/lang/en.json"};
+TEST_F(BadRoad, AlertGoesByItselfWhenTheConfigurationComes) {
+    server.mischief.deadPaths = {"/assets/config.xml"};
     launch();
     player.waitFor("sharebtn");
     server.mischief.deadPaths.clear();
-    player.waitFor("Quicklylogin", 6s);
+    player.waitFor("Quicklylogin", 1min);
     EXPECT_FALSE(player.sees("sharebtn"));
+}
+
+TEST_F(BadRoad, LanguagePackAndFilesAreOnlyWaitedFor) {
+    const auto expectOnlyToWait = [this] {
+        player.wait(1min);
+        EXPECT_TRUE(player.sees("WAITING_MOVIE"));
+        EXPECT_FALSE(player.sees("sharebtn"));
+        server.mischief.deadPaths.clear();
+    };
+    server.mischief.deadPaths = {"/assets/lang/en.json"};
+    launch();
+    expectOnlyToWait();
+    enterAsGuest();
+    player.waitFor("jinru_bt");
+    server.mischief.deadPaths = {cacheFolder + "cacheConfig.xml"};
+    enterServer();
+    expectOnlyToWait();
+    waitForSession();
 }
 
 TEST_F(BadRoad, WebPageIsNotTakenForTheConfiguration) {
@@ -80,20 +96,19 @@ TEST_F(BadRoad, WebPageIsNotTakenForTheConfiguration) {
 }
 
 TEST_F(BadRoad, ServerCannotBeEnteredAgainWhileTheFilesAreOnTheirWay) {
-    server.mischief.deadPaths = {cacheFolder + "cacheConfig.xml"};
     launch();
     enterAsGuest();
-    enterServer();
-    player.waitFor("sharebtn");
-    server.mischief.deadPaths.clear();
+    player.waitFor("jinru_bt");
+    const Point enter = player.centerOf("jinru_bt");
     server.mischief.webDelay = 2s;
     webRequests.clear();
 
-    player.tap("sharebtn");
-    player.tapAt(player.centerOf("jinru_bt"));
+    enterServer();
+    player.wait(3s);
+    player.tapAt(enter);
 
     waitForSession();
-    EXPECT_THAT(requestsFor(loginScript), IsEmpty());
+    EXPECT_THAT(requestsFor(loginScript), SizeIs(1));
 }
 
 TEST_F(BadRoad, AddressSetIsTriedThreeTimesWhateverIsWrongWithIt) {
@@ -144,16 +159,6 @@ TEST_F(BadRoad, ReconnectingKeepsWhatIsOnItsWay) {
     player.tap("sharebtn");
     player.wait(2s);
     EXPECT_TRUE(GLOBAL::_mainLoader->cfg);
-
-    server.mischief.webDelay = {};
-    enterAsGuest();
-    player.waitFor("jinru_bt");
-    server.mischief.webDelay = 16s;
-    enterServer();
-    player.waitFor("sharebtn");
-    player.tap("sharebtn");
-    waitForSession();
-    EXPECT_THAT(requestsFor(cacheFolder + "cacheConfig.xml"), SizeIs(1));
 }
 
 TEST_F(BadRoad, LoginServerThatNeverAnswersTimesOut) {

@@ -22,8 +22,6 @@ std::function<void()> continuation;
 class ListLoad : public Tracked {
 public:
     void fetchList();
-    /// In contrast to a pause before the next try.
-    bool isFetching() const;
 
 private:
     struct File {
@@ -36,7 +34,6 @@ private:
     void onFile(const std::string& address, const std::string& text);
     static void finish();
 
-    bool _isListOnItsWay = false;
     Backoff _pauses;
     std::list<File> _files;
     std::size_t _missing = 0;
@@ -44,19 +41,12 @@ private:
 
 void ListLoad::fetchList() {
     const std::string address = EnvironmentParameter::cdnCaheConfig_PreUrl() + "cacheConfig.xml";
-    _isListOnItsWay = true;
     Http::get(address, this, [this](const Http::Result& result) {
-        _isListOnItsWay = false;
         if (const auto list = result.isOk() ? XMLParser::parse(result.body) : std::nullopt)
             fetchFiles(list->document_element());
         else
             _pauses.retry([this] { fetchList(); });
     });
-}
-
-bool ListLoad::isFetching() const {
-    const auto isLoading = [](const File& file) { return file.loader.state() == PQLoadStats::Stats_Loading; };
-    return _isListOnItsWay || std::ranges::any_of(_files, isLoading);
 }
 
 void ListLoad::fetchFiles(pugi::xml_node list) {
@@ -111,8 +101,6 @@ const std::string* ConfigCache::textOf(std::string_view fileName) {
 
 void ConfigCache::loadCacheConfig() {
     static std::optional<ListLoad> current;
-    if (current && current->isFetching())
-        return;
     PlayerGuideLog::getInstance().log("loadResource", "start");
     current.emplace().fetchList();
 }

@@ -9,7 +9,7 @@ class ConfigCache {
 public:
     /// Called once, when all files are in.
     static void setLoadFunc(std::function<void()> onLoaded);
-    /// Fetches the list and then its files, each until it has come. A second call leaves alone what is on its way.
+    /// Fetches the list and then its files, each until it has come.
     static void loadCacheConfig();
     /// Null if the list had no such file.
     static const std::string* textOf(std::string_view fileName);

@@ -24,7 +24,6 @@ public:
     void forceStop();
 
     const std::string& fileUrl() const { return _fileUrl; }
-    PQLoadStats state() const { return _state; }
 
 private:
     void fetch();

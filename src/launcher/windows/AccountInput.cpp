@@ -29,7 +29,7 @@ AccountInput::AccountInput(const Sprite& layout, Mode mode)
                 .registerCharacters = "a-zA-Z0-9",
                 .isSecret = true},
       _message(layout.get<TextField>("tipInfo1_tf")) {
-    clearMessage();
+    _message.setText("");
     for (Entry* entry : {&_name, &_password}) {
         showTip(*entry);
         listenTo(*entry);

@@ -23,7 +23,6 @@ public:
     /// Whether the input may be sent. If not, the message line says why.
     bool check();
     void showMessage(std::string_view key);
-    void clearMessage() { _message.setText(""); }
 
     /// What the last check found: the name without its spaces, the password as typed.
     std::string name, mima;

@@ -53,13 +53,11 @@ void Wnd_NewLogin::leaveOnlyLoginButton() {
 void Wnd_NewLogin::logIn() {
     if (!_input.check())
         return;
-    _input.clearMessage();
     setEnabled({"login", "zhuce", "fb_btn"}, false);
-    const bool wasKept = LoginRecord::username() == _input.name;
     LoginRecord::keepAccount(_input.name, _input.mima);
     ServerInfo::setLoginWay(ServerInfo::RegistLoginWay);
     ServerInfo::requestServerInfo(
-        this, [this] { onAccepted(); }, [this, wasKept](int code) { onRefused(code, wasKept); });
+        this, [this] { onAccepted(); }, [this](int) { onRefused(); });
 }
 
 void Wnd_NewLogin::onAccepted() {
@@ -67,10 +65,8 @@ void Wnd_NewLogin::onAccepted() {
     GLOBAL::_mainLoader->showServerLoginWindow();
 }
 
-/// Without an answer, an account that was kept before may be right.
-void Wnd_NewLogin::onRefused(int code, bool wasKept) {
-    if (code == ServerInfo::refused || !wasKept)
-        LoginRecord::forgetAccount();
+void Wnd_NewLogin::onRefused() {
+    LoginRecord::forgetAccount();
     ServerInfo::setLoginWay(ServerInfo::LocalLoginWay);
     _input.showMessage("error_usernameOrPassward");
     setEnabled({"login", "zhuce", "fb_btn"}, true);

@@ -17,7 +17,7 @@ private:
 
     void logIn();
     void onAccepted();
-    void onRefused(int code, bool wasKept);
+    void onRefused();
 
     AccountInput _input{material(), AccountInput::Mode::Login};
     SocialButton _social{*this};

@@ -46,7 +46,6 @@ void Wnd_NewRegister::excuteBeforeOpen() {
 void Wnd_NewRegister::submit() {
     if (!_input.check())
         return;
-    _input.clearMessage();
     setEnabled({"zhuce", "cancel"}, false);
     ServerInfo::requestServerInfo(
         this, [this] { askForGuestId(); }, [this](int) { fail(anyOtherFailure); });

@@ -30,7 +30,7 @@ void Wnd_ServerLogin::excuteBeforeOpen() {
     listServers();
     showChosenServer();
     setUpSocialButton();
-    onClick("jinru_bt", &Wnd_ServerLogin::enter);
+    onClick("jinru_bt", [] { GLOBAL::_mainLoader->enterGame(); });
 }
 
 /// The oldest server is the top row; the list opens on the newest.
@@ -59,9 +59,4 @@ void Wnd_ServerLogin::setUpSocialButton() {
         GLOBAL::_mainLoader->enterGame();
     };
     _social.setUp({.role = socialRoleAtServers(), .waitsForBind = false, .onBound = enterBound, .beforeLogin = close});
-}
-
-void Wnd_ServerLogin::enter() {
-    showInfo("");
-    GLOBAL::_mainLoader->enterGame();
 }

@@ -17,7 +17,6 @@ private:
     void listServers();
     void showChosenServer();
     void setUpSocialButton();
-    void enter();
 
     SocialButton _social{*this};
 };

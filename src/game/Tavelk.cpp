@@ -5,6 +5,7 @@
 #include "core/global/Player.h"
 #include "core/global/Screen.h"
 #include "core/global/Settings.h"
+#include "core/global/TutorialProgress.h"
 #include "core/rules/Values.h"
 #include "core/sound/SOUNDS.h"
 #include "display/GAssetManager.h"
@@ -129,9 +130,9 @@ void Tavelk::onContextCreated() {
     Clock::after(1s, this, &GAssetManager::resumeCall);
 }
 
-/// The loading screen would cover the question, and nothing is lost yet by leaving without one.
+/// Until the end of the tutorial the key leaves without a question. The loading screen would cover one.
 void Tavelk::onKeyDown(KeyboardEvent& press) {
-    if (press.key != Key::Back || !GLOBAL::_loaderRemoved)
+    if (press.key != Key::Back || !TUTORIAL::_completed || !GLOBAL::_loaderRemoved)
         return;
     press.preventDefault();
     GameExitPlatform::askToExit();

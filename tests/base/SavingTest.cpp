@@ -247,9 +247,6 @@ const WayOut waysOut[] = {
      [](harness::Player& player) {
          TUTORIAL::_completed = false;
          player.press(Key::Back);
-         player.wait(1s);
-         if (player.sees("rightBtn"))
-             player.tap("rightBtn");
      }},
     {"FiveHoursOfPlay",
      [](harness::Player& player) {

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the server says unasked about the player: balances, counters, what waits for him, and its refusals.
+/// What the server says unasked about the player: balances, counters and refusals.
 namespace CommunicateWatcher {
 
 /// Its rows of the handler table.

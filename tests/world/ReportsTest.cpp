@@ -86,7 +86,8 @@ TEST_F(Reports, TellABattleFromTheReadersSideInTheOrderOfTime) {
     EXPECT_THAT(linesOf(account.defenderLosses), ElementsAre("Units lost", "None"));
     EXPECT_THAT(linesOf(account.course),
                 ElementsAre("The course of the battle", "The enemy [1s] sent in 6 × Rifleman from the north-west",
-                            "Our side [30s] spent 1 × Flatiron", "The enemy [40s] lost 2 × Rifleman",
+                            "Our side ", "Our side ", "Our side [30s] spent 1 × Flatiron",
+                            "The enemy [40s] lost 2 × Rifleman", "The enemy ", "The enemy ",
                             "Our side [99s] lost a level 3 Mine Factory", "The enemy [100s] \tlost 1 × Rifleman",
                             "[120s] \tThe enemy withdrew from the field."));
 }

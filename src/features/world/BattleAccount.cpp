@@ -48,8 +48,7 @@ std::string lostBuildingText(const wire::FightEquip& event) {
     return Locales::Get("battleAttack_3", positional(event.level(), Buildings::nameOf(type)));
 }
 
-/// Empty for what is not worth a line, and for what the catalogues do not know.
-std::string showBattleInfo(const wire::FightEquip& event) {
+std::string happeningIn(const wire::FightEquip& event) {
     if (event.showtype() == BuildingLost)
         return lostBuildingText(event);
     const Obj_unitData* unit = Units::dataOf(event.type());
@@ -68,11 +67,18 @@ std::string momentOf(const wire::FightEquip& event) {
     return Locales::Get("battleTime", positional(event.time())) + (event.time() > lastOfTwoDigits ? "\t" : "");
 }
 
+/// Empty for a wall, and for what the catalogues do not know.
+std::string showBattleInfo(const wire::FightEquip& event) {
+    const std::string happening = happeningIn(event);
+    return happening.empty() ? "" : momentOf(event) + happening;
+}
+
 std::string sideName(bool isReaders) {
     return isReaders ? Locales::Get("zhanbao_wojun") : Locales::Get("zhanbao_dijun");
 }
 
-/// Only an attacker can retreat, and that always ends the account.
+/// An event of which there is nothing to say still names its side. Only an attacker can retreat, and that always ends
+/// the account.
 std::string courseOf(const wire::RseFightEquipReprot& events, bool myAttack) {
     std::multimap<int, std::string> linesByTime;
     std::string closingLine;
@@ -80,10 +86,10 @@ std::string courseOf(const wire::RseFightEquipReprot& events, bool myAttack) {
         for (const wire::FightEquip& event : side) {
             if (event.showtype() == Retreat)
                 closingLine = momentOf(event) + Locales::Get("battleChetui", {{"v8", sideName(myAttack)}});
-            else if (const std::string text = showBattleInfo(event); !text.empty())
+            else
                 linesByTime.emplace(event.time(),
                                     Locales::Get(isReaders ? "attackMinute" : "defenseMinute",
-                                                 {{"v1", momentOf(event) + text}, {"v8", sideName(isReaders)}}));
+                                                 {{"v1", showBattleInfo(event)}, {"v8", sideName(isReaders)}}));
         }
     };
     addSide(events.equiplistattack(), myAttack);

@@ -37,7 +37,6 @@ void InvitationPage::askStatus() {
     _wait.begin();
     Invitations::askStatus(this, [this](std::optional<InvitationStatus> status) {
         _wait.end();
-        part("failure").setVisible(!status);
         if (status)
             showStatus(*status);
     });

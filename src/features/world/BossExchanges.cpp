@@ -1,6 +1,5 @@
 #include "features/world/BossExchanges.h"
 
-#include "battle/attacks/AttackCourse.h"
 #include "core/global/Modes.h"
 #include "core/text/Locales.h"
 #include "features/world/WorldBoss.h"

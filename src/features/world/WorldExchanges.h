@@ -26,8 +26,7 @@ void requestBattleRecord();
 void requestBattleInfo(const wire::FightReport& battle);
 
 void requestNpcStage(const NPCGroupCustomData& stage);
-/// `wait` may be null.
-/// The wait is for a question; what changes something has the usual one.
+/// `wait` is for a question, and may be null; what changes something has the usual one.
 void requestArenaOp(ArenaOp operation, const ArenaArguments& arguments, const WaitIndicator* wait = nullptr);
 
 /// Its rows of the handler table.

@@ -113,7 +113,7 @@ void LampRankPanel::initPaihang(const wire::RseLoadLampRank& answer) {
     showDailyLampRewards(part<Sprite>("jiangliPage"), answer);
     for (int tab = 1; tab <= std::ssize(lampPages); ++tab)
         _tabs.setEnabled(tab, true);
-    _tabs.choose(_tabs.chosen());
+    _tabs.choose(1);
 }
 
 void LampRankPanel::switchPage(int tab) {

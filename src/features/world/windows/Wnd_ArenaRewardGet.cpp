@@ -99,7 +99,7 @@ void Wnd_ArenaRewardGet::showRewards(const std::string& partName, const std::str
             continue;
         const std::string path = itemSlotOf(partName, used++);
         ItemIcon{.picture = item->picture(), .count = reward.itemcnt()}.showIn(part<Sprite>(path));
-        if (reward.itemcnt() == 0)
+        if (reward.itemcnt() == 0) // which an icon leaves out
             field(path + ".count").setText("x0");
         _tips[path] = reward.itemcnt() > 0 ? arenaRewardLine(item->name, reward.itemcnt()) + item->desc : "";
     }

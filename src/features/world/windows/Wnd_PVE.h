@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/world/rules/PveKinds.h"
-#include "features/world/windows/PveCards.h"
 #include "net/WireList.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/PagedStrip.h"
@@ -9,6 +8,8 @@
 namespace wire {
 class PVEInfo;
 }
+
+struct PveCard;
 
 /// The PvE hub: a card for the campaign, and one for each fight that the server offers at present.
 class Wnd_PVE : public Wnd_Base {

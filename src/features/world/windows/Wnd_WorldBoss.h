@@ -19,7 +19,7 @@ class Wnd_WorldBoss : public Wnd_Base {
 public:
     Wnd_WorldBoss();
     /// Null while it is closed, or shows another boss than the one that a message names.
-    static Wnd_WorldBoss* showing(const std::string& npcId = {});
+    static Wnd_WorldBoss* showing(const std::string& npcId);
 
     void closeByPlayer() override;
 
@@ -33,9 +33,6 @@ public:
     void setAwardBtn(BossRewardState state);
     /// The boss has fallen, or its time is up.
     void endChallenges();
-    void setChallengeBtn();
-    /// Asks who waits for his next attack.
-    void upDateWaitUsersTrans() const { CommunicateWatcher::requestWaitingPlayers(_boss); }
 
 private:
     struct Waiting {
@@ -52,9 +49,12 @@ private:
     void showRanking(const auto& answer);
     void takeWaiting(const auto& players);
     void countDownWaiting();
+    /// Asks who waits for his next attack.
+    void upDateWaitUsersTrans() const { CommunicateWatcher::requestWaitingPlayers(_boss); }
 
     void setSelfTime(int seconds);
     void showOwnTurn();
+    void setChallengeBtn();
     double resetPrice() const { return bossCooldownPrice(buyCdNeedMoneyNum, _shownTime); }
     void buyOffCooldown();
     void challenge() const;

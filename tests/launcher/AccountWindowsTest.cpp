@@ -173,7 +173,7 @@ TEST_F(AccountWindows, WhoeverGuessesAtAnAccountDoesNotKeepItsOwnerOut) {
         Http::post(server.webAddress() + "login_server.php", "source=regist&token=guess&openid=kestrel", Owner::none(),
                    [](const Http::Result&) {});
     });
-    player.wait(1min);
+    player.wait(5s);
 
     fillIn("kestrel", "secret12");
     tapAndWait("login");

@@ -90,12 +90,14 @@ int extraPlayPrice(const Activities& activities) {
 
 /// What the answers to a look and to a play both carry.
 template <class Answer>
-Answer describeBox(const Activities& activities) {
+Answer describeBox(const Player& player) {
+    const Activities& activities = player.activities();
+    const int extraPlaysLeft = extraPlaysInADay - activities.today().extra_box_plays();
     Answer answer;
     answer.set_magicboxtotaltimes(playsInABox);
     answer.set_magicboxlefttimes(activities.box().plays_left());
     answer.set_extratotaltimes(extraPlaysInADay);
-    answer.set_leftextratotaltimes(extraPlaysInADay - activities.today().extra_box_plays());
+    answer.set_leftextratotaltimes(isRunning(player, magicBox) ? extraPlaysLeft : 0);
     answer.set_nextextratimeprice(extraPlayPrice(activities));
     answer.set_isnextfree(activities.box().is_next_free());
     answer.set_playedtoday(activities.today().has_played_box());
@@ -105,7 +107,7 @@ Answer describeBox(const Activities& activities) {
 /// The rarest prizes are featured.
 void sendBox(Session& session) {
     const std::vector<Prize> prizes = prizesOf(magicBox);
-    auto answer = describeBox<wire::RseLuckyMagicBoxGetInfo>(session.player().activities());
+    auto answer = describeBox<wire::RseLuckyMagicBoxGetInfo>(session.player());
     answer.set_magicboxprice(boxPrice);
     for (const Prize& prize : prizes) {
         answer.add_showitems(answer.rewarditems_size());
@@ -161,7 +163,7 @@ void playBox(Session& session, bool wantsExtraReward) {
         session.player().mutable_activities()->mutable_box()->set_is_next_free(prizes[card].item == playAgainCard);
         if (prizes[card].item != playAgainCard)
             grantReward(session, prizes[card].reward());
-        answer = describeBox<wire::RseLuckyMagicBoxPlay>(session.player().activities());
+        answer = describeBox<wire::RseLuckyMagicBoxPlay>(session.player());
         answer.set_rewardindex(card);
     }
     session.send(answer);

@@ -92,11 +92,6 @@ TEST_F(Games, ThePickedCardShowsThePrize) {
     InnerActivitySystem::closeWindow();
     EXPECT_THAT(hearAssistant(), HasSubstr("Supplies received")) << "a showing that has begun is announced";
     EXPECT_EQ(BASE::_credits, 970);
-
-    open(ACTIVITY_TYPE_CARD);
-    record().set_credits(0);
-    tap({"updatelevel_btn"});
-    EXPECT_THAT(textOf("simpleInfo"), HasSubstr("did not confirm"));
 }
 
 TEST_F(Games, TheFirstCardOfEachDayIsFree) {
@@ -132,6 +127,7 @@ TEST_F(Games, ASupplyCardCostsMetalAndOil) {
     open(ACTIVITY_TYPE_RES_CARD);
     answerWith<wire::RceLuckyResourceDraw, wire::RseLuckyResourceDraw>("succ: false");
     tap({"card0", "close_btn"});
+    open(ACTIVITY_TYPE_RES_CARD);
     answerWith<wire::RceLuckyResourceDraw, wire::RseLuckyResourceDraw>(
         "succ: true cardId: 0 cards: [{ cardId: 30101 cardNum: 1 }, { cardId: 30101 cardNum: 2 }, { cardId: 30101 "
         "cardNum: 3 }, { cardId: 30101 cardNum: 4 }]");
@@ -231,8 +227,8 @@ TEST_F(Games, AScratchThatFailsLeavesTheSheetAsItWas) {
 
     answerWith<wire::RceLotteryEnter, wire::RseLotteryEnter>("err: 1");
     open(ACTIVITY_TYPE_LOTTERY);
-    EXPECT_THAT(std::tuple(player.sees("freeBox"), player.sees("costBox")), FieldsAre(false, false));
-    EXPECT_THAT(hearAssistant(), HasSubstr("is over"));
+    tap({"card2"});
+    EXPECT_THAT(std::tuple(player.sees("freeBox"), player.sees("costBox"), coveredCards()), FieldsAre(false, false, 9));
 }
 
 TEST_F(Games, TheWheelsLightStopsOnThePrize) {
@@ -310,7 +306,8 @@ TEST_F(Games, WhatWasBegunIsPlayedOutAfterItsWeek) {
     EXPECT_THAT(std::tuple(textOf("huodongjieshu_tf"), canTap("playBtn")), FieldsAre("This event is over", false));
     tap({"turnBtn"});
     hearAssistant();
-    EXPECT_EQ(textOf("lefttimes_tf"), "Spins in the box: 4/5");
+    EXPECT_THAT(std::pair(textOf("lefttimes_tf"), textOf("extratimes_tf")),
+                Pair("Spins in the box: 4/5", "Extra spins: 0/3"));
 
     skip(7 * 24h);
     open(ACTIVITY_TYPE_LOTTERY);
@@ -320,7 +317,7 @@ TEST_F(Games, WhatWasBegunIsPlayedOutAfterItsWeek) {
     EXPECT_EQ(onServer().past_sheets_size(), 1);
 }
 
-TEST_F(Games, TheCardsAreAskedForOnceADayAndTheWheelOnceInItsPeriod) {
+TEST_F(Games, TheCardsAreAskedForOnceAndTheWheelOnceInItsPeriod) {
     int questions = 0;
     server.onRequest = [&](const wire::Message& request) {
         questions += dynamic_cast<const wire::RceLuckyCardGetInfo*>(&request) ||
@@ -335,11 +332,10 @@ TEST_F(Games, TheCardsAreAskedForOnceADayAndTheWheelOnceInItsPeriod) {
     openBoth();
     EXPECT_EQ(questions, 2);
     skip(24h);
-    tap({"resetBtn"});
-    EXPECT_EQ(BASE::_credits, 970) << "the wheel that was open at midnight can still be played";
-    questions = 0;
     openBoth();
-    EXPECT_EQ(questions, 1) << "the first card of each day is free";
+    EXPECT_EQ(questions, 2) << "the next day";
+    tap({"resetBtn"});
+    EXPECT_EQ(BASE::_credits, 970);
 }
 
 TEST_F(Games, AnAnswerThatFindsTheHubClosedStillCounts) {

@@ -1,6 +1,5 @@
 #include "features/activities/LuckyData.h"
 
-#include "core/GlobalConsts.h"
 #include "core/functions/Calendar.h"
 #include "core/rules/DocumentReader.h"
 #include "core/rules/Values.h"
@@ -10,10 +9,6 @@
 #include <ranges>
 
 namespace {
-
-std::int64_t today() {
-    return GlobalFunction::getServerSecond() / GlobalConsts::SecsPerDay;
-}
 
 std::map<std::int64_t, ActivityRegularOfTimes> luckyPlays;
 bool hasLuckyPlays = false;
@@ -103,11 +98,7 @@ IALuckyCardData::IALuckyCardData() {
 
 void IALuckyCardData::processPkg(const wire::RseLuckyCardGetInfo& set) {
     _set = set;
-    _day = today();
-}
-
-bool IALuckyCardData::isInited() const {
-    return _day == today();
+    _isInited = true;
 }
 
 // ---- The wheel ----

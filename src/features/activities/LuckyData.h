@@ -58,17 +58,16 @@ public:
     void processPkg(const wire::RseLuckyCardGetInfo& set);
     const wire::RseLuckyCardGetInfo& set() const { return _set; }
 
-    /// Whether this is what the server has dealt, and not placeholders. The first card of each day is free, so a set is
-    /// good for its day.
-    bool isInited() const;
+    /// Whether this is what the server has dealt, and not placeholders.
+    bool isInited() const { return _isInited; }
     /// After a lost answer.
-    void forget() { _day.reset(); }
+    void forget() { _isInited = false; }
 
 private:
     IALuckyCardData();
 
     wire::RseLuckyCardGetInfo _set;
-    std::optional<std::int64_t> _day;
+    bool _isInited = false;
 };
 
 /// The dream wheel, and the latest wins on it.

@@ -5,7 +5,6 @@
 #include "core/global/GameClock.h"
 #include "core/tables/AssetManager.h"
 #include "features/activities/ActivityExchanges.h"
-#include "features/activities/InnerActivitySystem.h"
 #include "features/social/chat/ChatLines.h"
 #include "features/social/ticker/BroadcastData.h"
 #include "features/store/BUY.h"
@@ -48,7 +47,8 @@ std::string historyLine(const wire::LotteryWinner& sheet) {
 
 } // namespace
 
-LotteryPanel::LotteryPanel() : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel") {}
+LotteryPanel::LotteryPanel()
+    : ActivityPanel(ActivityType::ACTIVITY_TYPE_LOTTERY, "IAActivityLotteryPanel", Period::AsBuilt) {}
 
 void LotteryPanel::initActivityOther() {
     for (int card = 0; card < ActivitySize::scratchCards; ++card) {
@@ -89,8 +89,8 @@ void LotteryPanel::requestActivityInfo() {
 void LotteryPanel::updatePanel(const wire::Message& answer) {
     if (const auto* push = as<wire::RseLotteryUpdate>(answer))
         takeWin(push->lotterywinner());
-    if (const auto* sheet = as<wire::RseLotteryEnter>(answer))
-        sheet->err() == 0 ? enter(*sheet) : InnerActivitySystem::showErrMsg(sheet->err());
+    if (const auto* sheet = as<wire::RseLotteryEnter>(answer); sheet && sheet->err() == 0)
+        enter(*sheet);
 }
 
 void LotteryPanel::enter(const wire::RseLotteryEnter& sheet) {

@@ -113,7 +113,7 @@ void MagicBoxPanel::onClickWheel() {
         return;
     if (_box.isnextfree() || CanUseMagicBox())
         return playEffect();
-    if (!areExtraPlaysSold())
+    if (_box.leftextratotaltimes() <= 0)
         return;
     const int price = _box.nextextratimeprice();
     const std::int64_t ordinal = std::int64_t{_box.extratotaltimes()} - _box.leftextratotaltimes() + 1;

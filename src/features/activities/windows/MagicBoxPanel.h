@@ -25,8 +25,7 @@ private:
     void showCards();
     void updateData();
     bool CanUseMagicBox() const { return _box.magicboxlefttimes() > 0 && !_box.playedtoday(); }
-    bool areExtraPlaysSold() const { return activityIsRunning() && _box.leftextratotaltimes() > 0; }
-    bool isPlayOnOffer() const { return areExtraPlaysSold() || _box.isnextfree() || CanUseMagicBox(); }
+    bool isPlayOnOffer() const { return _box.leftextratotaltimes() > 0 || _box.isnextfree() || CanUseMagicBox(); }
 
     void onClickBuyBox();
     void onClickWheel();

@@ -25,11 +25,6 @@ void ResTurnCardPanel::requestActivityInfo() {
         CommunicateWatcher::requestLuckyResourceGetInfo();
 }
 
-void ResTurnCardPanel::onActivityEnd() {
-    if (_takesTaps)
-        showDraws(_draws);
-}
-
 void ResTurnCardPanel::updatePanel(const wire::Message& answer) {
     if (const auto* draws = as<wire::RseLuckyResourceGetInfo>(answer))
         showDraws(*draws);
@@ -52,7 +47,7 @@ void ResTurnCardPanel::showDraws(wire::RseLuckyResourceGetInfo draws) {
 }
 
 void ResTurnCardPanel::onClickCard(int place) {
-    if (!_takesTaps)
+    if (!_takesTaps || !activityIsRunning())
         return;
     if (Price::metal() < _draws.drawneedmetal() || Price::oil() < _draws.drawneedoil())
         return offerStore();
@@ -81,7 +76,6 @@ void ResTurnCardPanel::showResult(const wire::Message& answer) {
         rewardAt(draw->cards(), draw->cardid()))
         return reveal(tapped, *draw);
     tellPlayFailed();
-    showDraws(_draws);
 }
 
 /// The prize lies under the tapped card; the other rewards keep their order.

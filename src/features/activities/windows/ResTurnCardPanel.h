@@ -17,7 +17,6 @@ public:
 private:
     void initActivityOther() override;
     void requestActivityInfo() override;
-    void onActivityEnd() override;
     void showDraws(wire::RseLuckyResourceGetInfo draws);
     void onClickCard(int place);
     void offerStore() const;

@@ -27,6 +27,7 @@ void TurnCardPanel::initActivityOther() {
         GlobalFunction::setTextByKey(&field("jihui_tf"), "qv_IA_activity_chance_desc2", extra->first, extra->second);
     onClick("playBtn", &TurnCardPanel::onClickPlay);
     onClick("updatelevel_btn", &TurnCardPanel::onClickUpdate);
+    enable("updatelevel_btn", activityIsRunning());
 }
 
 void TurnCardPanel::requestActivityInfo() {
@@ -35,20 +36,14 @@ void TurnCardPanel::requestActivityInfo() {
     showSet();
 }
 
-/// Cards that wait for a pick would wait for ever.
-void TurnCardPanel::onActivityEnd() {
-    enable("updatelevel_btn", false);
-    if (_state == State::STATE_WAIT_CHOOSE)
-        showSet();
+void TurnCardPanel::onActivityBegin() {
+    requestActivityInfo();
+    enable("updatelevel_btn", true);
 }
 
 void TurnCardPanel::updatePanel(const wire::Message& answer) {
-    const auto* set = as<wire::RseLuckyCardGetInfo>(answer);
-    if (!set)
-        return;
-    showSet();
-    if (!set->succ())
-        tellPlayFailed();
+    if (as<wire::RseLuckyCardGetInfo>(answer))
+        showSet();
 }
 
 void TurnCardPanel::showSet() {
@@ -64,7 +59,7 @@ void TurnCardPanel::showSet() {
         layCard(_cards[place], CardSide::Face);
         _cards[place].show(rewardAt(cardSet().cards(), place));
     }
-    setState(State::STATE_NORMAL);
+    _state = State::STATE_NORMAL;
 }
 
 void TurnCardPanel::onClickUpdate() {
@@ -87,7 +82,7 @@ void TurnCardPanel::onClickPlay() {
         return;
     if (price > 0)
         TalkingDataManager::getInstance().setPay("幸运翻牌", 1, price);
-    setState(State::STATE_PLAY_EFFECT);
+    _state = State::STATE_PLAY_EFFECT;
     playEffect();
 }
 
@@ -98,7 +93,7 @@ void TurnCardPanel::playEffect() {
         MovieClip* artwork = &card.artwork();
         const Action spread = [this, artwork, home = artwork->x()] {
             Tween::to(this, artwork, slide).x(home).ease(Ease::linear()).onComplete([this] {
-                Clock::soon(this, [this] { activityIsRunning() ? setState(State::STATE_WAIT_CHOOSE) : showSet(); });
+                _state = State::STATE_WAIT_CHOOSE;
             });
         };
         turnCard(this, card, CardSide::Back,
@@ -109,9 +104,9 @@ void TurnCardPanel::playEffect() {
 void TurnCardPanel::onClickCard(RewardCell& card) {
     if (_state == State::STATE_NORMAL)
         return card.showTip();
-    if (_state != State::STATE_WAIT_CHOOSE)
+    if (_state != State::STATE_WAIT_CHOOSE || !activityIsRunning())
         return;
-    setState(State::STATE_REQUEST_RESULT);
+    _state = State::STATE_REQUEST_RESULT;
     _picked = &card;
     CommunicateWatcher::requestLuckyCard();
 }
@@ -121,9 +116,12 @@ void TurnCardPanel::showResult(const wire::Message& answer) {
     if (!draw)
         return;
     RewardCell* picked = std::exchange(_picked, nullptr);
-    // The draw of an earlier panel has changed the set.
-    if (!picked)
-        return _state == State::STATE_NORMAL ? showSet() : void();
+    if (!picked) {
+        // The draw of an earlier panel has changed the set.
+        if (_state == State::STATE_NORMAL)
+            showSet();
+        return;
+    }
     if (!draw->succ()) {
         GLOBAL::ErrorMessage(Locales::Get("error_net1"));
         return showSet();
@@ -145,10 +143,4 @@ void TurnCardPanel::abortPlay() {
     _picked = nullptr;
     showSet();
     requestActivityInfo();
-}
-
-void TurnCardPanel::setState(State state) {
-    _state = state;
-    enable("playBtn", activityIsRunning() && state == State::STATE_NORMAL);
-    enable("updatelevel_btn", activityIsRunning() && state == State::STATE_NORMAL);
 }

@@ -18,13 +18,13 @@ private:
 
     void initActivityOther() override;
     void requestActivityInfo() override;
-    void onActivityEnd() override;
+    void onActivityBegin() override;
+    void onActivityEnd() override { enable("updatelevel_btn", false); }
     void showSet();
     void onClickUpdate();
     void onClickPlay();
     void playEffect();
     void onClickCard(RewardCell& card);
-    void setState(State state);
 
     std::vector<RewardCell> _cards = RewardCell::row(material(), "card", ActivitySize::cards);
     RewardCell* _picked = nullptr; ///< until the answer is there

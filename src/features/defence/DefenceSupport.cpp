@@ -46,7 +46,7 @@ defence::Reinforcements todaysReinforcements() {
 std::string termsOfReinforcement() {
     const defence::Reinforcements today = todaysReinforcements();
     if (today.freeLeft() <= 0)
-        return Locales::Get("currentPrice", positional(DefenceManager::jinnangCost()));
+        return std::to_string(DefenceManager::jinnangCost()) + " " + Locales::Get("ui_xunzhang");
     if (GlobalReference::isVipFuncOn)
         return Locales::Get("defence_mianfei_VIP", positional(today.freeLeft(), VIPManager::getInstance().VIPLevel()));
     return Locales::Get("defence_mianfei", positional(today.freeLeft()));

@@ -56,26 +56,19 @@ void Wnd_DefenceCure::showOffers() {
     showOffer(part<Sprite>("mSpeedCure2"), toRevive);
 }
 
-/// Medics work on behind the window, so a cure may no longer be needed when it is bought.
-bool Wnd_DefenceCure::isStillOffered(Cure cure) {
+void Wnd_DefenceCure::buy(Cure cure) {
     if (DefenceData::isOver()) {
         TextTipManager::getInstance().addTip(Locales::Get("defence_over"));
-        exitToResult();
-    } else if (priceOfCure(cure) == 0)
-        showOffers();
-    else
-        return true;
-    return false;
-}
-
-void Wnd_DefenceCure::buy(Cure cure) {
+        return exitToResult();
+    }
     const int price = priceOfCure(cure);
-    if (!isStillOffered(cure) || !creditsCover(price))
+    if (price == 0) // medics work on behind the window
+        return showOffers();
+    if (!creditsCover(price))
         return;
-    const auto confirm = [window = Weak(this), cure] {
+    const auto confirm = [cure] {
         POPUPS::Next();
-        if (window && window->isStillOffered(cure))
-            DefenceClass::requestRecoveDefenceArmy(cure);
+        DefenceClass::requestRecoveDefenceArmy(cure);
     };
     POPUPS::DisplayZerlbot(Locales::Get("qv_notice_title"), Locales::Get("qv_credit_use_notice", positional(price)),
                            {.button = Locales::Get("btn_ok"), .action = confirm});

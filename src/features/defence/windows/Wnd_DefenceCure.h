@@ -13,8 +13,6 @@ public:
 private:
     void excuteBeforeOpen() override;
     void showOffers();
-    /// If not, the window is brought up to date, or left.
-    bool isStillOffered(Cure cure);
     void buy(Cure cure);
     void exitToResult();
 };

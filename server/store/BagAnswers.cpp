@@ -7,7 +7,6 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/store/Bag.h"
-#include "server/store/ItemEffect.h"
 
 namespace server {
 namespace {
@@ -51,6 +50,22 @@ void answerBagUpgrade(Session& session, const wire::RceBagUpgrade& request) {
 }
 
 // ---- Using an item ----
+
+/// The columns of the item table that the client does not read.
+struct ItemEffect {
+    int id = 0;
+    Goods gives;
+    Goods needs;     ///< items that a use spends beside this one
+    int minutes = 0; ///< see `raisedToProduction`
+
+    static constexpr std::string_view table = Item::table;
+    static Columns<ItemEffect> columns() {
+        return {{"id", &ItemEffect::id},
+                {"gives", &ItemEffect::gives},
+                {"needs", &ItemEffect::needs},
+                {"minutes", &ItemEffect::minutes}};
+    }
+};
 
 ItemUser asItemUser(const Player& player) {
     return {.hasWeaponCentre = findBuilding(player, BuildingType::WeaponCentre) != nullptr,

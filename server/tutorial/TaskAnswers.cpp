@@ -9,7 +9,7 @@
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
 #include "server/base/Buildings.h"
-#include "server/store/ItemEffect.h"
+#include "server/players/Goods.h"
 #include "server/tutorial/Targets.h"
 #include "session.pb.h"
 

@@ -5,7 +5,6 @@
 #include "server/Tables.h"
 #include "server/army/Research.h"
 #include "server/prepared/BasePlan.h"
-#include "server/store/ItemEffect.h"
 #include "support/StarterBase.h"
 #include "support/WithAnswers.h"
 

@@ -59,10 +59,10 @@ public:
     static inline int nowAllStar = 0;
     static inline int nowCostStar = 0; ///< still to be spent
     static inline defence::Bonuses addBuffObj;
-    static inline bool everyBFlag = false;          ///< this checkpoint's bonus has been bought
-    static inline int strategy = 0;                 ///< reinforcements used
-    static inline int selectDif = 0;                ///< the difficulty of the wave
-    static inline bool CurGiftFlag = false;         ///< its rewards have been bought in place of fighting
+    static inline bool everyBFlag = false;  ///< this checkpoint's bonus has been bought
+    static inline int strategy = 0;         ///< reinforcements used
+    static inline int selectDif = 0;        ///< the difficulty of the wave
+    static inline bool CurGiftFlag = false; ///< its rewards have been bought in place of fighting
     static inline Ranking rankList;
     static inline std::vector<wire::DefenseActiveBoxInfo> boxInfoList; ///< by their gates
 

@@ -14,7 +14,6 @@
 #include "platform/text/TextField.h"
 #include "ui/Dialogs.h"
 #include "ui/PopupQueue.h"
-#include "ui/controls/LiveField.h"
 
 using namespace platform;
 
@@ -70,11 +69,7 @@ void offerToFinish(const BuildingBase& building, const RunningWork& work) {
     const auto popup = Layouts::make("speedUpWindow");
     popup->get<TextField>("title").setText(
         Locales::Get("speed_up_processing_title", positional(Locales::Get(wordsFor(work).titleKey))));
-    TextField& info = popup->get<TextField>("info");
-    LiveField::keep(info, [&info, site = Weak<const BuildingBase>(&building), work] {
-        if (site && work.isRunning())
-            info.setHtmlText(whyToHurry(*site, work));
-    });
+    popup->get<TextField>("info").setHtmlText(whyToHurry(building, work));
     popup->get<TextField>("cashTf").setText(GLOBAL::FormatNumber(work.price()));
     popup->get<TextField>("finishBtnTf").setText(Locales::Get("finish_label"));
 

@@ -62,4 +62,13 @@ enum class BagResult {
 
 enum class BagUpgradeResult { Done, OtherPrice, AtTopLevel, TooFewCredits };
 
-enum class BagEvent { Received, Spent, Used, ThrownAway, PutIntoTemporary, TemporaryFull, PutIntoBag, LostFromTemporary };
+enum class BagEvent {
+    Received,
+    Spent,
+    Used,
+    ThrownAway,
+    PutIntoTemporary,
+    TemporaryFull,
+    PutIntoBag,
+    LostFromTemporary
+};

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the goods of the store's window give and cost. Packs and walls are priced by the base as it stands, all others by
-// the catalogue.
+// What the goods of the store's window give and cost. Packs and walls are priced by the base as it stands, all others
+// by the catalogue.
 
 #include "base/rules/Resource.h"
 #include "features/store/rules/StoreCatalogue.h"

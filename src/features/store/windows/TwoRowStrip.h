@@ -5,8 +5,8 @@
 /// Pages of two rows that fill column by column, as the bag and the new shop have them.
 class TwoRowStrip {
 public:
-    /// Takes the place of a slot of the layout, and works the layout's "pager". The symbol of a column has the two cells
-    /// "cell1" and "cell2".
+    /// Takes the place of a slot of the layout, and works the layout's "pager". The symbol of a column has the two
+    /// cells "cell1" and "cell2".
     TwoRowStrip(platform::Sprite& layout, std::string_view slot, std::string column);
 
     /// Shows the first page. `fill` and `connect` are those of `Cards`, for one cell.

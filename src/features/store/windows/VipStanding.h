@@ -9,10 +9,6 @@
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 
-namespace wire {
-class RseVipGet;
-} // namespace wire
-
 enum class VipStanding { NeedsMembership, NoVip, Rising, AtTheTop };
 
 inline VipStanding standingIn(const wire::RseVipGet& info) {

@@ -4,7 +4,7 @@
 #include "ui/Wnd_Base.h"
 #include "ui/controls/CountStepper.h"
 
-/// Buys some of one item for credits. It is opened with a `CardSellConfig`; `CardPurchase` closes it when they are bought.
+/// Buys some of one item for credits. It is opened with a `CardSellConfig`, and closed by `CardPurchase`.
 class Wnd_BuyCard : public Wnd_Base {
 public:
     Wnd_BuyCard();

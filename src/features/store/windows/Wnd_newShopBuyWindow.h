@@ -4,7 +4,7 @@
 #include "ui/Wnd_Base.h"
 #include "ui/controls/CountStepper.h"
 
-/// How many of one good of the new shop to buy. It is opened with the `ShopItemData`, and closed by the server's answer.
+/// How many of one good of the new shop to buy. It is opened with the `ShopItemData`, and closed by the answer.
 class Wnd_newShopBuyWindow : public Wnd_Base {
 public:
     Wnd_newShopBuyWindow();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "features/store/rules/ShopRules.h"
-#include "ui/Wnd_Base.h"
 #include "features/store/windows/TwoRowStrip.h"
+#include "ui/Wnd_Base.h"
 
 /// The new shop: item cards in two rows. It is opened with the list of its `ShopItemData`.
 class Wnd_shopNew : public Wnd_Base {

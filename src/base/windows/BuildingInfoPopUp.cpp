@@ -75,7 +75,6 @@ void BuildingInfoPopUp::showStatus(const BuildingStatus& status) {
 
     auto& bar = _mc.get<Bar>("progressBar");
     bar.setVisible(status.fill.has_value());
-    bar.setX(countsDown ? _mc.get("infoTf").x() : (_buttons.width() - bar.width()) / 2);
     bar.setValue(status.fill.value_or(0));
     bar.get<TextField>("tf").setText(status.fillCaption);
     _mc.get("about").setVisible(status.info.empty());

@@ -249,7 +249,7 @@ bool isPlacement(OperationCode code) {
 }
 
 void takeBackOperation(const AskedOperation& asked) {
-    // What was to be paid in credits is not the player's yet.
+    // Left in storage, it would make the next of its type cost credits as well.
     if (asked.building && asked.code == BUILDINGMODIFY_BUILD_COSTCREDIT)
         BASE::BuildingStorageRemove(asked.building->_type);
     if (asked.building && isPlacement(asked.code))

@@ -182,6 +182,15 @@ TEST_F(Placing, IsWithdrawnIfTheServerRefuses) {
     EXPECT_FALSE(factory || GLOBAL::movingMode());
 }
 
+TEST_F(Placing, ForCreditsAndRefusedLeavesTheNextToBePaidWithResources) {
+    BASE::BuildingStorageAdd(MetalFactory);
+    BASE::addBuildingB(MetalFactory);
+    record().set_credits(0);
+    tapOk();
+    ASSERT_THAT(operations, SizeIs(1));
+    EXPECT_EQ(BASE::BuildingStorageCount(MetalFactory), 0);
+}
+
 TEST_F(Placing, ACancelledConstructionGoesAndIsPaidBack) {
     const Weak factory = BASE::addBuildingB(MetalFactory);
     tapOk();

@@ -10,7 +10,6 @@
 #include "buildings/BuildingBase.h"
 #include "core/ViewControl.h"
 #include "core/global/Modes.h"
-#include "core/sound/SOUNDS.h"
 #include "display/MAP.h"
 #include "features/tutorial/TUTORIALPOPUPMC.h"
 #include "features/tutorial/TUTORIALZONE.h"
@@ -81,7 +80,7 @@ std::string speechAsMarkup(std::string text) {
 // ---- From the load to the end ----
 
 void TUTORIAL::Setup(int stage) {
-    constexpr int stepBeforeNaming = 110, musicAtHome = 0;
+    constexpr int stepBeforeNaming = 110;
     if (stage == TutorialStage::completed || _completed)
         return markCompleted();
 
@@ -92,7 +91,6 @@ void TUTORIAL::Setup(int stage) {
     _currentStep = 0;
     targetBuilding = {};
     Units::Flag("blockselect", false);
-    SOUNDS::MusicIntensity(musicAtHome);
 }
 
 void TUTORIAL::SetupStarterBase() {

@@ -64,7 +64,7 @@ void beginRaid() {
         {Units::UNIT_FOOT_SAW, {-209, 202}, 124},    {Units::UNIT_FOOT_FLAME, {-190, 210}, 119},
     };
 
-    Units::Flag("nurfenemy", true); // what falls in the raid is lost to the player for good
+    Units::Flag("nurfenemy", true); // or the guard could fall, and the tutorial with it
     for (const auto& [type, place, angle] : raiders)
         Units::Spawn(place, type, idOfExtras, {.side = Side::Attacker})->face(angle);
     Units::Flag("nurfenemy", false);

@@ -296,6 +296,7 @@ TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
     EXPECT_THAT(game.player.textOf("errorTxt"), HasSubstr("choose another"));
     EXPECT_EQ(game.record().name(), "Commander 2");
 
+    game.player.tap("nameTxt");
     game.player.type("2");
     game.player.press(Key::Enter);
     game.player.wait(6s);

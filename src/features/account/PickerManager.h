@@ -7,7 +7,7 @@ class PickerManager {
 public:
     static constexpr int headPictureSide = 100;
 
-    /// Uploads what is chosen; see `PlatformManager::setUploadPicComfn`. A failure is told by a tip.
+    /// Uploads what is chosen, and only tells how that went; see `PlatformManager::setUploadPicComfn`.
     static void pickerImage();
     /// Squeezed into the square: nothing is cut off.
     static platform::ImagePtr cropBitdata(platform::ImagePtr picture);

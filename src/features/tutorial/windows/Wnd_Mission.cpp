@@ -151,7 +151,8 @@ void Wnd_Mission::collect(MovieClip& row, const Mission& mission) {
 
     if (TUTORIAL::_completed)
         return;
-    // It goes on once the reward is there: without all of them, the promotion at its end could not be paid for.
+    // It goes on once the reward is there: without all of them, the promotion at its end could not be paid for. One
+    // that was refused is listed again.
     GLOBAL::tutorialArrowTarget = {};
     _tutorialGoesOn.every(2500ms, [this, key] {
         if (QUESTS::stateOf(key) == MissionState::Collected)

@@ -7,6 +7,8 @@
 #include "launcher/GMainLoader.h"
 #include "launcher/account/ServerInfo.h"
 #include "launcher/operator/PlayerGuideLog.h"
+#include "platform/display/Input.h"
+#include "platform/display/Stage.h"
 #include "ui/WindowManager.h"
 #include "ui/WordManager.h"
 
@@ -30,8 +32,10 @@ void Wnd_Rename::excuteBeforeOpen() {
 }
 
 void Wnd_Rename::onKeyUp(const KeyboardEvent& release) {
-    if (release.key == Key::Enter)
-        submit();
+    if (release.key != Key::Enter)
+        return;
+    material().stage()->input().setFocus(nullptr);
+    submit();
 }
 
 void Wnd_Rename::submit() {

@@ -68,6 +68,9 @@ EventIcons::EventIcons(MainUiAdapt& layout)
     : _layout(layout), _hasNewcomerTargets(GlobalConfig::FUNC_FRESH_TARGET_ON && !GLOBAL::newTaskOver) {
     for (const char* name : {"newShopIcon", "InneractivityIcon", "giftIcon"})
         _slots.push_back(icon(name).y());
+    const bool invites =
+        GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
+    icon("INVITATION_ICON_ACTIVITY").setVisible(invites && isHome() && tutorialAllows()); // for all of the run
     connectTaps();
     GLOBAL::TimeTick.addEventListener(GLOBAL::TIME_EVENT_SECOND, this, &EventIcons::showOnlineRewardTime);
 }
@@ -78,9 +81,6 @@ void EventIcons::setVisible(bool visible) {
     icon("announceIcon").setVisible(visible);
     icon("freshBtn").setVisible(visible && _hasNewcomerTargets);
     setChatIcon();
-    const bool invites =
-        GlobalConfig::FUNC_YAOQINGMA_ON && PlatformManager::getFlagByAttr(PlatExtrFlag::YaoqingOutSide);
-    icon("INVITATION_ICON_ACTIVITY").setVisible(invites && isOffering());
     setOnlineRewardIconVisible();
     Update();
 }

@@ -24,7 +24,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int missionRows = 3, missionPictures = 6, rewardsInARow = 5;
+constexpr int missionRows = 3, missionPictures = 6, rewardsInARow = 4;
 
 struct MissionReward {
     const char* glyph;
@@ -50,20 +50,15 @@ std::string missionAmountText(std::int64_t amount) {
     return amount < tooLong ? GLOBAL::FormatNumber(double(amount)) : toText(double(amount) / 1000) + "K";
 }
 
-/// From left to right, each as wide as its figure needs.
+/// What finds no slot is only told of when it is collected.
 void showMissionRewards(MovieClip& row, const std::vector<MissionReward>& rewards) {
-    constexpr double gap = 10;
-    double left = row.get("reward0").x();
     for (int place = 0; place < rewardsInARow; ++place) {
         auto& slot = row.get<Sprite>("reward" + std::to_string(place));
         slot.setVisible(place < std::ssize(rewards));
         if (!slot.visible())
             continue;
         slot.get<Icon>("icon").setGlyph(rewards[place].glyph);
-        auto& amount = slot.get<TextField>("amount");
-        amount.setText(missionAmountText(rewards[place].amount));
-        slot.setX(left);
-        left += amount.x() + amount.textWidth() + gap;
+        slot.get<TextField>("amount").setText(missionAmountText(rewards[place].amount));
     }
 }
 

@@ -72,6 +72,9 @@ void Beginner::followTheScreen() {
 }
 
 Point Beginner::spotPointedAt() {
+    constexpr int stepOfRiflemen = 20;
+    if (TUTORIAL::_tutorialStep == stepOfRiflemen) // the finger touches the card, whose picture is to be tapped
+        return player.centerOf("card0.icon");
     return player.get("tutorialFinger.tutorialHand").localToGlobal({-12, 0});
 }
 

@@ -4,7 +4,6 @@
 #include "core/global/Player.h"
 #include "core/text/Locales.h"
 #include "features/generals/GeneralExchanges.h"
-#include "features/guild/GuildInfoManager.h"
 #include "generals.pb.h"
 #include "launcher/EnvironmentParameter.h"
 #include "launcher/PlatformManager.h"
@@ -67,7 +66,6 @@ void RankListManager::onRankListIconClick() {
                       {"uid", BASE::_loginID},
                       {"sid", ServerInfo::getNowServerId()},
                       {"rankMsg", wanted}};
-    GuildInfoManager::getInstance().getRankListGuildInfo(); // fetches the own guild's honour, if that is not known yet
     PLEASEWAIT::SmallWaitingShow();
     HttpRequest::realyPostRequest(Url::withQuery(EnvironmentParameter::rankListUrl(), Url::query(fields)), nullptr,
                                   Owner::none(), [this](const std::string& text) { takeReply(text); });

@@ -51,7 +51,7 @@ TEST_F(WithTech, IsRaisedWithResourcesOrCreditsAndChangesARealUnitsTimeAndPrice)
                 FieldsAre("36,000", "3,000", "Level 1/5"));
     EXPECT_EQ(FightPointSystem::getMyFightPoint(), points + 15);
     tap({"upgradeBtn"});
-    EXPECT_TRUE(reads("not have enough metal and oil"));
+    EXPECT_TRUE(readsSoon("not have enough metal and oil"));
 
     const int credits = std::stoi(textOf("cashNum"));
     tap({"cashUpBtn"});
@@ -90,7 +90,7 @@ TEST_F(AtTheWeaponCentre, ALineUpReachesTheUnitsTheBuildingsAndTheCollection) {
     server::findBuilding(record(), factory._id)->set_stored(10'000);
     BASE::_resources.r1 = 0;
     factory.sendBank();
-    EXPECT_TRUE(reads("+11,700\n1,700 of it from signets"));
+    EXPECT_TRUE(readsSoon("+11,700\n1,700 of it from signets"));
     EXPECT_EQ(record().metal(), 11'700);
 }
 

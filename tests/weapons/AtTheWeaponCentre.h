@@ -47,12 +47,12 @@ protected:
     }
 
     /// Whether a text with these words shows anywhere, now or within three seconds.
-    bool reads(std::string_view words) {
+    bool readsSoon(std::string_view words) {
         return player.waitUntil([&] { return player.reads(words); }, 3s);
     }
     /// The assistant says so, and is sent away.
     void expectMessage(std::string_view words) {
-        EXPECT_TRUE(reads(words)) << words;
+        EXPECT_TRUE(readsSoon(words)) << words;
         player.wait(450ms);
         tap({"rightBtn"});
     }

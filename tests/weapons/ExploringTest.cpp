@@ -40,7 +40,7 @@ protected:
 
 TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     openCentre();
-    EXPECT_TRUE(reads("No scout is on the way"));
+    EXPECT_TRUE(readsSoon("No scout is on the way"));
     EXPECT_FALSE(player.sees("useCard_Btn"));
     tap({"details_btn"});
     EXPECT_TRUE(player.sees("noFinds"));
@@ -50,7 +50,7 @@ TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
         tap({"explore_btn"});
         EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: " + std::to_string(left) + "/5");
     }
-    EXPECT_TRUE(reads("One more in 59m"));
+    EXPECT_TRUE(readsSoon("One more in 59m"));
     tap({"explore_btn"});
     expectMessage("no free explorations left");
     EXPECT_THAT(sent, SizeIs(5));
@@ -68,7 +68,7 @@ TEST_F(Exploring, FreeOnesRunOutAndComeBackWithTime) {
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5");
     player.wait(6s);
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 0/5") << "until the server is asked again";
-    EXPECT_TRUE(reads("No scout is on the way"));
+    EXPECT_TRUE(readsSoon("No scout is on the way"));
     tap({"component_btn", "base_btn"});
     EXPECT_EQ(textOf("leftCount_tf"), "Free explorations: 1/5");
 }
@@ -83,8 +83,8 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     openCentre();
     tap({"checkbox2", "explorebtn2"});
     EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90 - 3 * 9, 3));
-    EXPECT_TRUE(reads("paid with credits: 7"));
-    EXPECT_TRUE(reads("paid with Factory Pass: 3"));
+    EXPECT_TRUE(readsSoon("paid with credits: 7"));
+    EXPECT_TRUE(readsSoon("paid with Factory Pass: 3"));
     EXPECT_EQ(server::itemCount(record(), factoryPass), 0);
     EXPECT_EQ(BASE::_credits, record().credits());
 
@@ -95,10 +95,10 @@ TEST_F(Exploring, PaidOnesTakeCardsFirstAndEachAnswerTellsItsOwnPrice) {
     server.mischief.delay = 2s;
     tap({"useCard_Btn", "explorebtn3"});
     EXPECT_THROW(player.tap("explorebtn2"), std::exception) << "the first is still awaited";
-    EXPECT_TRUE(reads("paid with credits: 50"));
+    EXPECT_TRUE(readsSoon("paid with credits: 50"));
     tap({"explorebtn2"});
     EXPECT_THAT(lastSent(), FieldsAre(10002, 10, 90, 0));
-    EXPECT_TRUE(reads("paid with credits: 10"));
+    EXPECT_TRUE(readsSoon("paid with credits: 10"));
     tap({"check_explore_btn"});
     EXPECT_THAT(std::pair(textOf("today.exploreNum"), textOf("yestoday.exploreNum")), Pair("71", "0"));
 

@@ -49,7 +49,7 @@ TEST_F(Handling, EachKindIsEquippedUpToItsLimitAndTakenOff) {
         EXPECT_EQ(textOf(slot(1) + ".leveltf"), "Lv1");
         EXPECT_GT(FightPointSystem::getMyFightPoint(), points);
         EXPECT_TRUE(player.sees("xx_FightPointUpEffect"));
-        EXPECT_TRUE(reads("Equipped: " + std::string(of.name)));
+        EXPECT_TRUE(readsSoon("Equipped: " + std::string(of.name)));
 
         tap({"bag1", slot(2)});
         expectMessage("one of that sort already");
@@ -158,7 +158,7 @@ TEST_F(Handling, NothingIsLeftWaitingOrFilledWhenTheServerOrTheWindowFails) {
     player.wait(PendingRequests::patience);
     waitForBase();
     player.wait(1s);
-    EXPECT_TRUE(reads("could not confirm your last order"));
+    EXPECT_TRUE(readsSoon("could not confirm your last order"));
     while (player.sees("close_btn"))
         tap({"close_btn"});
     server.mischief = {};

@@ -118,9 +118,7 @@ void Wnd_Mission::fillRow(MovieClip& row, const Mission& mission) {
                         "pictures/tutorial/mission" + std::to_string(mission.id % missionPictures) + ".jpg");
     showMissionRewards(row, rewardsOf(mission));
 
-    // The tutorial has its missions collected one by one.
-    const bool isFirst = _list.numChildren() == 1;
-    const bool isReady = QUESTS::stateOf(row.name()) == MissionState::Completed && (TUTORIAL::_completed || isFirst);
+    const bool isReady = QUESTS::stateOf(row.name()) == MissionState::Completed;
     auto& button = row.get<Button>("collectBtn");
     button.setEnabled(isReady);
     row.get("done").setVisible(isReady);

@@ -5,9 +5,8 @@
 #include "ui/WindowManager.h"
 
 void GlobalFunction::openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind) {
-    WindowManager& windows = WindowManager::getInstance();
-    windows.closeWindowByName(WindowManager::LONG_TEXT_WINDOW);
-    windows.openWindow(WindowManager::LONG_TEXT_WINDOW, LongTextArguments{std::move(title), std::move(text), kind});
+    WindowManager::getInstance().openWindow(WindowManager::LONG_TEXT_WINDOW,
+                                            LongTextArguments{std::move(title), std::move(text), kind});
 }
 
 std::string GlobalFunction::getErrMsgByType(int code) {

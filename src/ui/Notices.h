@@ -7,7 +7,7 @@
 /// Long texts, and the server's errors.
 namespace GlobalFunction {
 
-/// Help or news. It takes the place of what the player was reading.
+/// Help or news. Nothing happens while another text is open.
 void openLongTextInfoWindow(std::string title, std::string text, LongTextArguments::Kind kind = {});
 std::string getErrMsgByType(int code);
 /// Lets the assistant tell a server's error, if there is a text for it. An action that is given has to call

@@ -6,7 +6,6 @@
 #include "core/global/Wealth.h"
 #include "features/activities/TopUpRewards.h"
 #include "server/store/TopUps.h"
-#include "ui/Notices.h"
 
 using namespace std::chrono_literals;
 
@@ -51,7 +50,6 @@ TEST_F(Offers, AMonthCardPaysOnceADayAndCanBeRenewedInItsLastWeek) {
     open(ACTIVITY_TYPE_MONTHCARD);
     EXPECT_FALSE(canTap("getBtn"));
     tap({"buyBtn"});
-    GlobalFunction::openLongTextInfoWindow("Rules", "The player reads them while the store is at work.");
     tap({"rightBtn"});
     EXPECT_EQ(textOf("LONGTEXTWINDOW.title"), Locales::Get("monthCard_buySucc"));
     WindowManager::getInstance().closeWindow(WindowManager::LONG_TEXT_WINDOW);

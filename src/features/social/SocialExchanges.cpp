@@ -163,6 +163,7 @@ void CommunicateWatcher::rceLingquAllFriendGift() {
 namespace {
 
 bool isGiftOffered = false; ///< but not shown yet
+bool isGiftInDoubt = false; ///< only the server knows whether today's was taken
 
 DailyGifts dailyGiftsIn(const wire::RseCoutinueLandGift& answer) {
     DailyGifts gifts{.daycout = answer.usecarddaycout(), .isTaken = answer.usecard_giftbit() != 0};
@@ -212,6 +213,8 @@ void rseUseCdKey_hd(const wire::RseUseCDKey& answer) {
 } // namespace
 
 void POPUPS::offerDailyGift() {
+    if (std::exchange(isGiftInDoubt, false))
+        return CommunicateWatcher::requestGetloginGift();
     const bool isBaseComing = BASE::_loadBase || BASE::_loading; // it would close the window again
     if (!isHome() || isBaseComing || !std::exchange(isGiftOffered, false) || showEvaluateWindow())
         return;
@@ -229,7 +232,9 @@ void CommunicateWatcher::requestGetloginGift(Owner owner, Action ifUnanswered) {
 void CommunicateWatcher::takeLoginGift() {
     wire::RceAskContinueLandGift request;
     request.set_op(true);
-    PendingRequests::order<wire::RseRetContinueLandGift>(request);
+    // After a lost answer the own base is loaded, and with that the gift is asked for again.
+    const auto doubt = [](PendingRequests::Failure why) { isGiftInDoubt = why != PendingRequests::Failure::NotSent; };
+    PendingRequests::order<wire::RseRetContinueLandGift>(request, {.otherwise = doubt});
 }
 
 void CommunicateWatcher::takeLevelGift(int number) {

@@ -158,11 +158,10 @@ void GuildInfoManager::unLockOfficer(const PositionInfo_Struct& slot) {
     sendGuildRequest(requestAboutSlot(OPT_UNLOCK_POSITION, guildId(), slot.posLv));
 }
 
-/// The player may be in the middle of a battle.
 void GuildInfoManager::sendUnlockSuccess() {
     for (const int position : countUnlocksDown())
         if (guildCfg().rightsOf(personalInfo().position).canAdminPosition)
-            sendGuildRequest(requestAboutSlot(OPT_UNLOCK_END, guildId(), position), {.isSilent = true});
+            sendGuildRequest(requestAboutSlot(OPT_UNLOCK_END, guildId(), position));
 }
 
 void GuildInfoManager::appiontOfficer(const MemberInfo_Struct& member, const PositionInfo_Struct& slot) {

@@ -9,7 +9,7 @@ namespace {
 
 bool isQuestion(const wire::RceGuildOp& request) {
     constexpr GuildOperation questions[] = {OPT_GET_GUILD_LIST, OPT_SEARCH_GUILD, OPT_GUILD_DETAIL_INFO,
-                                            OPT_GUILD_FIGHT_INFO};
+                                            OPT_GUILD_FIGHT_INFO, OPT_UNLOCK_END};
     const bool looksForEnemy = request.guildop() == OPT_DETECT_ENEMY && !request.changeenemy();
     return looksForEnemy || std::ranges::count(questions, request.guildop()) > 0;
 }

@@ -94,10 +94,7 @@ void Wnd_AllGuilds::wantPage(int page) {
         return drawPage(page);
     wire::RceGuildOp request = guildRequest(OPT_GET_GUILD_LIST);
     request.set_opid(_pagesLoaded);
-    const auto offerAnotherTry = [this] { part<Button>("list.btn_pageup").setEnabled(true); };
-    sendGuildRequest(
-        request,
-        {.owner = this, .onSuccess = std::bind_front(&Wnd_AllGuilds::takePage, this), .onFailure = offerAnotherTry});
+    sendGuildRequest(request, {.owner = this, .onSuccess = std::bind_front(&Wnd_AllGuilds::takePage, this)});
 }
 
 /// An answer without a list ends it where it is.

@@ -33,9 +33,7 @@ void sendWeaponOperation(void (Request::*setId)(std::int32_t), const Communicate
 } // namespace
 
 void CommunicateWatcher::requestWCBaseData() {
-    PendingRequests::send<wire::RseWPCBaseOpen>(
-        wire::RceWPCBaseOpen(),
-        {.wait = &PLEASEWAIT::spinner, .then = [](const auto&) { WeaponCenterSystem::showExploreTab(); }});
+    PendingRequests::send<wire::RseWPCBaseOpen>(wire::RceWPCBaseOpen(), {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::requestWCExplore(int sceneId, ExploreType type, const ExplorePrice& price, int cardId,

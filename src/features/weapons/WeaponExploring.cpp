@@ -81,17 +81,10 @@ void WeaponCenterSystem::processBaseData(const wire::RseWPCBaseOpen& answer) {
     for (int index = 0; index < listed; ++index)
         exploreData[answer.sceneid(index)] = freeWith(answer.leftfreecnt(index), answer.lefttime(index));
     takeExploreTotals(answer);
-    changeSceneByIndex(currentSceneIndex);
-    // Whoever has asked for the figures knows whether the player waits for the window.
-    if (!PendingRequests::isAnswering() && !PendingRequests::isTooLate())
-        showExploreTab();
-}
-
-void WeaponCenterSystem::showExploreTab() {
-    if (!isHome())
-        return;
-    showWeaponCenterPanel();
-    popups->changePanel(WeaponCenterPanel::Explore);
+    if (isHome() && !PendingRequests::isTooLate()) {
+        showWeaponCenterPanel();
+        popups->changePanel(WeaponCenterPanel::Explore);
+    }
     changeSceneByIndex(currentSceneIndex);
 }
 

@@ -13,9 +13,8 @@ struct WeaponSearchSceneData;
 /// The weapon centre's explorations.
 namespace WeaponCenterSystem {
 
-void processBaseData(const wire::RseWPCBaseOpen& answer);
 /// Opens the weapon centre, if it is closed.
-void showExploreTab();
+void processBaseData(const wire::RseWPCBaseOpen& answer);
 /// Counts down to the next free exploration.
 void tick();
 

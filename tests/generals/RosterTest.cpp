@@ -173,7 +173,7 @@ TEST_F(Roster, TheFiguresOfAGeneralExplainThemselves) {
     const std::pair<const char*, std::string> tips[] = {
         {"abilityTip1", "raises the chance of a critical hit"},
         {"mcIcon1", "Against vehicles: S"},
-        {"General_InfoPanel.trainLevel", "Towards the next: 0/1"},
+        {"General_InfoPanel.trainLevel", "Trainings at this level: 0/1"},
         {"General_InfoPanel.imgContainer", AdmiralBaseData::getAdmriaDataById(Ravenscar)->getDesc()},
         {"listBtn", "At level 16 you may post 3 generals."}};
     for (const auto& [part, words] : tips) {

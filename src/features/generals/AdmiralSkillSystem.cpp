@@ -84,14 +84,12 @@ std::string AdmiralSkillSystem::processTrainTip(const AdmiralOptData& general) {
         return {};
     const AdmiralTables& tables = admiralTables();
     const int level = general.trainLevel();
-    std::string tip = Locales::Get("general_txt_30", positional(level));
-    if (!tables.checkIsMaxLv(level)) {
-        const int start = level > 0 ? tables.getMaxCountByNextLevel(level - 1) : 0;
-        const std::int64_t progress = std::int64_t{general.serverData->trainskill().count()} - start;
-        tip += "<br/>" +
-               Locales::Get("general_txt_31", positional(progress, tables.getMaxCountByNextLevel(level) - start)) +
-               "<br/>" + Locales::Get("general_txt_32");
-    }
+    const int start = level > 0 ? tables.getMaxCountByNextLevel(level - 1) : 0;
+    const std::int64_t progress = std::int64_t{general.serverData->trainskill().count()} - start;
+    std::string tip =
+        Locales::Get("general_txt_30", positional(level)) + "<br/>" +
+        Locales::Get("general_txt_31", positional(progress, tables.getMaxCountByNextLevel(level) - start)) + "<br/>" +
+        Locales::Get("general_txt_32");
     if (level > 0)
         tip += "<br>" + Locales::Get("general_txt_33", positional(tables.getAddByLevel(level)));
     return tip;

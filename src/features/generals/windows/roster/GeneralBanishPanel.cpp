@@ -40,7 +40,6 @@ void GeneralBanishPanel::setShow() {
     }
     GlobalFunction::setTextByKey(&field("banishNum_txt"), "general_banish_num", _chosen.size());
     GlobalFunction::setTextByKey(&field("getSoulNum_txt"), "general_banish_get", soulOfChosen());
-    part("txt_1").setVisible(_chosen.empty());
 
     std::ranges::stable_sort(_chosen, std::greater(), tableQualityOf);
     const auto fill = [this](MovieClip& cell, int index) {

@@ -25,7 +25,6 @@ enum class RankError {
     NoFeastLeft = 7,
     NoResources = 8,
     NothingRolled = 9,
-    PriceChanged = 10,
 };
 
 int rankOf(const Player& player);

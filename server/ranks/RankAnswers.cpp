@@ -42,7 +42,16 @@ wire::Prestige describeCareer(const Player& player) {
     return record;
 }
 
+/// Yesterday's rolls count until the record is asked for again, so that a window that is open at midnight stays true.
+void forgetOldRolls(Career& career) {
+    const std::int64_t today = dayOf(unixTime());
+    if (career.rolls_day() != today)
+        career.clear_rolls_today();
+    career.set_rolls_day(today);
+}
+
 void sendCareer(Session& session, const wire::RceGetPrestige&) {
+    forgetOldRolls(*session.player().mutable_career());
     wire::RseGetPrestige answer;
     *answer.mutable_prestigeinfo() = describeCareer(session.player());
     session.send(answer);

@@ -114,10 +114,8 @@ RankError rollSkill(Session& session, SkillSlot& slot, RankCurrency offered) {
     const bool isMarshals = slot.number() == marshalSlot;
     const RankPrice price = isMarshals ? priceAfter(slot.rolls(), table<MarshalRollPrice>())
                                        : priceAfter(career.rolls_today(), table<SkillRollPrice>());
-    if (slot.pool().empty())
+    if (slot.pool().empty() || offered != price.currency)
         return RankError::BadRequest;
-    if (offered != price.currency)
-        return RankError::PriceChanged;
     if (const RankError error = payForRank(session, goodsOf(price)); error != RankError::None)
         return error;
     slot.set_rolls(slot.rolls() + 1);
@@ -190,11 +188,6 @@ void answerSkillRoll(Session& session, const wire::RceGetPrestigeSkill& request)
     const RankError error = carryOutRollOrder(session, findRankSkillSlot(session, request.bag()), request, answer);
     answer.set_err(static_cast<int>(error));
     session.send(answer);
-}
-
-void forgetRollsOfTheDay(Server&, Player& player) {
-    if (player.has_career())
-        player.mutable_career()->clear_rolls_today();
 }
 
 // ---- The marshal skill ----
@@ -271,7 +264,6 @@ void answerCombination(Session& session, const wire::RceResetComEffect& request)
 void addRankSkillAnswers(Answers& answers) {
     answers.add(answerOpenSlot, answerSkillPool, answerSkillRoll);
     answers.add(answerOpenMarshalSlot, answerMarshalPool, answerMarshalRoll, answerCombination);
-    answers.hook({.newDay = forgetRollsOfTheDay});
 }
 
 } // namespace server

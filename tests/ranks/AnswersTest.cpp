@@ -49,7 +49,7 @@ TEST_F(RankAnswers, RefuseWhatIsMadeUpAndChangeNothing) {
     expectRefusals<RseGetPrestigeSkill, RceGetPrestigeSkill>(
         {{"flag: 1 bag: 1", 1}, {"flag: 2 bag: 1", 9}, {"flag: 1 bag: 2", 1}}, &RseGetPrestigeSkill::err);
     ask<RseGetPrestigeSkillList, RceGetPrestigeSkillList>("opid: 1 bagid: 1");
-    expectRefusals<RseGetPrestigeSkill, RceGetPrestigeSkill>({{"flag: 1 bag: 1 subflag: 1", 10}, {"flag: 3 bag: 1", 1}},
+    expectRefusals<RseGetPrestigeSkill, RceGetPrestigeSkill>({{"flag: 1 bag: 1 subflag: 1", 1}, {"flag: 3 bag: 1", 1}},
                                                              &RseGetPrestigeSkill::err);
     expectRefusals<RseOpenMarshalSkill, RceOpenMarshalSkill>({{"bag: 6", 18}, {"bag: 2", 1}},
                                                              &RseOpenMarshalSkill::err);

@@ -151,7 +151,7 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
     EXPECT_NO_THROW(player.tap("rollPanel.resetBtn"));
 }
 
-TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
+TEST_F(Skills, OfYesterdaysPoolAreRolledAndTakenUntilTheRankWindowOpensAnew) {
     const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
     skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
     server::addSlot(record(), 1, 15);
@@ -168,8 +168,17 @@ TEST_F(Skills, RolledRightBeforeMidnightCanStillBeTaken) {
     tap({"replaceBtn"});
     EXPECT_EQ(slot(1).skill(), rolled);
     player.wait(2s);
-    EXPECT_NE(ring(), yesterdays) << "then comes the pool of the new day";
-    EXPECT_EQ(textOf("refreshPrice"), "50 merit") << "and its first roll";
+    EXPECT_EQ(ring(), yesterdays);
+    EXPECT_EQ(textOf("refreshPrice"), "100 merit");
+    roll();
+    expectMeans(850, 1'000);
+
+    player.tap("exit_bt");
+    player.tap("exit_bt");
+    openSkillPage();
+    tap({"skillItem_0.filled.refreshBtn"});
+    EXPECT_NE(ring(), yesterdays);
+    EXPECT_EQ(textOf("refreshPrice"), "50 merit");
 }
 
 TEST(HighlightRolls, RunForTwoSecondsAndSlowDownOntoTheirTarget) {

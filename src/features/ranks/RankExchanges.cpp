@@ -52,10 +52,6 @@ void CommunicateWatcher::requestPrestige() {
     PendingRequests::send<wire::RseGetPrestige>(wire::RceGetPrestige(), {.wait = &PLEASEWAIT::panel});
 }
 
-void CommunicateWatcher::renewPrestige() {
-    renewalOfPrestige.ask(wire::RceGetPrestige());
-}
-
 void CommunicateWatcher::requestRankUp(PromotionPayment payment) {
     wire::RcePrestigeRankUp request;
     request.set_flag(static_cast<int>(payment));
@@ -84,11 +80,6 @@ void CommunicateWatcher::requestPool(int slot, PoolOrder order) {
 
 void CommunicateWatcher::requestRoll(int slot, RankCurrency currency) {
     askAboutRoll(slot, RollOrder::Roll, currency);
-}
-
-bool CommunicateWatcher::awaitsRoll() {
-    return PendingRequests::awaits<wire::RseExtractReplaceSkill>() ||
-           PendingRequests::awaits<wire::RseGetPrestigeSkill>();
 }
 
 void CommunicateWatcher::requestTakeRolled(int slot) {

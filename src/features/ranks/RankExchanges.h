@@ -1,7 +1,5 @@
 #pragma once
 
-#include "net/QuietQuestion.h"
-
 enum class PoolOrder;
 enum class PromotionPayment;
 enum class RankCurrency;
@@ -10,9 +8,6 @@ enum class RankCurrency;
 namespace CommunicateWatcher {
 
 void requestPrestige();
-/// For a window that is open. It opens none.
-void renewPrestige();
-inline QuietQuestion renewalOfPrestige;
 void requestRankUp(PromotionPayment payment);
 void requestFeast(int kind);
 
@@ -20,7 +15,6 @@ void requestFeast(int kind);
 void requestOpenSlot(int slot);
 void requestPool(int slot, PoolOrder order);
 void requestRoll(int slot, RankCurrency currency);
-bool awaitsRoll();
 void requestTakeRolled(int slot);
 void requestNewCombination(int marshalSkill, RankCurrency currency);
 

@@ -58,13 +58,6 @@ const wire::Prestige& MilitaryRankManager::getUserMilitaryData(const std::string
     return rankHolders.of(playerId).record;
 }
 
-bool MilitaryRankManager::isPromotionDue() {
-    const MilitaryRankData* present = playerRankData();
-    const MilitaryRankData* next = present ? MilitaryRankData::getRankDataByLevel(present->id + 1) : nullptr;
-    return next && whyNotPromote(*next, PromotionPayment::Exploit, {.reputation = reputation, .exploit = exploit}) ==
-                       PromotionRefusal::None;
-}
-
 void MilitaryRankManager::updateSkilleffect() {
     AllTechLogic::updateBufProperties();
 }

@@ -45,9 +45,6 @@ inline int reputation = 0;
 /// Keeps what the push leaves out.
 void takeBalances(const wire::RseUserInfo& totals);
 
-/// The next rank can be had for what has been earned.
-bool isPromotionDue();
-
 /// The rows of that player's marshal skill and of its combination effect, or null.
 const MarshalSkillRow* getMarshalSkillMapData(const std::string& playerId);
 const CombinationRow* getCombinationEffectMapData(const std::string& playerId);

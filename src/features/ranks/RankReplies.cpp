@@ -19,7 +19,6 @@
 #include "features/ranks/windows/Wnd_MilitaryRank.h"
 #include "features/ranks/windows/Wnd_MilitaryRankSkillRefresh.h"
 #include "features/ranks/windows/Wnd_marshalSkillReset.h"
-#include "net/PendingRequests.h"
 #include "ranks.pb.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
@@ -91,7 +90,7 @@ void MilitaryRankManager::rseGetPrestige_hd(const wire::RseGetPrestige& answer) 
     setUserMilitaryData(BASE::home, answer.has_prestigeinfo() ? &answer.prestigeinfo() : nullptr);
     if (rankWindow)
         rankWindow->updatePanels();
-    else if (PendingRequests::isAnswering() || !CommunicateWatcher::renewalOfPrestige.mayBeAnswered())
+    else
         WindowManager::getInstance().openWindow(WindowManager::MilitaryRankWindow);
 }
 

@@ -67,10 +67,6 @@ void SkillRollWindow::updateInfo() {
     part("resultPanel").setVisible(false);
 }
 
-bool SkillRollWindow::isDecided() const {
-    return !CommunicateWatcher::awaitsRoll() && !_isRolling && part("rollPanel").visible();
-}
-
 std::optional<int> SkillRollWindow::placeOf(int skill) const {
     const auto found = std::ranges::find(_pool.skills, skill);
     if (found == _pool.skills.end() || !cardOf(skill))

@@ -18,7 +18,7 @@ struct SkillPool {
 /// It is opened with a `SkillPool`.
 class SkillRollWindow : public Wnd_Base {
 public:
-    virtual void updateSkillsList(SkillPool pool);
+    void updateSkillsList(SkillPool pool);
     /// The server has rolled this skill.
     virtual void showRefreshResult(int skill);
     /// Shows the count and the prices as they are now, in place of a result.
@@ -38,8 +38,6 @@ protected:
     virtual RankPrice resetPrice() const = 0;
     /// Where it may not, the player is told.
     virtual bool mayPay(RankPrice) const { return true; }
-    /// Nothing is rolled of which the player has yet to dispose.
-    bool isDecided() const;
 
     SkillPool _pool;
 

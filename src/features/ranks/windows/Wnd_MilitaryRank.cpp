@@ -111,7 +111,9 @@ void Wnd_MilitaryRank::updateRankPanel() {
     page.get<TextField>("reputation")
         .setText(GLOBAL::FormatNumber(reputation) + (_nextRank ? "/" + GLOBAL::FormatNumber(needed) : ""));
     page.get<Bar>("reputationBar").setValue(needed > 0 ? std::clamp(reputation / needed, 0.0, 1.0) : 1);
-    page.get("canUpgradeMark").setVisible(MilitaryRankManager::isPromotionDue());
+    page.get("canUpgradeMark")
+        .setVisible(_nextRank && whyNotPromote(*_nextRank, PromotionPayment::Exploit, ownPromotionMeans()) ==
+                                     PromotionRefusal::None);
     showHistory();
 }
 

@@ -1,9 +1,7 @@
 #include "features/ranks/windows/Wnd_MilitaryRankSkillRefresh.h"
 
-#include "core/global/GameClock.h"
 #include "core/tables/AssetManager.h"
 #include "core/text/Locales.h"
-#include "features/ranks/RankExchanges.h"
 #include "features/ranks/RankRecords.h"
 #include "features/ranks/RankReplies.h"
 #include "features/ranks/windows/RankParts.h"
@@ -13,15 +11,6 @@
 void Wnd_MilitaryRankSkillRefresh::excuteBeforeOpen() {
     MilitaryRankManager::skillRefreshWindow = this;
     SkillRollWindow::excuteBeforeOpen();
-    addTargetEvent(GLOBAL::TimeTick, GLOBAL::TIME_EVENT_SECOND, [this] {
-        // What is rolled and paid for goes with its pool, so the new one waits until the player has chosen.
-        _nextPool.follow(GLOBAL::Timestamp() >= _poolEnd && isDecided(), [this] { renew(); });
-    });
-}
-
-void Wnd_MilitaryRankSkillRefresh::updateSkillsList(SkillPool pool) {
-    _poolEnd = GLOBAL::Timestamp() + pool.secondsLeft;
-    SkillRollWindow::updateSkillsList(std::move(pool));
 }
 
 void Wnd_MilitaryRankSkillRefresh::showRefreshResult(int skill) {
@@ -53,10 +42,4 @@ bool Wnd_MilitaryRankSkillRefresh::mayPay(RankPrice price) const {
         return true;
     tellInBox("military_rank_skill", Locales::Get("military_rank_txt6"));
     return false;
-}
-
-/// The day's rolls are counted in the player's record, which has to be there before the pool shows the next price.
-void Wnd_MilitaryRankSkillRefresh::renew() const {
-    CommunicateWatcher::renewPrestige();
-    CommunicateWatcher::requestPool(_pool.slot, PoolOrder::Fetch);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Renewal.h"
 #include "features/ranks/windows/SkillRollWindow.h"
 
 /// Rolls a new rank skill for one slot.
@@ -8,7 +7,6 @@ class Wnd_MilitaryRankSkillRefresh : public SkillRollWindow {
 public:
     Wnd_MilitaryRankSkillRefresh() : SkillRollWindow("military_rank_skill", "military_skill_refresh_desc") {}
 
-    void updateSkillsList(SkillPool pool) override;
     void showRefreshResult(int skill) override;
 
 private:
@@ -20,9 +18,4 @@ private:
     RankPrice rollPrice() const override;
     RankPrice resetPrice() const override;
     bool mayPay(RankPrice price) const override;
-    /// Asks for what a new day brings.
-    void renew() const;
-
-    std::int64_t _poolEnd = 0; ///< by the game clock
-    Renewal _nextPool;
 };

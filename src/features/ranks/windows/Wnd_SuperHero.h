@@ -24,7 +24,7 @@ private:
 /// Asks whether to make a hero of its pieces. It is opened with the hero's unit type.
 class Wnd_SuperHeroCompose : public Wnd_Base {
 public:
-    Wnd_SuperHeroCompose() : Wnd_Base({.windowClassName = "SuperHeroComposePanel", .isNeedBlock = true}) {}
+    Wnd_SuperHeroCompose() : Wnd_Base({.windowClassName = "SuperHeroComposePanel"}) {}
 
 private:
     void excuteBeforeOpen() override;

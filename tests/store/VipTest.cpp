@@ -174,11 +174,13 @@ TEST_F(Vip, LeavesNobodyWaitingForAnAnswerThatIsLost) {
         tap({"exit_bt"});
         EXPECT_FALSE(isOpen(WindowManager::Chongzhi_new));
     };
-    server.mischief = {.ignored = {wire::RceSingleRecharge::descriptor()}};
-    openTopUp();
-    player.wait(30s);
-    tap({"close_btn"});
-    expectNoPacks();
+    for (const wire::MessageClass* question : {wire::RceVipGet::descriptor(), wire::RceSingleRecharge::descriptor()}) {
+        server.mischief = {.ignored = {question}};
+        openTopUp();
+        player.wait(30s);
+        tap({"close_btn"});
+        expectNoPacks();
+    }
     server.mischief = {.deadPaths = {"/assets/operator/Globe_En_Items_test.xml"}};
     openTopUp();
     player.wait(30s);

@@ -23,13 +23,6 @@ using namespace platform;
 
 namespace {
 
-template <class Answer>
-void askBehindSpinner(const wire::Message& request, CommunicateWatcher::IfUnanswered fallback) {
-    PendingRequests::send<Answer>(request, {.owner = fallback.window,
-                                            .wait = &PLEASEWAIT::spinner,
-                                            .otherwise = [action = std::move(fallback.action)](auto) { action(); }});
-}
-
 /// Null while it is closed.
 template <class Window>
 Window* openStoreWindow(WindowManager::Name name) {
@@ -96,11 +89,11 @@ void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) 
 
 // ---- Top-ups and the VIP club ----
 
-void CommunicateWatcher::requestVipInfo(IfUnanswered fallback) {
+void CommunicateWatcher::requestVipInfo() {
     wire::RceVipGet request;
     if (GlobalReference::supportShardglow)
         request.set_isshardglow(GlobalReference::isShardglow);
-    askBehindSpinner<wire::RseVipGet>(request, std::move(fallback));
+    PendingRequests::send<wire::RseVipGet>(request, {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::requestSingleRecharge() {
@@ -111,15 +104,15 @@ void CommunicateWatcher::requestVipGift() {
     PendingRequests::order<wire::RseVipGetReward>(wire::RceVipGetReward());
 }
 
-void CommunicateWatcher::requestVipGood(int level, IfUnanswered fallback) {
+void CommunicateWatcher::requestVipGood(int level, Owner owner, Action ifUnanswered) {
     wire::RceVipBuyGood request;
     request.set_level(level);
     PendingRequests::order<wire::RseVipBuyGood>(
-        request, {.owner = fallback.window, .otherwise = [action = std::move(fallback.action)](auto) { action(); }});
+        request, {.owner = owner, .otherwise = [action = std::move(ifUnanswered)](auto) { action(); }});
 }
 
-void CommunicateWatcher::rceShouchong(IfUnanswered fallback) {
-    askBehindSpinner<wire::RseFirstPay>(wire::RceFirstPay(), std::move(fallback));
+void CommunicateWatcher::rceShouchong() {
+    PendingRequests::send<wire::RseFirstPay>(wire::RceFirstPay(), {.wait = &PLEASEWAIT::spinner});
 }
 
 void CommunicateWatcher::rceShouchong_lingqu() {

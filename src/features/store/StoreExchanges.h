@@ -19,20 +19,14 @@ void requestItemLog();
 void requestNewShop();
 void requestNewShopBuy(const ShopItemData& good, int count);
 
-/// What to do, while the asking window is open, if no answer comes.
-struct IfUnanswered {
-    platform::Owner window;
-    Action action;
-};
-
 /// These two answers are announced as a `GameEvent`.
-void requestVipInfo(IfUnanswered fallback);
+void requestVipInfo();
 void requestSingleRecharge();
 void requestVipGift();
-void requestVipGood(int level, IfUnanswered fallback);
+void requestVipGood(int level, platform::Owner owner, Action ifUnanswered);
 
 /// The state of the first top-up, and its reward.
-void rceShouchong(IfUnanswered fallback);
+void rceShouchong();
 void rceShouchong_lingqu();
 
 /// Its rows of the handler table.

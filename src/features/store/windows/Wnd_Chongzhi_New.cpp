@@ -86,7 +86,7 @@ void Wnd_Chongzhi_New::excuteBeforeOpen() {
                    [this](ValueEvent<const wire::RseSingleRechargeReq*>& result) { onSinglePayResult(*result.value); });
     addTargetEvent(PlatformManager::events, PlatformManager::buyEnded, &Wnd_Chongzhi_New::stopWaitForBuy);
 
-    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
+    CommunicateWatcher::requestVipInfo();
 }
 
 void Wnd_Chongzhi_New::excuteBeforeClose() {

@@ -32,7 +32,7 @@ void Wnd_FirstChongzhi::excuteBeforeOpen() {
         CommunicateWatcher::rceShouchong_lingqu();
         closeWindow();
     });
-    CommunicateWatcher::rceShouchong({this, [this] { closeWindow(); }});
+    CommunicateWatcher::rceShouchong();
 }
 
 void Wnd_FirstChongzhi::setShow(const wire::RseFirstPay& state) {

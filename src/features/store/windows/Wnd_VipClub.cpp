@@ -101,7 +101,7 @@ void Wnd_VipClub::excuteBeforeOpen() {
     });
     addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_GOT_VIP_INFO,
                    [this](ValueEvent<const wire::RseVipGet*>& info) { fill(*info.value); });
-    CommunicateWatcher::requestVipInfo({this, [this] { closeWindow(); }});
+    CommunicateWatcher::requestVipInfo();
 }
 
 // ---- Filling it ----

@@ -91,7 +91,7 @@ void Wnd_VipStore::buy(const wire::VipGood& good) {
         return BUY::creditIsNotEnought(closeVipStore);
     }
     _purchase = {.level = good.needviplevel(), .creditsAfter = Price::credits() - good.price()};
-    CommunicateWatcher::requestVipGood(good.needviplevel(), {this, [this] { _purchase.reset(); }});
+    CommunicateWatcher::requestVipGood(good.needviplevel(), this, [this] { _purchase.reset(); });
 }
 
 void Wnd_VipStore::rseVipBuyGood_hd(const wire::RseVipBuyGood& answer) {

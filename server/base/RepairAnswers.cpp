@@ -35,9 +35,8 @@ void takeHealth(Player& player, const wire::RceBaseBattleModify& report) {
             continue;
         building->set_is_repairing(told.re() > 0);
         setHealth(player, *building, told.hp());
-        // What falls is empty, and may stand again by the time that this is told.
-        if (propsOf(*building).type == BuildingKind::Resource)
-            building->set_stored(std::clamp(told.st(), 0, building->stored()));
+        if (isInRuins(*building) && propsOf(*building).type == BuildingKind::Resource)
+            building->set_stored(0);
     }
 }
 

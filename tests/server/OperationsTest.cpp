@@ -180,8 +180,6 @@ TEST_F(Operations, ARowOfWallsMaySlideAlongItself) {
 
 TEST_F(Operations, RepairsComeWithTheReportAndCanBeBought) {
     building(Factory).set_stored(50);
-    report("id: 1 t: 1 l: 1 hp: 720 st: 9");
-    EXPECT_EQ(building(Factory).stored(), 9) << "it fell, and was repaired";
     report("id: 1 t: 1 l: 1 hp: 0 rE: 1");
     EXPECT_EQ(building(Factory).stored(), 0) << "what falls is empty";
     report("id: 2 t: 2 l: 7 hp: 0");

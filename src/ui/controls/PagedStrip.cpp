@@ -23,10 +23,11 @@ void PagedStrip::setCards(Cards cards) {
     // Pages are at least as wide as the opening, so that nothing of the next one looks in.
     _pageLength = _feel.snap == Snap::Page ? std::max(columns * grid.pitch.x, viewLength()) : grid.pitch.x;
     _totalPage = std::max(1, (cards.count + _cardsPerPage - 1) / _cardsPerPage - (_pagesInView - 1));
+    // Card by card, what is left over shows a piece of the next one.
+    const Point margin{_feel.snap == Snap::Page ? grid.margin.x : 0, grid.margin.y};
     replaceItems(std::move(cards), grid.card, [&](int index) {
         const int row = index % _cardsPerPage / columns;
-        return grid.margin +
-               Point{index / _cardsPerPage * _pageLength + index % columns * grid.pitch.x, row * grid.pitch.y};
+        return margin + Point{index / _cardsPerPage * _pageLength + index % columns * grid.pitch.x, row * grid.pitch.y};
     });
     if (_swipeStart && _page <= _totalPage) { // news from the server does not take the strip out of the hand
         showItemsInView();

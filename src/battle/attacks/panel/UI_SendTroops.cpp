@@ -108,7 +108,8 @@ void UI_SendTroops::startWave() {
         if (unit->_attacker)
             unit->Select();
     MAP::hideCanNotPutTroopsArea();
-    slideTo(screen().height);
+    constexpr double outline = 2; // is drawn around the panel
+    slideTo(screen().height + outline);
 }
 
 void UI_SendTroops::announceWave() {

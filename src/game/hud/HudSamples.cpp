@@ -52,7 +52,7 @@ void showDamage() {
 
 void showDrill() {
     MainUIs::beginWarning();
-    MainUIs::UIWarning_->Update("The drill begins in 5 seconds", MainUIs::endWarning);
+    MainUIs::UIWarning_->Update("5", MainUIs::endWarning);
 }
 
 /// Over the veteran's own base, with the veteran's army.

@@ -79,7 +79,7 @@ void Wnd_Velmar::updateVelmarInfo() {
 void Wnd_Velmar::showGift(Sprite& row, MemberGift gift) {
     const AdmiralBaseData* general = gift == MemberGift::General ? membersGeneral() : nullptr;
     const std::string privilege = Locales::Get("Drelkvelmar_rewardDesc_" + std::to_string(static_cast<int>(gift)));
-    row.get<TextField>("txt").setText(general ? privilege + ": " + general->getName() : privilege);
+    row.get<TextField>("txt").setText(general ? privilege + Locales::joint(":") + general->getName() : privilege);
     row.get<MovieClip>("btn").gotoAndStop(Velmar::getInstance().isOnOffer(gift) ? "take" : "taken");
     RemotePicture::show(row.get<Holder>("portrait"), general ? general->portrait() : "");
 

@@ -440,6 +440,10 @@ TEST_F(Games, NothingIsSoldWhileItsPriceIsUnknown) {
     tap({"playBtn"});
     EXPECT_THAT(textOf("question"), HasSubstr("100 credits"));
 
+    openInVain(ACTIVITY_TYPE_KNOCK_EGG, wire::RceLuckyEggGetInfo::descriptor());
+    tap({"egg0"});
+    EXPECT_THAT(std::tuple(textOf("cost_tf"), BASE::_credits), FieldsAre("20", 1'000));
+
     openInVain(ACTIVITY_TYPE_CARD, wire::RceLuckyCardGetInfo::descriptor());
     tap({"updatelevel_btn"});
     EXPECT_THAT(std::tuple(textOf("updatelevel_needmedal_tf"), BASE::_credits), FieldsAre("10 credits", 1'000));

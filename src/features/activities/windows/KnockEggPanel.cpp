@@ -39,9 +39,10 @@ void KnockEggPanel::initActivityOther() {
 }
 
 void KnockEggPanel::requestActivityInfo() {
-    emptyPanel();
-    if (activityIsRunning())
-        CommunicateWatcher::requestLuckyEggGetInfo();
+    if (!activityIsRunning())
+        return emptyPanel();
+    _price.reset();
+    CommunicateWatcher::requestLuckyEggGetInfo();
 }
 
 void KnockEggPanel::takeEggs(const auto& answer) {
@@ -58,7 +59,7 @@ void KnockEggPanel::updatePanel(const wire::Message& answer) {
 void KnockEggPanel::showEggs(const wire::LuckyEggInfo& eggs) {
     _price = std::max(eggs.smashcost(), 0);
     GlobalFunction::setTextByKey(&field("curProb_tf"), "qv_IA_curProb_tf", eggs.probability());
-    Price::show(field("cost_tf"), _price, Price::credits);
+    Price::show(field("cost_tf"), *_price, Price::credits);
     part("cost_tf").setVisible(true);
     showCredits();
     _bigReward.show(eggs.bigreward());
@@ -83,13 +84,17 @@ void KnockEggPanel::emptyPanel() {
 // ---- A smash ----
 
 void KnockEggPanel::onClickEgg(int index) {
-    if (_isPlaying || egg(index).currentLabel() != "whole" || !activityIsRunning() || !BUY::checkCredits(_price))
+    if (_isPlaying || egg(index).currentLabel() != "whole" || !activityIsRunning())
         return;
-    TalkingDataManager::getInstance().setPay("幸运砸蛋", 1, _price);
+    if (!_price)
+        return requestActivityInfo();
+    if (!BUY::checkCredits(*_price))
+        return;
+    TalkingDataManager::getInstance().setPay("幸运砸蛋", 1, *_price);
     egg(index).gotoAndStop("smashed");
     egg(index).setScale(1.25);
     Tween::to(this, &egg(index), 0.6s).scale(1).ease(Ease::out(Ease::Elastic));
-    field("credit_tf").setText(GLOBAL::FormatNumber(static_cast<double>(BASE::_credits - _price)));
+    field("credit_tf").setText(GLOBAL::FormatNumber(static_cast<double>(BASE::_credits - *_price)));
     _isPlaying = true;
     CommunicateWatcher::requestLuckyEggSmash(index);
 }

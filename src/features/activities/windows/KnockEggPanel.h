@@ -29,6 +29,6 @@ private:
     platform::MovieClip& egg(int index) const { return part<platform::MovieClip>("egg" + std::to_string(index)); }
 
     RewardCell _bigReward{part<platform::MovieClip>("bigReward")};
-    int _price = 0;
+    std::optional<int> _price; ///< nothing until the server has named it
     bool _isPlaying = false;
 };

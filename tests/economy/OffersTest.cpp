@@ -26,7 +26,7 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
     player.savePicture("economy.locked");
     player.drag(player.centerOf("card2.bAction"), player.centerOf("card0.bAction"));
     player.wait(1s);
-    EXPECT_EQ(textOf("pageNum_txt"), "3–5 / 7");
+    EXPECT_NEAR(player.centerOf("card3").x, player.centerOf("cards").x, 1) << "it went on to the next card";
     EXPECT_FALSE(GLOBAL::_newBuilding);
 
     tap("tab1");
@@ -41,7 +41,7 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
 
 TEST_F(Catalogue, OpensAtTheCardThatWasAskedFor) {
     Buildings::Show(BuildingType::WeaponCentre);
-    EXPECT_EQ(textOf("pageNum_txt"), "7–9 / 9");
+    EXPECT_NEAR(player.centerOf("card7").x, player.centerOf("cards").x, 1);
     EXPECT_EQ(textOf("card8.title"), Buildings::nameOf(BuildingType::WeaponCentre));
 }
 

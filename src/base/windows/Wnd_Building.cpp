@@ -6,7 +6,6 @@
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingRules.h"
 #include "core/global/TutorialProgress.h"
-#include "core/text/Locales.h"
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
 #include "platform/layout/Controls.h"
@@ -16,7 +15,6 @@ using namespace platform;
 namespace {
 
 constexpr int stepOfFirstBarracks = 7;
-constexpr int cardsInView = 3;
 
 std::vector<BuildingOffer> offersIn(BuildingGroup group) {
     std::vector<BuildingOffer> offers;
@@ -59,7 +57,6 @@ void Wnd_Building::excuteBeforeOpen() {
     _strip.setScrollable(TUTORIAL::_completed);
     part("pager").setVisible(TUTORIAL::_completed);
     _strip.turnWith(part<Button>("pager.prevBtn"), part<Button>("pager.nextBtn"));
-    addTargetEvent(_strip, PagedStrip::pageChanged, [this] { showPlaceInList(); });
 
     const auto [label, wanted] = arguments<BuildingWindowArguments>();
     gotoTab(static_cast<int>(label));
@@ -81,13 +78,6 @@ void Wnd_Building::setBuildingList(BuildingGroup group) {
                      .fill = [this](MovieClip& card, int index) { fillCatalogueCard(card, buildings[index]); },
                      .connect = [this](MovieClip& card, int index) { connectCard(card, buildings[index]); }});
     _strip.showPage(std::max(indexOf(tutoredType()), 1)); // the tutorial's card stands second
-    showPlaceInList();
-}
-
-void Wnd_Building::showPlaceInList() {
-    const int first = _strip.page(), last = std::min(first + cardsInView - 1, int(buildings.size()));
-    field("pager.pageNum_txt")
-        .setText(Locales::Get("catalogue_cards_in_view", positional(first, last, buildings.size())));
 }
 
 void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {

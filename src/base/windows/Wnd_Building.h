@@ -20,7 +20,6 @@ private:
     void excuteBeforeOpen() override;
     void showCounters();
     void setBuildingList(BuildingGroup group);
-    void showPlaceInList();
     void connectCard(platform::MovieClip& card, const BuildingOffer& offer);
     void build(BuildingOffer offer, BuildingOffer::Payment payment);
 

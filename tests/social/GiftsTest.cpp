@@ -240,6 +240,8 @@ TEST_F(Membership, AStrangerIsShownTheWayAndTheClubsFormIsChecked) {
     EXPECT_EQ(Device::openedAddresses().back(),
               server.webAddress() + "appproxy/jump?go_url=membership&appId=&userId=&tt=0");
     push(make<wire::RseDrelkMagic>("userid: '" + ownId() + "' magiclv: 2"));
+    push(make<wire::RseDrelkMagic>("magiclv: 4"));
+    EXPECT_EQ(Velmar::getInstance().getUserVelmarLevel("0"), 2) << "a record of nobody is not the player's";
     EXPECT_THAT(std::tuple(stateOf("item_1"), player.sees("item_2")), FieldsAre("taken", false));
     tap({"exit_bt"});
 

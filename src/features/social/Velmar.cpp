@@ -102,7 +102,8 @@ void Velmar::receiveGift(MemberGift gift, const auto& itemIds, const auto& count
 // ---- What the server says ----
 
 void Velmar::rseDrelkMagicHandler(const wire::RseDrelkMagic& member) {
-    _velmarData[member.userid()] = member.magiclv();
+    if (!member.userid().empty()) // it would count as the own player's
+        _velmarData[member.userid()] = member.magiclv();
     if (member.userid() == BASE::_loginID) {
         velmarLevel = member.magiclv();
         dispatchEvent(changed);

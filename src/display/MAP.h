@@ -43,7 +43,7 @@ public:
     static void hideCanNotPutTroopsArea();
     static void redrawCanNotPutTroopsArea();
 
-    /// Units and shots ask before they draw; what really lies off the screen is left to the culling.
+    /// True of every point: what lies off the screen is left to the culling.
     static constexpr bool OnScreen(double /*x*/, double /*y*/) { return true; }
 
     static inline bool _canScroll = true; ///< whether the tutorial lets the player pan

@@ -5,7 +5,7 @@
 /// Coming home to a damaged base. Both pop-ups start the repairs, and offer to finish them at once.
 namespace POPUPS {
 
-/// On `ViewControl::HOMECOMING`: the one that fits, and a level that was reached meanwhile.
+/// On `ViewControl::HOMECOMING`: the one that fits.
 void welcomeHome();
 
 /// Can have the repairs that it starts saved at once.

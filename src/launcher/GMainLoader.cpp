@@ -272,3 +272,8 @@ void GMainLoader::handOver() {
 void GMainLoader::gameExit() {
     GameExitPlatform::exitGame();
 }
+
+const ConfigDecoder& GLOBAL::configuration() {
+    static const ConfigDecoder none{pugi::xml_document()};
+    return _mainLoader && _mainLoader->cfg ? *_mainLoader->cfg : none;
+}

@@ -125,6 +125,8 @@ private:
 namespace GLOBAL {
 
 inline platform::Weak<GMainLoader> _mainLoader;
+/// The launcher's. Until it has been read, this is one that says nothing.
+const ConfigDecoder& configuration();
 inline bool _loaderRemoved = false;
 
 } // namespace GLOBAL

@@ -15,6 +15,8 @@
 #include "features/store/StoreGoods.h"
 #include "features/store/StoreItemMd.h"
 #include "features/store/StorePurchases.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/config/ConfigDecoder.h"
 #include "server/base/Buildings.h"
 #include "store/AtTheStore.h"
 #include "support/StarterBase.h"
@@ -216,9 +218,16 @@ TEST_F(Store, DoesNotFinishAnUpgradeInPlaceOfTheRepairThatItOffered) {
     expectWealth(1'000, 2'000, 2'000);
 }
 
-TEST_F(Store, FinishesTheLastMinutesWithoutAsking) {
+TEST_F(Store, FinishesTheLastMinutesWithoutAskingButOnOnePlatform) {
     server::findBuilding(record(), Factory)->set_work_left(290);
     reload();
+    std::string& platform = GLOBAL::_mainLoader->cfg->platform;
+    platform = "drelk";
+    STORE::QuickSpeedup(*BASE::getBuilding(Factory));
+    tap({"leftBtn"});
+    EXPECT_TRUE(BASE::getBuilding(Factory)->isUpgrading());
+
+    platform.clear();
     STORE::QuickSpeedup(*BASE::getBuilding(Factory));
     player.wait(1s);
     EXPECT_FALSE(BASE::getBuilding(Factory)->isUpgrading());

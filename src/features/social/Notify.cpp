@@ -129,5 +129,5 @@ void Notify::share(const std::string& comment, const std::string& summary) {
 }
 
 bool Notify::hasFeed() {
-    return GLOBAL::_mainLoader && GLOBAL::_mainLoader->cfg && GLOBAL::_mainLoader->cfg->platform == "facebook";
+    return GLOBAL::configuration().platform == "facebook";
 }

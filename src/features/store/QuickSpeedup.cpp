@@ -8,7 +8,8 @@
 #include "core/text/Locales.h"
 #include "features/store/RunningWork.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "launcher/PlatformManager.h"
+#include "launcher/GMainLoader.h"
+#include "launcher/config/ConfigDecoder.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
@@ -36,9 +37,9 @@ void closeAndFinish(const RunningWork& work) {
     work.finishNow();
 }
 
-/// One edition asks first, to advertise its membership.
+/// On one platform the player is asked first, to advertise its membership.
 void finishForFree(const RunningWork& work) {
-    if (PlatformManager::getPlatName() != "drelk")
+    if (GLOBAL::configuration().platform != "drelk")
         return closeAndFinish(work);
     GLOBAL::Message(GLOBAL::IsVip ? Locales::getMsg("finish_now_vip") : Locales::getMsg("finish_now"),
                     {.button = Locales::Get("str_finishnow"),

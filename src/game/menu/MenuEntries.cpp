@@ -42,7 +42,7 @@ using Windows = WindowManager;
 // When an icon is offered
 
 bool isPhp() {
-    return GLOBAL::_mainLoader && GLOBAL::_mainLoader->cfg && GLOBAL::_mainLoader->cfg->isPhp;
+    return GLOBAL::configuration().isPhp;
 }
 
 bool isTowerOnSale() {

@@ -8,8 +8,7 @@
 using namespace platform;
 
 std::optional<std::string> GlobalFunction::getLocal(std::string_view name) {
-    const auto configuration = GLOBAL::_mainLoader ? GLOBAL::_mainLoader->cfg : nullptr;
-    if (!configuration || !contains(configuration->platform, "android"))
+    if (!contains(GLOBAL::configuration().platform, "android"))
         return std::nullopt;
     std::optional<std::string> bytes = Folders::readStored(name);
     return bytes && !bytes->empty() ? bytes : std::nullopt;

@@ -4,6 +4,5 @@
 #include "launcher/config/ConfigDecoder.h"
 
 std::string ConfigXmlLanguage::getLanguage(const std::string& key) {
-    const bool isConfigured = GLOBAL::_mainLoader && GLOBAL::_mainLoader->cfg;
-    return isConfigured ? GLOBAL::_mainLoader->cfg->getLanguage(key) : key;
+    return GLOBAL::configuration().getLanguage(key);
 }

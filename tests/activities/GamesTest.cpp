@@ -260,6 +260,7 @@ TEST_F(Games, TheWheelsLightStopsOnThePrize) {
         answerWith<wire::RceLuckyDialDraw, wire::RseLuckyDialDraw>(bad);
         open(ACTIVITY_TYPE_WHEELING);
         tap({"playBtn"});
+        EXPECT_FALSE(canLeavePanel()) << "the light runs on";
         EXPECT_THAT(hearAssistant(), HasSubstr("is over"));
     }
 }
@@ -441,6 +442,8 @@ TEST_F(Games, NothingIsSoldWhileItsPriceIsUnknown) {
     EXPECT_THAT(textOf("question"), HasSubstr("100 credits"));
 
     openInVain(ACTIVITY_TYPE_KNOCK_EGG, wire::RceLuckyEggGetInfo::descriptor());
+    tap({"playBtn"});
+    EXPECT_EQ(textOf("cost_tf"), "") << "there are no new eggs while all are whole";
     tap({"egg0"});
     EXPECT_THAT(std::tuple(textOf("cost_tf"), BASE::_credits), FieldsAre("20", 1'000));
 

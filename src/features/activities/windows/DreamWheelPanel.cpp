@@ -65,7 +65,7 @@ void DreamWheelPanel::onActivityEnd() {
     if (_curState == State::STATE_NORMAL)
         updatePanelWithCache();
     else if (_curState != State::STATE_DROPING)
-        fail(GlobalConsts::ERROR_OVERDUE);
+        InnerActivitySystem::showErrMsg(GlobalConsts::ERROR_OVERDUE);
 }
 
 /// What was kept of the wheel does not outlast its period.
@@ -161,11 +161,12 @@ void DreamWheelPanel::showResult(const wire::Message& answer) {
     // The draw of an earlier panel has changed the wheel.
     if (!isPlaying())
         return updatePanelWithCache();
+    // After a refusal the light runs on until the hub closes with its message.
     if (draw->has_cardid() && draw->succ() != 0)
-        return fail(draw->succ());
+        return InnerActivitySystem::showErrMsg(draw->succ());
     const int cell = draw->has_cardid() ? draw->cardid() : -1;
     if (cell < 0 || cell >= ActivitySize::wheelCells || !_ring[cell].artwork().visible())
-        return fail(GlobalConsts::ERROR_OVERDUE);
+        return InnerActivitySystem::showErrMsg(GlobalConsts::ERROR_OVERDUE);
     if (_curState == State::STATE_WHEELING)
         _destinationCardId = cell;
 }
@@ -173,11 +174,6 @@ void DreamWheelPanel::showResult(const wire::Message& answer) {
 void DreamWheelPanel::abortPlay() {
     stopSpin();
     requestActivityInfo();
-}
-
-void DreamWheelPanel::fail(int code) {
-    stopSpin();
-    InnerActivitySystem::showErrMsg(code);
 }
 
 void DreamWheelPanel::stopSpin() {

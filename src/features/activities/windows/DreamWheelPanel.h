@@ -28,7 +28,6 @@ private:
     void onClickReset();
 
     void playEffect();
-    void fail(int code);
     void stopSpin();
     void onFrame();
     void drop();

@@ -28,7 +28,7 @@ void KnockEggPanel::initActivityOther() {
     for (int index = 0; index < ActivitySize::eggs; ++index)
         addTargetEvent(egg(index), MouseEvent::click, [this, index] { onClickEgg(index); });
     onClick("playBtn", [this] {
-        if (!_isPlaying)
+        if (!_isPlaying && hasSmashedEgg())
             CommunicateWatcher::requestLuckyEggReset();
     });
     onClick("bigReward", [this] { _bigReward.showTip(); });
@@ -64,13 +64,9 @@ void KnockEggPanel::showEggs(const wire::LuckyEggInfo& eggs) {
     showCredits();
     _bigReward.show(eggs.bigreward());
 
-    bool areAllWhole = true;
-    for (int index = 0; index < ActivitySize::eggs; ++index) {
-        const bool isWhole = index < eggs.eggs_size() && eggs.eggs(index);
-        egg(index).gotoAndStop(isWhole ? "whole" : "smashed");
-        areAllWhole = areAllWhole && isWhole;
-    }
-    enable("playBtn", !areAllWhole && activityIsRunning());
+    for (int index = 0; index < ActivitySize::eggs; ++index)
+        egg(index).gotoAndStop(index < eggs.eggs_size() && eggs.eggs(index) ? "whole" : "smashed");
+    enable("playBtn", hasSmashedEgg() && activityIsRunning());
 }
 
 void KnockEggPanel::emptyPanel() {
@@ -81,10 +77,21 @@ void KnockEggPanel::emptyPanel() {
         egg(index).gotoAndStop("smashed");
 }
 
+bool KnockEggPanel::isWhole(int index) const {
+    return egg(index).currentLabel() == "whole";
+}
+
+bool KnockEggPanel::hasSmashedEgg() const {
+    int whole = 0;
+    for (int index = 0; index < ActivitySize::eggs; ++index)
+        whole += isWhole(index);
+    return whole < ActivitySize::eggs;
+}
+
 // ---- A smash ----
 
 void KnockEggPanel::onClickEgg(int index) {
-    if (_isPlaying || egg(index).currentLabel() != "whole" || !activityIsRunning())
+    if (_isPlaying || !isWhole(index) || !activityIsRunning())
         return;
     if (!_price)
         return requestActivityInfo();

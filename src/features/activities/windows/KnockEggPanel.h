@@ -26,6 +26,8 @@ private:
     void emptyPanel();
     void onClickEgg(int index);
     void showRewards(const wire::RseLuckyEggSmash& smash);
+    bool isWhole(int index) const;
+    bool hasSmashedEgg() const;
     platform::MovieClip& egg(int index) const { return part<platform::MovieClip>("egg" + std::to_string(index)); }
 
     RewardCell _bigReward{part<platform::MovieClip>("bigReward")};

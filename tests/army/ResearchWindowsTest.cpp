@@ -82,6 +82,7 @@ TEST_F(AtTheAcademy, ACancelledResearchIsPaidBack) {
     player.waitFrames(2);
     EXPECT_FALSE(player.sees("card0.process") || GLOBAL::_bAcademy->_upgrading);
     EXPECT_EQ(BASE::_resources.r1, stock);
+    EXPECT_EQ(BASE::_resources.r2, stock);
 }
 
 TEST_F(AtTheAcademy, CreditsBuyALevelThatTheStockCannot) {

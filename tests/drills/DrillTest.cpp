@@ -101,6 +101,16 @@ TEST_F(Drills, OneIsPutTogetherFoughtAndForgotten) {
     EXPECT_TRUE(GOGOBAR::_attacking) << "nothing is left in the way of the next";
 }
 
+TEST_F(Drills, AWaveThatIsPutTogetherOutlastsALoad) {
+    GOGOBAR::UnitAdd(Units::UNIT_FOOT_RIFLE);
+    BASE::Save();
+    ASSERT_TRUE(player.waitUntil(BASE::isSaved, 10s));
+    BASE::LoadBase();
+    player.wait(1s);
+    waitForBase();
+    EXPECT_THAT(GOGOBAR::_queue, ElementsAre(Pair(Units::UNIT_FOOT_RIFLE, 1)));
+}
+
 TEST_F(Drills, StoppedDuringItsCountdownItSendsNobody) {
     launch(Units::UNIT_VEHICLE_TANK1, 2);
     player.wait(2s);

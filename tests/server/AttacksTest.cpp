@@ -337,7 +337,7 @@ TEST_F(Attacks, ACommanderKeepsTheDamageUntilTheProtectionEnds) {
 
 TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
     constexpr int outpost = 7'777;
-    static std::vector<std::tuple<std::int64_t, int, bool>> outcomes;
+    static std::vector<std::tuple<std::int64_t, int, int, bool>> outcomes;
     server.answers().hook(
         {.computerBase = [](server::Server&, const server::Player&, std::int64_t id) -> std::optional<server::Player> {
              server::Player owner;
@@ -347,7 +347,7 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
          },
          .attackEnded =
              [](server::Server&, const server::Outcome& outcome, wire::RseAttack&) {
-                 outcomes.emplace_back(outcome.baseId, outcome.destroyed, outcome.hasFallen);
+                 outcomes.emplace_back(outcome.baseId, outcome.damage, outcome.destroyed, outcome.hasFallen);
              }});
 
     const std::string halfInRuins = "damage: 45";
@@ -357,7 +357,7 @@ TEST_F(Attacks, AComputerBaseIsMadeAnewAndItsFeatureHearsOfItsFall) {
     start(outpost, halfInRuins);
     report(centreFalls);
     finish(2);
-    EXPECT_THAT(outcomes, ElementsAre(FieldsAre(outpost, 0, false), FieldsAre(outpost, 15, true)))
+    EXPECT_THAT(outcomes, ElementsAre(FieldsAre(outpost, 0, 0, false), FieldsAre(outpost, 60, 15, true)))
         << "a win must have been reported, and only what it has destroyed counts";
     EXPECT_EQ(player.metal(), server::storageCaps(player).metal) << "what the stores have no room for is lost";
     EXPECT_GT(player.base().protected_until(), server::unixTime());

@@ -178,7 +178,9 @@ TEST_F(InTheArena, WhoeverHoldsHisRankIsNotToldThatHeRose) {
     rommy.send<wire::RceLoad>("baseid: " + me);
     rommy.send<wire::RceAttack>("type: 1 battleType: 13 baseid: " + me);
     rommy.send<wire::RceStartArena>();
+    server::arenaOf(rommy.player).set_streak(2);
     rommy.send<wire::RceAttack>("type: 3 battleType: 13");
+    EXPECT_EQ(rommy.player.conquests().arena().streak(), 0);
     enterFromHub("arena_title");
     EXPECT_TRUE(reads("Rommy challenged You. You won. No change in rank."));
 }

@@ -75,7 +75,6 @@ void Wnd_Zaobing::layOutCards() {
                      .connect = [this](MovieClip& card, int index) { connectCard(card, *m_unitArray[index]); }});
     _cards.setScrollable(TUTORIAL::_completed);
     _cards.turnWith(part<Button>("pager.prevBtn"), part<Button>("pager.nextBtn"));
-    _cards.showPageIn(field("pager.pageNum_txt"));
     part("pager").setVisible(_cards.totalPage() > 1 && TUTORIAL::_completed);
 
     // A list that does not fill the opening stands in its middle.

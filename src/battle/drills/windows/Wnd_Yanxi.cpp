@@ -32,7 +32,6 @@ void Wnd_Yanxi::excuteBeforeOpen() {
                      .fill = [this](MovieClip& card, int index) { fillCard(card, _unitTypes[index]); },
                      .connect = [this](MovieClip& card, int index) { connectCard(card, _unitTypes[index]); }});
     _cards.turnWith(part<Button>("prevBtn"), part<Button>("nextBtn"));
-    _cards.showPageIn(field("pageNum_txt"));
 
     for (int direction = 0; direction < std::ssize(directionArrows); ++direction)
         addTargetEvent(part(directionArrows[direction]), MouseEvent::mouseDown,

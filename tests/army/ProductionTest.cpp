@@ -95,7 +95,7 @@ TEST_F(AtTheBarracks, FinishingCostsWhatIsShownAndBringsAllOutEvenIfTheWindowHas
     player.drag({700, 400}, {500, 400});
     player.wait(1s);
     queue({mech, mech});
-    EXPECT_EQ(textOf("needCredit_tf"), "15 credits") << "an hour";
+    EXPECT_EQ(textOf("needCredit_tf"), "15 Credits") << "an hour";
     const std::int64_t credits = BASE::_credits;
 
     server.mischief.delay = 1s;

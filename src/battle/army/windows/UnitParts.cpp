@@ -43,6 +43,10 @@ std::string statText(double value) {
     return value < large ? toText(std::round(value * 100) / 100) : GLOBAL::FormatNumber(value);
 }
 
+std::string creditsText(std::int64_t price) {
+    return GLOBAL::FormatNumber(double(price)) + " " + Locales::Get("credits_label");
+}
+
 std::string researchBuildingName(UnitTypes::Group group) {
     return Locales::getBuildingInfo(group == UnitTypes::GROUP_FOOT ? "building26_name" : "building31_name");
 }

@@ -22,6 +22,8 @@ std::string strengthGaugeName(int target);
 void fillBar(platform::DisplayObject& fill, double part, double whole);
 /// With two decimals at most.
 std::string statText(double value);
+/// "15 Credits"
+std::string creditsText(std::int64_t price);
 
 /// The academy for soldiers, the tech centre for the rest.
 std::string researchBuildingName(UnitTypes::Group group);

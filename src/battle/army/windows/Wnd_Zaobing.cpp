@@ -148,7 +148,7 @@ void Wnd_Zaobing::showUnitInProduction() {
         return;
     field("mcUnit0.name_tf").setText(unit->name);
     part<Bar>("mcUnit0.process").setValue(1 - double(left) / std::max(1, m_building->productionSeconds(unit->id)));
-    field("finish.needCredit_tf").setText(Locales::Get("currentPrice", positional(m_building->CostToFinishQueue())));
+    field("finish.needCredit_tf").setText(creditsText(m_building->CostToFinishQueue()));
 }
 
 /// First the rifleman's card is all that can be tapped, then the button that finishes the queue.

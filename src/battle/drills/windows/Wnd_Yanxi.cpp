@@ -6,7 +6,6 @@
 #include "battle/rules/Drill.h"
 #include "battle/units/UnitsStats.h"
 #include "core/global/Formats.h"
-#include "core/text/Locales.h"
 #include "platform/layout/Controls.h"
 #include "ui/WindowManager.h"
 #include "ui/controls/PagedStrip.h"
@@ -73,7 +72,7 @@ void Wnd_Yanxi::showEnergy() {
     fillBar(part("needEnergy.process_bar"), cost, limit);
     field("speedL2.tSpeed").setText(GLOBAL::FormatNumber(energy) + " / " + GLOBAL::FormatNumber(limit));
     fillBar(part("speedL2.process_bar"), energy, limit);
-    field("credit.credit_tf").setText(Locales::Get("currentPrice", positional(GOGOBAR::GetFillCost())));
+    field("credit.credit_tf").setText(creditsText(GOGOBAR::GetFillCost()));
 }
 
 void Wnd_Yanxi::showButtons() {

@@ -21,9 +21,7 @@ using namespace platform;
 namespace {
 
 constexpr Duration betweenLooks = 100ms;
-constexpr std::string_view changedByOthers = "own_base_has_changed";
 Timer looks;
-std::string_view reasonKey; ///< what the player is told once the base has come
 
 /// A bonus may have been granted of which nobody here has heard. To the server, whoever is whole without it would be
 /// wounded.
@@ -38,26 +36,27 @@ void reportOnlyWhatHasFallen() {
     }
 }
 
-/// Whoever closes a message closes the pop-up below it too, so the news that the base has brought comes first. If it is
-/// the report of an attack, it says who has been there.
+/// Whoever closes a message closes the pop-up below it too, so the news that the base has brought comes first.
 void tellOnceLoaded() {
     if (BASE::_loadBase || BASE::_loading || !POPUPS::Done())
         return;
     looks.stop();
-    if (reasonKey != changedByOthers || BASE::_attackerArray.empty())
-        GLOBAL::Message(Locales::Get(reasonKey));
+    GLOBAL::Message(Locales::Get("building_base_reloaded"));
 }
 
-void loadIfPossible() {
-    if (!isHome() || CommunicateWatcher::hasGivenUp())
-        return looks.stop();
-    if (!Transport::isLive() || BASE::_loading || isFightAtHome())
-        return;
-    if (!BASE::_loadBase) {
-        reportOnlyWhatHasFallen();
-        BASE::LoadBase();
-    }
-    looks.every(betweenLooks, tellOnceLoaded);
+/// Looks on until the line is there and nobody fights at home.
+void loadOnceThatIsPossible(const Action& whenAsked) {
+    looks.every(betweenLooks, [whenAsked] {
+        if (!isHome() || CommunicateWatcher::hasGivenUp())
+            return looks.stop();
+        if (!Transport::isLive() || BASE::_loading || isFightAtHome())
+            return;
+        if (!BASE::_loadBase) {
+            reportOnlyWhatHasFallen();
+            BASE::LoadBase();
+        }
+        whenAsked();
+    });
 }
 
 } // namespace
@@ -69,14 +68,11 @@ bool isFightAtHome() {
 bool loadAfreshOnceLineIsBack() {
     if (!isHome() || CommunicateWatcher::hasGivenUp())
         return false;
-    reasonKey = "building_base_reloaded";
-    looks.every(betweenLooks, loadIfPossible);
+    loadOnceThatIsPossible([] { looks.every(betweenLooks, tellOnceLoaded); });
     return !isFightAtHome();
 }
 
 void loadChangedBase() {
-    if (!isHome() || looks.isRunning())
-        return;
-    reasonKey = changedByOthers;
-    looks.every(betweenLooks, loadIfPossible);
+    if (isHome() && !looks.isRunning())
+        loadOnceThatIsPossible([] { looks.stop(); });
 }

@@ -7,5 +7,5 @@ bool isFightAtHome();
 /// soon as the line allows, which closes all windows, and the player is told why. In a fight that has to wait, and away
 /// from home the way back is a load anyway: then this says no, and the player must be told at once.
 bool loadAfreshOnceLineIsBack();
-/// The same where the server says that others have been at the own base while the line was down.
+/// Where the server says that others have been at the own base while the line was down. Nothing is said of it.
 void loadChangedBase();

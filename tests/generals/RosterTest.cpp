@@ -95,6 +95,7 @@ TEST_F(Roster, BuysPointsFeedsExperienceAndPassesItOn) {
     pick("headMain", "card1");
     EXPECT_TRUE(isTold("level 2"));
     pick("headMain", "card0");
+    tap({"teachbtn"}); // too early
     pick("headOther", "card0");
     EXPECT_TRUE(isTold("two different"));
     EXPECT_EQ(textOf("headMain.name_txt"), "");

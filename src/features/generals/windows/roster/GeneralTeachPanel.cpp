@@ -35,7 +35,6 @@ void GeneralTeachPanel::setShow() {
     field("lvPre_tf").setText(std::to_string(hasBoth ? _receiver->level() : 0));
     field("lvNext_tf")
         .setText(std::to_string(hasBoth ? admiralTables().levelReachedWith(_receiver->exp() + passed) : 0));
-    part<Button>("teachbtn").setEnabled(hasBoth);
 }
 
 void GeneralTeachPanel::pickFor(void (GeneralTeachPanel::*offer)(const AdmiralOptData&)) {
@@ -63,7 +62,9 @@ void GeneralTeachPanel::offerReceiver(const AdmiralOptData& general) {
 }
 
 void GeneralTeachPanel::transfer() {
-    AdmiralSystem::transAdniral(_giver.value(), _receiver.value());
+    if (!_giver || !_receiver)
+        return;
+    AdmiralSystem::transAdniral(*_giver, *_receiver);
     _giver = _receiver = std::nullopt;
     setShow();
 }

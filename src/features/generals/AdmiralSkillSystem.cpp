@@ -70,8 +70,8 @@ std::string AdmiralSkillSystem::getColouredName(const SkillInfoData& skill) {
 
 std::string AdmiralSkillSystem::getSkillInfoTip(const SkillInfoData& skill, int level) {
     return Locales::Get("weaponComTipName", positional(AdmiralResLogic::colourOf(skill.quality), getName(skill))) +
-           Locales::Get("weaponComTipLevel", positional(level, "")) + Locales::Get("general_skillEffect") + ": " +
-           getDesc(skill, level) + "<br>";
+           Locales::Get("weaponComTipLevel", positional(level, "")) + Locales::Get("general_skillEffect") +
+           Locales::joint(":") + getDesc(skill, level) + "<br>";
 }
 
 std::string AdmiralSkillSystem::getBookSkillInfoTip(const SkillBookInfoData& book) {

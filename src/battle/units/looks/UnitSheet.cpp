@@ -79,7 +79,7 @@ void offerStrengthTips(View& window, const std::function<const UnitKind&()>& sho
         const auto showTip = [&tip, target, shownUnit] {
             const int grade = gradeOf(shownUnit().strengths[target]);
             tip.gotoAndStop(target + 1);
-            tip.get<TextField>("txt").setText(Locales::Get("vs_label_" + std::to_string(target)) + ": " +
+            tip.get<TextField>("txt").setText(Locales::Get("vs_label_" + std::to_string(target)) + Locales::joint(":") +
                                               Locales::Get("inverse_label_" + std::to_string(grade)));
             tip.setVisible(true);
         };

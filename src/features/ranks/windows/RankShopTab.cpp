@@ -41,9 +41,10 @@ std::string shopTipOf(BuildingType type) {
 RankShopTab::RankShopTab(Wnd_Base& window, Sprite& page) : _window(window), _page(page) {}
 
 void RankShopTab::update(const MilitaryRankData& rank) {
-    _page.get<TextField>("rankLine").setText(Locales::Get("military_rank") + ": " + rank.name);
+    _page.get<TextField>("rankLine").setText(Locales::Get("military_rank") + Locales::joint(":") + rank.name);
     _page.get<TextField>("exploitLine")
-        .setText(Locales::Get("exploit_label") + ": " + GLOBAL::FormatNumber(MilitaryRankManager::exploit));
+        .setText(Locales::Get("exploit_label") + Locales::joint(":") +
+                 GLOBAL::FormatNumber(MilitaryRankManager::exploit));
 
     _offers.clear();
     for (const BuildingProps& props : BuildingCatalogue::rows()) {

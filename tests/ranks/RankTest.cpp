@@ -104,6 +104,7 @@ TEST_F(Rank, KeepsANewcomerOnTheTutorialsRoad) {
     for (const char* refused : {"skillTab", "feastBtn", "exit_bt", "promoteBtn"})
         player.tapAt(player.centerOf(refused));
     EXPECT_TRUE(player.sees("rankPage"));
+    EXPECT_EQ(player.find("skillTab")->alpha(), 1) << "it looks as always";
     EXPECT_EQ(WindowManager::getInstance().gameWindowCount(), 1);
 
     TUTORIAL::_tutorialStep = 57;

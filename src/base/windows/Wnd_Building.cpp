@@ -120,8 +120,8 @@ int Wnd_Building::indexOf(BuildingType type) const {
 
 void Wnd_Building::tutorialHack(int step) {
     _tutorialStep = step;
-    for (const BuildingGroup group : {BuildingGroup::Resources, BuildingGroup::Defence})
-        _tabs.setEnabled(static_cast<int>(group), step != stepOfFirstBarracks);
+    for (const char* tab : {"tab1", "tab3"})
+        part(tab).setMouseEnabled(step != stepOfFirstBarracks);
 }
 
 DisplayObject* Wnd_Building::tutorialButton() const {

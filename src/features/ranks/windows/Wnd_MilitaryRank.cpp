@@ -59,8 +59,8 @@ void Wnd_MilitaryRank::excuteBeforeOpen() {
 
     if (!TUTORIAL::_completed) {
         GLOBAL::tutorialArrowTarget = &part("rankPage.promoteBtn");
-        _tabs.setEnabled(2, false);
-        _tabs.setEnabled(3, false);
+        for (const char* tab : {"skillTab", "shopTab"})
+            part(tab).setMouseEnabled(false);
     }
     _tabs.choose(1);
     updatePanels();

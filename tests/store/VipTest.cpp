@@ -185,6 +185,10 @@ TEST_F(Vip, LeavesNobodyWaitingForAnAnswerThatIsLost) {
     openTopUp();
     player.wait(30s);
     expectNoPacks();
+
+    server.mischief = {.ignored = {wire::RceVipGet::descriptor()}};
+    openTopUp();
+    expectNoPacks(); // the window can be left at once
 }
 
 TEST_F(Vip, IsFrozenWhileItsFunctionIsOff) {

@@ -89,15 +89,15 @@ void CommunicateWatcher::requestNewShopBuy(const ShopItemData& good, int count) 
 
 // ---- Top-ups and the VIP club ----
 
-void CommunicateWatcher::requestVipInfo() {
+void CommunicateWatcher::requestVipInfo(const WaitIndicator* wait) {
     wire::RceVipGet request;
     if (GlobalReference::supportShardglow)
         request.set_isshardglow(GlobalReference::isShardglow);
-    PendingRequests::send<wire::RseVipGet>(request, {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseVipGet>(request, {.wait = wait});
 }
 
 void CommunicateWatcher::requestSingleRecharge() {
-    PendingRequests::send<wire::RseSingleRecharge>(wire::RceSingleRecharge(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseSingleRecharge>(wire::RceSingleRecharge());
 }
 
 void CommunicateWatcher::requestVipGift() {

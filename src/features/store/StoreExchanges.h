@@ -6,6 +6,7 @@
 enum class BagOperation;
 struct BagItemData;
 struct ShopItemData;
+struct WaitIndicator;
 
 /// The bag, the new shop, top-ups and the VIP club. What is bought with credits in the store: `PurchaseExchanges.h`.
 namespace CommunicateWatcher {
@@ -20,7 +21,7 @@ void requestNewShop();
 void requestNewShopBuy(const ShopItemData& good, int count);
 
 /// These two answers are announced as a `GameEvent`.
-void requestVipInfo();
+void requestVipInfo(const WaitIndicator* wait = nullptr);
 void requestSingleRecharge();
 void requestVipGift();
 void requestVipGood(int level, platform::Owner owner, Action ifUnanswered);

@@ -12,6 +12,7 @@
 #include "features/store/VIPData.h"
 #include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
+#include "launcher/GMainLoader.h"
 #include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/Notices.h"
@@ -101,7 +102,7 @@ void Wnd_VipClub::excuteBeforeOpen() {
     });
     addTargetEvent(GlobalReference::dispatcher, GameEvent::EVENT_GOT_VIP_INFO,
                    [this](ValueEvent<const wire::RseVipGet*>& info) { fill(*info.value); });
-    CommunicateWatcher::requestVipInfo();
+    CommunicateWatcher::requestVipInfo(&GMainLoader::cover);
 }
 
 // ---- Filling it ----

@@ -162,7 +162,7 @@ TEST(LanguagePack, HasEveryKeyThatIsPutTogether) {
         {"game", "festival_exSnowMan_rewardInfostage%", 1, 3},
         {"game", "military_rank_name_%", 1, 22},
         {"game", "military_rank_historyDesc_%", 1, 22},
-        {"game", "military_rank_err%", 1, 10},
+        {"game", "military_rank_err%", 1, 9},
         {"game", "MarshalSkill_%", 1, 16},
         {"game", "military_skill_desc_%", 1, 6},
         {"game", "military_skill_desc_%", 16, 19},

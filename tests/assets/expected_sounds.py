@@ -1,4 +1,4 @@
-"""The 300 sounds, each of a length that suits its use."""
+"""The sounds, each of a length that suits its use."""
 
 import struct
 

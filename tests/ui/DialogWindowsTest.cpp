@@ -132,7 +132,7 @@ TEST_F(LongText, ClosedInTheMiddleOfADragItLetsGoOfTheStage) {
     EXPECT_EQ(player.stage().listenerCount(), listeners);
 }
 
-TEST_F(DialogWindows, AnnouncementsAreAskedForUntilTheyComeAndOpenInTheBrowser) {
+TEST_F(DialogWindows, AnnouncementsAreFetchedOnceAnOpeningAndOpenInTheBrowser) {
     using server::HttpServer;
     int asked = 0;
     HttpServer web(0, [&](const HttpServer::Request&, HttpServer::Reply reply) {
@@ -144,13 +144,15 @@ TEST_F(DialogWindows, AnnouncementsAreAskedForUntilTheyComeAndOpenInTheBrowser) 
 
     windows.openWindow(WindowManager::AnnouncementWindow, page);
     player.waitFrames();
+    player.wait(1min);
     EXPECT_EQ(textOf("status"), Locales::Get("announcement_unreachable"));
-    player.wait(2s);
-    EXPECT_EQ(player.get<TextFieldScroll>("AnnouncementWindow.content_tf").textField().text(), "Victory");
-    EXPECT_EQ(textOf("status"), "");
+    EXPECT_EQ(asked, 1);
     player.tap("browserBtn");
     player.tap("exit_bt");
     windows.openWindow(WindowManager::AnnouncementWindow, page);
+    player.waitFrames();
+    EXPECT_EQ(player.get<TextFieldScroll>("AnnouncementWindow.content_tf").textField().text(), "Victory");
+    EXPECT_EQ(textOf("status"), "");
     player.tap("browserBtn");
 
     const auto& opened = Device::openedAddresses();

@@ -38,19 +38,12 @@ void Wnd_Announcement::excuteBeforeOpen() {
     material().addEventListener(TextField::link, this,
                                 [](TextField::TextEvent& link) { outside::openPage(link.value); });
     onClick("browserBtn", [this] { outside::openPage(_address); });
-    fetch();
-}
-
-void Wnd_Announcement::fetch() {
     Http::get(_address, this, [this](const Http::Result& page) { onPage(page); });
 }
 
 void Wnd_Announcement::onPage(const Http::Result& page) {
-    if (!page.isOk()) {
-        field("status").setText(Locales::Get("announcement_unreachable"));
-        _backoff.retry([this] { fetch(); });
-        return;
-    }
+    if (!page.isOk())
+        return field("status").setText(Locales::Get("announcement_unreachable"));
     const std::string markup = pageToMarkup(page.body);
     _content.setHtmlText(markup);
     field("status").setText(markup.empty() ? Locales::Get("announcement_no_text") : "");

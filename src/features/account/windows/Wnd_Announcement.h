@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/network/Http.h"
-#include "platform/time/Backoff.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/TextFieldScroll.h"
 
@@ -13,10 +12,8 @@ public:
 
 private:
     void excuteBeforeOpen() override;
-    void fetch();
     void onPage(const platform::Http::Result& page);
 
     std::string _address;
     TextFieldScroll& _content = TextFieldScroll::InitPage(field("content_tf"));
-    platform::Backoff _backoff;
 };

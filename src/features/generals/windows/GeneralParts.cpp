@@ -50,10 +50,8 @@ PagedStrip& makePages(Sprite& artwork) {
 }
 
 void Window::offerHelp(const char* titleKey, const char* textKey) {
-    onClick("bangzhu_bt", [=] {
-        GlobalFunction::openLongTextInfoWindow(Locales::Get(titleKey), Locales::Get(textKey),
-                                               LongTextArguments::Kind::Html);
-    });
+    onClick("bangzhu_bt",
+            [=] { GlobalFunction::openLongTextInfoWindow(Locales::Get(titleKey), Locales::Get(textKey)); });
 }
 
 void Window::offerWayBackToHub() {

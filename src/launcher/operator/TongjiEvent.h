@@ -14,8 +14,8 @@ struct TongjiEvent : platform::Event {
     static constexpr Type tapjoyTutorialComplete{"tapjoyTutorialComplete", platform::Bubbles::Yes};
     static constexpr Type tapjoyLevelToTen{"tapjoyLevelToTen", platform::Bubbles::Yes};
     static constexpr Type tapjoyLevelToTwentyFive{"tapjoyLevelToTwentyFive", platform::Bubbles::Yes};
-    static constexpr Type tapjoyLoginStreak{"tapjoyLoginStreak", platform::Bubbles::Yes};
-    static constexpr Type tapjoySecondDay{"tapjoySecondDay", platform::Bubbles::Yes};
+    static constexpr Type tapjoyLoginStreak{"tapjoyLoginTenDays", platform::Bubbles::Yes};
+    static constexpr Type tapjoySecondDay{"tapjoyciRiDays", platform::Bubbles::Yes};
 
     explicit TongjiEvent(platform::Json values = {}) { data = std::move(values); }
 

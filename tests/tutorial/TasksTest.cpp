@@ -1,10 +1,12 @@
 #include "base/QUESTS.h"
 #include "base/yard/Switching.h"
 #include "battle/units/Units.h"
+#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "display/MapCamera.h"
 #include "features/activities/OnlineAward.h"
 #include "features/store/BagInfo.h"
+#include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
 #include "features/tutorial/rules/TargetDay.h"
 #include "net/PendingRequests.h"
@@ -101,6 +103,14 @@ TEST_F(Tasks, MissionsAreCollectedOneAfterTheOther) {
     EXPECT_THAT(missionsListed(), ElementsAre("Q4", "Q5", "Q7"));
     player.wait(25s);
     EXPECT_FALSE(player.sees("missionWindow")) << "it would show what the server may have granted";
+}
+
+TEST_F(Tasks, TheFingerPointsAtTheFirstOfTheMissionsThatAreDone) {
+    using enum MissionState;
+    TUTORIAL::_completed = false;
+    QUESTS::_completed = {{"Q1", Completed}, {"Q2", Completed}};
+    WindowManager::getInstance().openWindow(WindowManager::MissionWindow);
+    EXPECT_EQ(GLOBAL::tutorialArrowTarget.get(), player.find("Q1.collectBtn"));
 }
 
 TEST_F(Tasks, EveryMissionHasWordsARewardAndSomethingToDo) {

@@ -126,7 +126,8 @@ void Wnd_Mission::fillRow(MovieClip& row, const Mission& mission) {
         return;
 
     addTargetEvent(button, MouseEvent::mouseDown, [this, &row, mission] { collect(row, mission); });
-    if (!TUTORIAL::_completed)
+    const bool isFirst = _list.numChildren() == 1;
+    if (!TUTORIAL::_completed && isFirst)
         GLOBAL::tutorialArrowTarget = &button;
 }
 

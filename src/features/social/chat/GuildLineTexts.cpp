@@ -101,13 +101,15 @@ std::string keyOfEvent(const wire::RseGuildChannelMsg& message) {
     return key + '_' + (message.msg_size() > variantEntry ? readAs::code(message.msg(variantEntry)) : "1");
 }
 
-/// "[NameRank(Position)]:text".
+/// "[Name Rank (Position)]: text".
 std::string ConvertToNormalChat(const wire::RseGuildChannelMsg& message) {
-    std::string title = GlobalFunction::getRankNameByLevel(message.armyrank());
+    std::string speaker = ChatLines::asSaid(message.username());
+    if (const std::string rank = GlobalFunction::getRankNameByLevel(message.armyrank()); !rank.empty())
+        speaker += ' ' + rank;
     if (message.guildrank() != GuildInfoManager::NormalPosition)
-        title += '(' + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
+        speaker += Locales::joint("(") + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
     const std::string said = message.msg().empty() ? "" : ChatLines::asSaid(message.msg(0));
-    return '[' + ChatLines::asSaid(message.username()) + title + ']' + Locales::joint(":") + said;
+    return '[' + speaker + ']' + Locales::joint(":") + said;
 }
 
 } // namespace

@@ -280,6 +280,9 @@ TEST_F(Bars, FullStoresAreAWarningOnlyInACampaign) {
     GLOBAL::_resources = {500, 100, 500, 500};
     beginBattle(Mode::Attack);
     EXPECT_FALSE(player.sees("txt_toomushres"));
+    meet(ATTACK::Kind::Faction);
+    beginBattle(Mode::WmAttack);
+    EXPECT_FALSE(player.sees("txt_toomushres"));
     meet(ATTACK::Kind::Campaign);
     beginBattle(Mode::WmAttack);
     EXPECT_TRUE(player.sees("txt_toomushres"));

@@ -13,8 +13,7 @@ Kind kind();
 enum class Goal { HalfTheBase, AsTheArenaAsks, WholeBase, CommandCentre };
 enum class Gain {
     Contest, ///< no loot, but no losses either
-    Loot,    ///< all of it, even if it overfills the stores
-    LootThatFits,
+    Loot,
     FixedPrize, ///< for a victory
 };
 

@@ -2,8 +2,6 @@
 
 #include "base/QUESTS.h"
 #include "base/yard/Stock.h"
-#include "battle/attacks/AttackCourse.h"
-#include "battle/attacks/AttackKind.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"
 #include "display/ParticleLoot.h"
@@ -24,10 +22,6 @@ std::int64_t creditFor(Resource resource, std::int64_t amount) {
 }
 
 } // namespace
-
-bool ATTACK::canLoseLoot() {
-    return terms().gain == Gain::LootThatFits;
-}
 
 void ATTACK::Loot(Resource resource, std::int64_t amount, platform::Point place) {
     QUESTS::Increment("_resLoot", platform::wholePartInt(static_cast<double>(amount)));

@@ -10,8 +10,6 @@ namespace ATTACK {
 
 /// What the attacker has taken at a point of the map. `BuildingBase::TakeLoot` has taken the tax off it.
 void Loot(Resource resource, std::int64_t amount, platform::Point place);
-/// Whether the fight brings loot, but only what the stores have room for.
-bool canLoseLoot();
 void SaveDeltaLoot();
 void CleanLoot();
 

@@ -5,7 +5,6 @@
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackKind.h"
-#include "battle/attacks/AttackLoot.h"
 #include "battle/attacks/UIManager.h"
 #include "buildings/BuildingBase.h"
 #include "core/GlobalConsts.h"
@@ -148,12 +147,12 @@ void AttackUI::showGuildStakes() {
 }
 
 void AttackUI::showOwnStores() {
-    const bool isCapped = ATTACK::canLoseLoot();
+    const bool isCampaign = ATTACK::kind() == ATTACK::Kind::Campaign;
     bool isAnyFull = false;
     const auto show = [&](Gauge& gauge, std::int64_t amount, std::int64_t cap) {
         if (gauge.show(amount, cap))
             ButtonEffect::flash(gauge.artwork().get("flash"));
-        const bool isFull = isCapped && amount >= cap;
+        const bool isFull = isCampaign && amount >= cap;
         gauge.amountField().setTextColor(isFull ? GlobalConsts::COLOR_RED : GlobalConsts::COLOR_WHITE);
         isAnyFull |= isFull;
     };

@@ -186,6 +186,8 @@ TEST(Tutorial, HasALostBattleFoughtAgain) {
     BASE::LoadBase();
     game.waitForBase();
     game.playUntil(33);
+    game.player.tap("AttackUI.returnBtn");
+    EXPECT_FALSE(game.player.sees("attackResultWindow")) << "a beginner has to stay";
 
     for (const auto& unit : Units::List(Units::_units))
         unit->Kill();

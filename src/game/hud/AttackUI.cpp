@@ -11,7 +11,6 @@
 #include "core/functions/FieldTexts.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"
-#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildCfg.h"
@@ -106,7 +105,7 @@ void AttackUI::showParts(Stage stage) {
     if (!isBattle)
         for (const char* ofBattle : {"own", "gains"})
             get(ofBattle).setVisible(false);
-    get("returnBtn").setVisible(isBattle && TUTORIAL::_completed);
+    get("returnBtn").setVisible(isBattle);
     setTimeTickVisible(false);
 }
 

@@ -1,6 +1,7 @@
 #include "launcher/windows/Wnd_FastLogin.h"
 
 #include "launcher/GMainLoader.h"
+#include "launcher/account/ServerInfo.h"
 
 using namespace platform;
 

@@ -34,7 +34,7 @@ Size measure(MovieClip& artwork) {
 } // namespace
 
 Wnd_Base::Wnd_Base(const Traits& traits)
-    : View(traits.windowClassName), _size(measure(material())), _isLogin(traits.isLogin) {
+    : View(traits.windowClassName), _size(measure(material())), _silences(traits.silences), _isLogin(traits.isLogin) {
     if (traits.isNeedBlock) {
         _dimmer = &Dimmer::addAllAround(*m_container);
         _dimmer->setAlpha(traits.dimming);
@@ -49,6 +49,7 @@ void Wnd_Base::openWindow(std::any data) {
     excuteBeforeOpen();
     if (_isLogin || _isClosed)
         return;
+    letWindowBeneathTakeTaps(false);
     ViewControl::tell(ViewControl::SCENECHANGE);
     Scene::getInstance().setPaused(true);
 }
@@ -85,5 +86,11 @@ void Wnd_Base::stopMap() {
 void Wnd_Base::leaveScreen() {
     _isClosed = true;
     endLifetime();
+    letWindowBeneathTakeTaps(true);
     m_container->removeFromParent();
+}
+
+void Wnd_Base::letWindowBeneathTakeTaps(bool takesTaps) const {
+    if (Wnd_Base* beneath = WindowManager::getInstance().getCurrentWindowOpened(_silences))
+        beneath->material().setMouseChildren(takesTaps);
 }

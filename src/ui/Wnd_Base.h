@@ -15,6 +15,7 @@ public:
         bool isNeedBlock = false;         ///< a dimmer takes every touch that is meant for what lies beneath
         bool isLogin = false;             ///< it makes no sound, and leaves HUD and map alone
         double dimming = 1;               ///< the share of its usual darkness that the dimmer has
+        std::string_view silences = {};   ///< the name of the window beneath that takes no taps until this one closes
     };
 
     /// May be called from the window's own handlers, and more than once.
@@ -56,10 +57,12 @@ private:
 
     void openWindow(std::any data);
     void leaveScreen();
+    void letWindowBeneathTakeTaps(bool takesTaps) const;
 
     const platform::SpritePtr m_container = std::make_shared<platform::Sprite>();
     platform::Weak<platform::DisplayObject> _dimmer;
     platform::Size _size;
+    std::string_view _silences;
     bool _isLogin = false;
     bool _isClosed = false;
     bool _stopsMap = false;

@@ -39,13 +39,24 @@ private:
     void onCredits() { steps.push_back("credits"); }
 };
 
+/// Leaves the edges of the depot free.
+class Invoice : public Wnd_Base {
+public:
+    Invoice() : Wnd_Base({.windowClassName = "invoice", .silences = "depot"}) {}
+
+private:
+    void excuteBeforeOpen() override {}
+};
+
 class Windows : public OnTheGlass {
 protected:
     explicit Windows(Size screen = {960, 640}) : OnTheGlass(screen) {
         Layouts::add("test.xml", R"(<layouts><symbol name="depot" size="700 500">
             <use symbol="windowFrame"/><card at="680 100 90 90"/>
-            <text name="sizeInfo" text="x=1;width=700.9;height=500"/></symbol></layouts>)");
+            <text name="sizeInfo" text="x=1;width=700.9;height=500"/></symbol>
+            <symbol name="invoice" size="200 100"><use symbol="windowFrame"/></symbol></layouts>)");
         windows.addNewWidowPool("depot", WindowManager::make<Depot>);
+        windows.addNewWidowPool("invoice", WindowManager::make<Invoice>);
     }
 
     static bool isHudShowing() { return GLOBAL::_layerUI->visible(); }
@@ -186,6 +197,18 @@ TEST_F(Windows, ADimmerTakesTapsBesideTheWindowAndThePlateThoseOnIt) {
 
     player.tapAt({30, 600});
     EXPECT_THAT(story, ElementsAre("ground"));
+}
+
+TEST_F(Windows, OneSilencesThatBeneathUntilItCloses) {
+    windows.openWindow("depot");
+    const Point exitOfDepot = player.centerOf("depot.exit_bt");
+    windows.openWindow("invoice");
+    player.tapAt(exitOfDepot);
+    EXPECT_TRUE(windows.getWindowLabel("depot"));
+
+    player.tap("invoice.exit_bt");
+    player.tapAt(exitOfDepot);
+    EXPECT_FALSE(windows.getWindowLabel("depot"));
 }
 
 TEST_F(Windows, APanelSetsItselfUpAndFallsSilentWhenCleared) {

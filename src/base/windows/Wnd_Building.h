@@ -10,7 +10,7 @@
 /// new building on the map to be placed. It may be opened with `BuildingWindowArguments`.
 class Wnd_Building : public Wnd_Base, public BuildCatalogue {
 public:
-    Wnd_Building() : Wnd_Base({.windowClassName = "constructionWindow", .isNeedBlock = true}) {}
+    Wnd_Building() : Wnd_Base({.windowClassName = "constructionWindow"}) {}
 
     void gotoTab(int tab) override { _tabs.choose(tab); }
     void tutorialHack(int step) override;

@@ -7,7 +7,7 @@ class Building22;
 /// The garrison of a bunker, from which single soldiers can be sent out. It is opened with a `Weak<Building22>`.
 class Wnd_BunkerPopup : public Wnd_Base {
 public:
-    Wnd_BunkerPopup() : Wnd_Base({.windowClassName = "BUNKERWINDOW", .isNeedBlock = true}) {}
+    Wnd_BunkerPopup() : Wnd_Base({.windowClassName = "BUNKERWINDOW"}) {}
 
 private:
     void excuteBeforeOpen() override;

@@ -5,7 +5,7 @@
 /// The mine factory: a slot for each mine, the kind of charge that it makes, and the way to the next kind.
 class Wnd_Mine : public Wnd_Base {
 public:
-    Wnd_Mine() : Wnd_Base({.windowClassName = "mineWindow", .isNeedBlock = true}) {}
+    Wnd_Mine() : Wnd_Base({.windowClassName = "mineWindow"}) {}
 
     /// `MineFactory` calls it after each change, and every second.
     void update();

@@ -14,7 +14,7 @@
 using namespace platform;
 
 Wnd_AcademyPopup::Wnd_AcademyPopup()
-    : Wnd_Base({.windowClassName = "academyWindow", .isNeedBlock = true}),
+    : Wnd_Base({.windowClassName = "academyWindow"}),
       _cards(PagedStrip::Init(part("unitmask"), {.turnsAfter = 20, .slideTime = 0.3s})) {}
 
 void Wnd_AcademyPopup::excuteBeforeOpen() {

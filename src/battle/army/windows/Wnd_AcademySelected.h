@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/rules/Training.h"
+#include "ui/WindowNames.h"
 #include "ui/Wnd_Base.h"
 
 struct Obj_unitData;
@@ -10,7 +11,8 @@ struct Obj_unitData;
 /// It is opened with the unit type, an `int`, and closes as soon as a request is on its way.
 class Wnd_AcademySelected : public Wnd_Base {
 public:
-    Wnd_AcademySelected() : Wnd_Base({.windowClassName = "academySelectedWindow", .isNeedBlock = true}) {}
+    Wnd_AcademySelected()
+        : Wnd_Base({.windowClassName = "academySelectedWindow", .silences = WindowNames::AcademyPopupWindow}) {}
 
 private:
     enum class Payment { Resources, Credits };

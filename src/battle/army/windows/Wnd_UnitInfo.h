@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/WindowNames.h"
 #include "ui/Wnd_Base.h"
 
 class BuildingProducer;
@@ -13,7 +14,7 @@ struct UnitInfoArguments {
 /// One unit type as a producer offers it: its stats against the best of its group, its strengths, and what one costs.
 class Wnd_UnitInfo : public Wnd_Base {
 public:
-    Wnd_UnitInfo() : Wnd_Base({.windowClassName = "UnitInfoWindow", .isNeedBlock = true}) {}
+    Wnd_UnitInfo() : Wnd_Base({.windowClassName = "UnitInfoWindow", .silences = WindowNames::ZaobingWindow}) {}
 
 private:
     void excuteBeforeOpen() override;

@@ -45,7 +45,7 @@ void showSlot(MovieClip& slot, int unitType, const std::string& caption) {
 } // namespace
 
 Wnd_Zaobing::Wnd_Zaobing()
-    : Wnd_Base({.windowClassName = "NEW_BINGYING_WINDOW", .isNeedBlock = true}),
+    : Wnd_Base({.windowClassName = "NEW_BINGYING_WINDOW"}),
       _cards(PagedStrip::Init(part("zhezhao"), {.snap = PagedStrip::Snap::Card, .turnsAfter = 20})) {}
 
 void Wnd_Zaobing::excuteBeforeOpen() {

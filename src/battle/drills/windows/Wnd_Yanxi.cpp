@@ -21,7 +21,7 @@ constexpr const char* directionArrows[] = {"Arrow6", "Arrow7", "Arrow8", "Arrow1
 } // namespace
 
 Wnd_Yanxi::Wnd_Yanxi()
-    : Wnd_Base({.windowClassName = "NEW_YANXISHI_WINDOW", .isNeedBlock = true}), _unitTypes(drill::offeredTypes()),
+    : Wnd_Base({.windowClassName = "NEW_YANXISHI_WINDOW"}), _unitTypes(drill::offeredTypes()),
       _cards(PagedStrip::Init(part("zhezhao"), {.snap = PagedStrip::Snap::Card, .turnsAfter = 20})) {}
 
 void Wnd_Yanxi::excuteBeforeOpen() {

@@ -41,7 +41,7 @@ const std::map<ActivityType, std::unique_ptr<ActivityPanel> (*)()> panelMakers{
 
 } // namespace
 
-Wnd_InnerActivity::Wnd_InnerActivity() : Wnd_Base({.windowClassName = "IAMainDialog", .isNeedBlock = true}) {}
+Wnd_InnerActivity::Wnd_InnerActivity() : Wnd_Base({.windowClassName = "IAMainDialog"}) {}
 
 Wnd_InnerActivity::~Wnd_InnerActivity() = default;
 

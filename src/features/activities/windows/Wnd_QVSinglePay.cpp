@@ -29,7 +29,7 @@ std::int64_t secondsToNextRebate() {
 
 std::optional<Wnd_QVSinglePay::Terms> Wnd_QVSinglePay::_terms;
 
-Wnd_QVSinglePay::Wnd_QVSinglePay() : Wnd_Base({.windowClassName = "QVPayRebatePanel", .isNeedBlock = true}) {}
+Wnd_QVSinglePay::Wnd_QVSinglePay() : Wnd_Base({.windowClassName = "QVPayRebatePanel"}) {}
 
 void Wnd_QVSinglePay::excuteBeforeOpen() {
     onClick("playBtn", &Wnd_QVSinglePay::onClickPlay);

@@ -13,7 +13,7 @@
 
 using namespace platform;
 
-Wnd_QVTowerShop::Wnd_QVTowerShop() : Wnd_Base({.windowClassName = "QVTowerShopPanel", .isNeedBlock = true}) {}
+Wnd_QVTowerShop::Wnd_QVTowerShop() : Wnd_Base({.windowClassName = "QVTowerShopPanel"}) {}
 
 void Wnd_QVTowerShop::excuteBeforeOpen() {
     onClick("btn_buy", &Wnd_QVTowerShop::onClickBuy);

@@ -35,7 +35,7 @@ void showOffer(Sprite& offer, int price) {
 
 } // namespace
 
-Wnd_DefenceCure::Wnd_DefenceCure() : Wnd_Base({.windowClassName = "DEFENCE_CURE", .isNeedBlock = true}) {}
+Wnd_DefenceCure::Wnd_DefenceCure() : Wnd_Base({.windowClassName = "DEFENCE_CURE"}) {}
 
 void Wnd_DefenceCure::excuteBeforeOpen() {
     onClick("mSpeedCure1.bSpeed", [this] { buy(Cure::Heal); });

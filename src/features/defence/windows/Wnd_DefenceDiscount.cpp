@@ -44,8 +44,7 @@ void setDefenceDiscountItemShow(MovieClip& row, const DiscountPackage& package) 
 
 } // namespace
 
-Wnd_DefenceDiscount::Wnd_DefenceDiscount()
-    : Wnd_Base({.windowClassName = "DEFENCEDISCOUNTWINDOW", .isNeedBlock = true}) {}
+Wnd_DefenceDiscount::Wnd_DefenceDiscount() : Wnd_Base({.windowClassName = "DEFENCEDISCOUNTWINDOW"}) {}
 
 Wnd_DefenceDiscount* Wnd_DefenceDiscount::opened() {
     return WindowManager::getInstance().getCurrentWindowOpened<Wnd_DefenceDiscount>(

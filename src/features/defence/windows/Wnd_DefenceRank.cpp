@@ -3,7 +3,7 @@
 #include "features/defence/windows/EventParts.h"
 #include "ui/controls/ScrollSet.h"
 
-Wnd_DefenceRank::Wnd_DefenceRank() : Wnd_Base({.windowClassName = "DEFENCE_RANK", .isNeedBlock = true}) {}
+Wnd_DefenceRank::Wnd_DefenceRank() : Wnd_Base({.windowClassName = "DEFENCE_RANK"}) {}
 
 void Wnd_DefenceRank::excuteBeforeOpen() {
     part("empty").setVisible(DefenceData::lastRankList.empty());

@@ -37,8 +37,7 @@ std::string dateLine(const FestivalPeriod& period) {
 
 } // namespace
 
-Wnd_FestivalActivityWindow::Wnd_FestivalActivityWindow()
-    : Wnd_Base({.windowClassName = "FestivalActivityPanel", .isNeedBlock = true}) {}
+Wnd_FestivalActivityWindow::Wnd_FestivalActivityWindow() : Wnd_Base({.windowClassName = "FestivalActivityPanel"}) {}
 
 void Wnd_FestivalActivityWindow::excuteBeforeOpen() {
     layOutTabs();

@@ -34,8 +34,7 @@ void recordLampPayment(Lighting lighting) {
 } // namespace
 
 Wnd_Shengdan::Wnd_Shengdan()
-    : Wnd_Base({.windowClassName = "SHENGDAN_MAIN", .isNeedBlock = true}),
-      _now(TextFieldScroll::InitPage(field("now"))) {}
+    : Wnd_Base({.windowClassName = "SHENGDAN_MAIN"}), _now(TextFieldScroll::InitPage(field("now"))) {}
 
 Wnd_Shengdan::~Wnd_Shengdan() = default;
 

@@ -40,7 +40,7 @@ void showAttention(platform::TextField& caption, bool isDue);
 /// A window behind one of the buttons of the own guild's panel, whose badges are counted again when it closes.
 class GuildWorkWindow : public Wnd_Base {
 protected:
-    explicit GuildWorkWindow(std::string_view symbol) : Wnd_Base({.windowClassName = symbol, .isNeedBlock = true}) {}
+    explicit GuildWorkWindow(std::string_view symbol) : Wnd_Base({.windowClassName = symbol}) {}
 
     /// Keeps the time until the day's counts begin anew in "txt_recovertime", and calls back when they have.
     void countDownToReset(std::function<void()> onReset);

@@ -40,7 +40,7 @@ void showGuildFacts(Sprite& place, const wire::GuildSimpleInfo& guild) {
 
 } // namespace
 
-Wnd_AllGuilds::Wnd_AllGuilds() : Wnd_Base({.windowClassName = "QVGuildListPanel", .isNeedBlock = true}) {}
+Wnd_AllGuilds::Wnd_AllGuilds() : Wnd_Base({.windowClassName = "QVGuildListPanel"}) {}
 Wnd_AllGuilds::~Wnd_AllGuilds() = default;
 
 void Wnd_AllGuilds::excuteBeforeOpen() {

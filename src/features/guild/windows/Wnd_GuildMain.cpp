@@ -22,7 +22,7 @@ BasePanel& madeOnce(std::unique_ptr<Panel>& panel) {
 
 } // namespace
 
-Wnd_GuildMain::Wnd_GuildMain() : Wnd_Base({.windowClassName = "GUILDMAINMATERIAL", .isNeedBlock = true}) {}
+Wnd_GuildMain::Wnd_GuildMain() : Wnd_Base({.windowClassName = "GUILDMAINMATERIAL"}) {}
 Wnd_GuildMain::~Wnd_GuildMain() = default;
 
 void Wnd_GuildMain::excuteBeforeOpen() {

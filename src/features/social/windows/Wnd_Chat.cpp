@@ -22,7 +22,7 @@ void offerSpeakerCards() {
 
 } // namespace
 
-Wnd_Chat::Wnd_Chat() : Wnd_Base({.windowClassName = "chatWindow", .isNeedBlock = true}) {}
+Wnd_Chat::Wnd_Chat() : Wnd_Base({.windowClassName = "chatWindow"}) {}
 
 void Wnd_Chat::excuteBeforeOpen() {
     std::optional<int> firstOpen;

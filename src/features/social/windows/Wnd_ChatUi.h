@@ -7,7 +7,7 @@
 /// Two chat panels under two tabs. No button of this edition opens it.
 class Wnd_ChatUi : public Wnd_Base {
 public:
-    Wnd_ChatUi() : Wnd_Base({.windowClassName = "chatUiWindow", .isNeedBlock = true}) {}
+    Wnd_ChatUi() : Wnd_Base({.windowClassName = "chatUiWindow"}) {}
 
 private:
     void excuteBeforeOpen() override {

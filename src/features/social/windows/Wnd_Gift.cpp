@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-Wnd_Gift::Wnd_Gift() : Wnd_Base({.windowClassName = "giftWindow", .isNeedBlock = true}) {}
+Wnd_Gift::Wnd_Gift() : Wnd_Base({.windowClassName = "giftWindow"}) {}
 
 void Wnd_Gift::excuteBeforeOpen() {
     onClick("close_btn", &Wnd_Gift::closeByPlayer);

@@ -19,7 +19,7 @@ constexpr int TempShowNum = 20;
 
 } // namespace
 
-Wnd_Bag::Wnd_Bag() : Wnd_Base({.windowClassName = "bagWindow", .isNeedBlock = true}) {}
+Wnd_Bag::Wnd_Bag() : Wnd_Base({.windowClassName = "bagWindow"}) {}
 
 void Wnd_Bag::excuteBeforeOpen() {
     showBalance(field("credits"), Price::credits);

@@ -62,7 +62,7 @@ void showRewardMark(Sprite& mark, const PayRewardManager::Rewards& rewards) {
 
 } // namespace
 
-Wnd_Chongzhi_New::Wnd_Chongzhi_New() : Wnd_Base({.windowClassName = "topUpWindow", .isNeedBlock = true}) {}
+Wnd_Chongzhi_New::Wnd_Chongzhi_New() : Wnd_Base({.windowClassName = "topUpWindow"}) {}
 
 void Wnd_Chongzhi_New::excuteBeforeOpen() {
     field("help").setText(Locales::Get("chongzhitip_" + PlatformManager::getPlatName()));

@@ -21,7 +21,7 @@ std::string rebateLine(int credits, int secondsToWait) {
 
 } // namespace
 
-Wnd_FirstChongzhi::Wnd_FirstChongzhi() : Wnd_Base({.windowClassName = "firstTopUpWindow", .isNeedBlock = true}) {}
+Wnd_FirstChongzhi::Wnd_FirstChongzhi() : Wnd_Base({.windowClassName = "firstTopUpWindow"}) {}
 
 void Wnd_FirstChongzhi::excuteBeforeOpen() {
     onClick("invitation.topUpBtn", [this] {

@@ -8,6 +8,7 @@
 #include "features/store/rules/StoreOffers.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/layout/Controls.h"
+#include "ui/WindowManager.h"
 #include "ui/controls/LiveField.h"
 #include "ui/controls/RemotePicture.h"
 
@@ -40,7 +41,7 @@ void fillShopCard(MovieClip& card, const ShopOffer& offer) {
 
 } // namespace
 
-Wnd_Shop::Wnd_Shop() : Wnd_Base({.windowClassName = "shopWindow", .isNeedBlock = true}) {}
+Wnd_Shop::Wnd_Shop() : Wnd_Base({.windowClassName = "shopWindow", .silences = WindowManager::BuildingWindow}) {}
 
 void Wnd_Shop::excuteBeforeOpen() {
     STORE::Variables();

@@ -88,7 +88,7 @@ std::string rewardText(int level, const wire::VipReward& gift) {
 
 } // namespace
 
-Wnd_VipClub::Wnd_VipClub() : Wnd_Base({.windowClassName = "vipClubWindow", .isNeedBlock = true}) {}
+Wnd_VipClub::Wnd_VipClub() : Wnd_Base({.windowClassName = "vipClubWindow"}) {}
 
 void Wnd_VipClub::excuteBeforeOpen() {
     onClick("helpBtn", [this] { showTipAt(part("helpBtn"), Locales::Get("qv_vip_club_helpmsg")); });

@@ -40,7 +40,7 @@ void closeVipStore() {
 
 } // namespace
 
-Wnd_VipStore::Wnd_VipStore() : Wnd_Base({.windowClassName = "vipStoreWindow", .isNeedBlock = true}) {}
+Wnd_VipStore::Wnd_VipStore() : Wnd_Base({.windowClassName = "vipStoreWindow"}) {}
 
 void Wnd_VipStore::excuteBeforeOpen() {
     _info = arguments<std::shared_ptr<wire::RseVipGet>>();

@@ -6,6 +6,7 @@
 #include "features/store/StoreExchanges.h"
 #include "features/store/windows/StoreParts.h"
 #include "platform/display/Button.h"
+#include "ui/WindowManager.h"
 
 using namespace platform;
 
@@ -27,7 +28,8 @@ std::int64_t balanceIn(ShopCurrency currency) {
 
 } // namespace
 
-Wnd_newShopBuyWindow::Wnd_newShopBuyWindow() : Wnd_Base({.windowClassName = "newShopBuyWindow", .isNeedBlock = true}) {}
+Wnd_newShopBuyWindow::Wnd_newShopBuyWindow()
+    : Wnd_Base({.windowClassName = "newShopBuyWindow", .silences = WindowManager::ShopNewWindow}) {}
 
 void Wnd_newShopBuyWindow::excuteBeforeOpen() {
     _good = arguments<ShopItemData>();

@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-Wnd_shopNew::Wnd_shopNew() : Wnd_Base({.windowClassName = "newShopWindow", .isNeedBlock = true}) {}
+Wnd_shopNew::Wnd_shopNew() : Wnd_Base({.windowClassName = "newShopWindow"}) {}
 
 void Wnd_shopNew::excuteBeforeOpen() {
     _goods = arguments<std::vector<ShopItemData>>();

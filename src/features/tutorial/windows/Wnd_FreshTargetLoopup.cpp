@@ -107,8 +107,8 @@ std::string tipOf(const FreshTargetReward& reward) {
 } // namespace
 
 Wnd_FreshTargetLoopup::Wnd_FreshTargetLoopup()
-    : Wnd_Base({.windowClassName = "freshTargetWindow", .isNeedBlock = true}),
-      _config(GlobalReference::freshTargetConfig()), _list(ScrollSet::Init(part("rows"))),
+    : Wnd_Base({.windowClassName = "freshTargetWindow"}), _config(GlobalReference::freshTargetConfig()),
+      _list(ScrollSet::Init(part("rows"))),
       _tabs(material(), {"day1", "day2", "day3", "day4", "day5", "day6", "day7"}, [this](int day) { showDay(day); }) {}
 
 void Wnd_FreshTargetLoopup::excuteBeforeOpen() {

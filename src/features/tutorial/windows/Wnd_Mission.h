@@ -7,7 +7,7 @@
 /// The next three missions that have not been collected. When one is, the next moves up from below.
 class Wnd_Mission : public Wnd_Base {
 public:
-    Wnd_Mission() : Wnd_Base({.windowClassName = "missionWindow", .isNeedBlock = true}) {}
+    Wnd_Mission() : Wnd_Base({.windowClassName = "missionWindow"}) {}
 
     void closeWindow() override;
 

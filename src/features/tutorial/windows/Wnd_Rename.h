@@ -6,7 +6,7 @@
 /// Asks a new player for a name, at the end of the tutorial.
 class Wnd_Rename : public Wnd_Base {
 public:
-    Wnd_Rename() : Wnd_Base({.windowClassName = "RENAME_WINDOW", .isNeedBlock = true}) {}
+    Wnd_Rename() : Wnd_Base({.windowClassName = "RENAME_WINDOW"}) {}
 
     /// Also during the tutorial, which then goes on under the old name.
     void closeByPlayer() override { closeWindow(); }

@@ -25,7 +25,7 @@ int lastListType = 0; ///< of the list that came last, also in an earlier window
 
 } // namespace
 
-Wnd_Spy::Wnd_Spy() : Wnd_Base({.windowClassName = "spyWindow", .isNeedBlock = true}) {}
+Wnd_Spy::Wnd_Spy() : Wnd_Base({.windowClassName = "spyWindow"}) {}
 
 Wnd_Spy* Wnd_Spy::ifOpen() {
     return WindowManager::getInstance().getCurrentWindowOpened<Wnd_Spy>(WindowManager::SpyWindow);

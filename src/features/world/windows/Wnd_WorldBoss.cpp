@@ -46,7 +46,7 @@ std::string cooldownText(int seconds) {
 
 } // namespace
 
-Wnd_WorldBoss::Wnd_WorldBoss() : Wnd_Base({.windowClassName = "worldBossUi", .isNeedBlock = true}) {}
+Wnd_WorldBoss::Wnd_WorldBoss() : Wnd_Base({.windowClassName = "worldBossUi"}) {}
 
 Wnd_WorldBoss* Wnd_WorldBoss::showing(const std::string& npcId) {
     auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_WorldBoss>(WindowManager::WorldBossWindow);

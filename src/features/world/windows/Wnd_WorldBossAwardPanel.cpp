@@ -94,8 +94,7 @@ void showSections(Holder& place, const std::vector<AwardSection>& sections) {
 
 } // namespace
 
-Wnd_WorldBossAwardPanel::Wnd_WorldBossAwardPanel()
-    : Wnd_Base({.windowClassName = "worldBossAwardWindow", .isNeedBlock = true}) {}
+Wnd_WorldBossAwardPanel::Wnd_WorldBossAwardPanel() : Wnd_Base({.windowClassName = "worldBossAwardWindow"}) {}
 
 void Wnd_WorldBossAwardPanel::excuteBeforeOpen() {
     const auto info = arguments<wire::RseGetRewardInfo>();

@@ -6,7 +6,7 @@
 /// The notice of an expedition. No control leads to it, and its button starts nothing.
 class Wnd_Zhengzhan : public Wnd_Base {
 public:
-    Wnd_Zhengzhan() : Wnd_Base({.windowClassName = "zhengzhanWindow", .isNeedBlock = true}) {}
+    Wnd_Zhengzhan() : Wnd_Base({.windowClassName = "zhengzhanWindow"}) {}
 
 private:
     void excuteBeforeOpen() override {

@@ -55,7 +55,7 @@ void Beginner::followTheScreen() {
     if (player.sees("messageWindow.close_btn")) {
         player.tap("messageWindow.close_btn");
     } else if (player.sees("tutorialFinger")) {
-        const Point spot = spotPointedAt();
+        const Point spot = fingertip();
         if (player.sees("TUTORIAL_MC")) {
             for (const char* part : {"TUTORIAL_MC.panel.slip", "TUTORIAL_MC.panel.monitor"})
                 EXPECT_FALSE(player.get(part).boundsIn(player.stage()).contains(spot)) << "step " << step;
@@ -71,11 +71,9 @@ void Beginner::followTheScreen() {
     }
 }
 
-Point Beginner::spotPointedAt() {
-    constexpr int stepOfRiflemen = 20;
-    if (TUTORIAL::_tutorialStep == stepOfRiflemen) // the finger touches the card, whose picture is to be tapped
-        return player.centerOf("card0.icon");
-    return player.get("tutorialFinger.tutorialHand").localToGlobal({-12, 0});
+Point Beginner::fingertip() {
+    const auto& hand = player.get<Sprite>("tutorialFinger.tutorialHand");
+    return hand.localToGlobal({hand.get("glove").x(), 0});
 }
 
 void Beginner::expectGraduate() {

@@ -26,8 +26,7 @@ public:
 private:
     void tapAstray();
     void followTheScreen();
-    /// A little beyond the fingertip.
-    platform::Point spotPointedAt();
+    platform::Point fingertip();
 
     platform::Random _whim{7};
     int _lookedAt = 0;

@@ -25,7 +25,7 @@ double turnOfHand(Anchor anchor) {
     }
 }
 
-Point fingertipAt(const Rect& thing, Anchor anchor) {
+Point placeOfHand(const Rect& thing, Anchor anchor) {
     const double overlap = 10 * ScaleManager::getInstance().uniformScale();
     const Point middle = thing.center();
     switch (anchor) {
@@ -44,10 +44,13 @@ Point fingertipAt(const Rect& thing, Anchor anchor) {
     }
 }
 
-/// How far the hand has drawn back for its next jab.
-double drawnBack() {
-    constexpr double farthest = 16, secondsPerJab = 0.7;
-    return farthest * std::abs(std::sin(toSeconds(Clock::now()) * std::numbers::pi / secondsPerJab));
+constexpr double shallowest = 14, deepest = 24;
+
+/// How far the fingertip reaches into the thing. It jabs at it, and never leaves it.
+double depthOfTip() {
+    constexpr double secondsPerJab = 0.7;
+    const double drawnBack = std::abs(std::sin(toSeconds(Clock::now()) * std::numbers::pi / secondsPerJab));
+    return std::lerp(deepest, shallowest, drawnBack);
 }
 
 } // namespace
@@ -68,16 +71,16 @@ void TutorialFinger::follow() {
         return;
 
     ScaleManager::getInstance().keepShape(*this);
-    _hand.get("glove").setX(0);
+    _hand.get("glove").setX(-shallowest);
     standAt(*thing, _aim.anchor);
     if (const Rect hand = boundsIn(*stage());
         hand.right() > stage()->size().width || hand.bottom() > stage()->size().height)
-        standAt(*thing, Anchor::Above);
-    _hand.get("glove").setX(drawnBack());
+        standAt(*thing, Anchor::Top);
+    _hand.get("glove").setX(-depthOfTip());
     _reach = thing->united(boundsIn(*stage()));
 }
 
 void TutorialFinger::standAt(const Rect& thing, Anchor anchor) {
-    setPosition(parent()->globalToLocal(fingertipAt(thing, anchor)));
+    setPosition(parent()->globalToLocal(placeOfHand(thing, anchor)));
     _hand.setRotation(turnOfHand(anchor));
 }

@@ -3,8 +3,8 @@
 #include "features/tutorial/Lesson.h"
 #include "platform/display/Sprite.h"
 
-/// The hand that points at what is to be tapped. Its origin is the spot that the fingertip touches; it takes no input,
-/// and hides while the thing does not show. Where the screen has no room for it, it points from above.
+/// The hand that points at what is to be tapped. It stands at the edge of the thing, and its fingertip lies on it; it
+/// takes no input, and hides while the thing does not show. Where the screen has no room for it, it points from above.
 class TutorialFinger : public platform::Sprite {
 public:
     explicit TutorialFinger(Aim aim);

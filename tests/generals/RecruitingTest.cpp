@@ -110,7 +110,7 @@ TEST_F(Recruiting, IsFreeThenTakesTicketsThenCredits) {
     // The window asks for nothing: one that has come due shows when the hub is opened again.
     skip(72h);
     EXPECT_EQ(textOf("visitBtntxt_2"), "180");
-    EXPECT_EQ(textOf("timeCountTxt_2"), "Next free visit: ");
+    EXPECT_EQ(textOf("timeCountTxt_2"), "One more free visit: ");
     tap({"returnBtn", "exit_bt"});
     openHub();
     tap({"btn_1"});

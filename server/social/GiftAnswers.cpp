@@ -33,13 +33,22 @@ struct DailyGiftRow {
     }
 };
 
+/// What was given stays what it was, though the player has risen since.
 Goods dailyGiftOf(const Player& player, int day) {
+    const auto& levels = player.social().gifts().daily_gift_levels();
+    const auto taken = levels.find(day);
+    const int level = taken == levels.end() ? player.level() : taken->second;
     Goods gift;
     for (const DailyGiftRow& row : table<DailyGiftRow>().rows()) {
-        if (row.day == std::min(day, daysOfLoginGifts) && row.fromLevel <= player.level())
+        if (row.day == day && row.fromLevel <= level)
             gift = row.cards;
     }
     return gift;
+}
+
+/// After the last of them, that gift comes again each day.
+int dayOfGift(const Gifts& gifts) {
+    return std::min(gifts.days_in_a_row(), daysOfLoginGifts);
 }
 
 /// A day without the player ends the run. A clock that was set back brings no day twice.
@@ -51,6 +60,9 @@ void countToday(Player& player) {
     gifts.set_days_in_a_row(today == gifts.last_day() + 1 ? gifts.days_in_a_row() + 1 : 1);
     gifts.set_last_day(today);
     gifts.clear_is_daily_gift_taken();
+    if (gifts.days_in_a_row() == 1)
+        gifts.clear_daily_gift_levels();
+    gifts.mutable_daily_gift_levels()->erase(dayOfGift(gifts));
 }
 
 void sendDailyGifts(Session& session) {
@@ -72,11 +84,13 @@ void sendDailyGifts(Session& session) {
 }
 
 DailyGiftResult handOutDailyGift(Session& session) {
-    Gifts& gifts = giftsOf(session.player());
+    Player& player = session.player();
+    Gifts& gifts = giftsOf(player);
     if (gifts.is_daily_gift_taken())
         return DailyGiftResult::TakenBefore;
     gifts.set_is_daily_gift_taken(true);
-    grant(session, dailyGiftOf(session.player(), gifts.days_in_a_row()));
+    (*gifts.mutable_daily_gift_levels())[dayOfGift(gifts)] = player.level();
+    grant(session, dailyGiftOf(player, dayOfGift(gifts)));
     return DailyGiftResult::Taken;
 }
 

@@ -70,8 +70,16 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
         skip(24h);
     }
     EXPECT_EQ(server::itemCount(rommy.player, 30101), 1 + 2 + 3 + 4 + 6 + 6);
+
+    const auto metalByDay = [&] {
+        const auto gifts = rommy.ask<wire::RseCoutinueLandGift, wire::RceAskContinueLandGift>();
+        return std::vector<int>(gifts.usecarddaymetalcount().begin(), gifts.usecarddaymetalcount().end());
+    };
+    rommy.player.set_level(8);
+    EXPECT_THAT(metalByDay(), ElementsAre(1, 2, 3, 4, Gt(6))) << "only what is still to come grows with the level";
     skip(48h);
     EXPECT_EQ(dayOfRun(), 1);
+    EXPECT_THAT(metalByDay(), ElementsAre(Gt(1), Gt(2), Gt(3), Gt(4), Gt(6)));
 
     server.mischief.ignored = {wire::RceAskContinueLandGift::descriptor()};
     const auto shortLists = make<wire::RseCoutinueLandGift>("usecardDaycout: 7 usecardDayMetalnum: [30101, 30101, "

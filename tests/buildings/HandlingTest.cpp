@@ -1,4 +1,3 @@
-#include "core/global/Handling.h"
 #include "InTheYard.h"
 #include "base/yard/Buildings.h"
 #include "base/yard/Placing.h"
@@ -8,9 +7,11 @@
 #include "battle/units/Units.h"
 #include "buildings/MoveBar.h"
 #include "buildings/kinds/PrismTower.h"
+#include "core/global/Handling.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
+#include "features/store/StoreItemMd.h"
 #include "features/tutorial/TUTORIAL.h"
 
 using Tapping = InTheYard;
@@ -145,16 +146,20 @@ TEST_F(Placing, CanBeCancelledButNotInTheTutorial) {
     EXPECT_EQ(countOn(GMainDisplay::BUILDINGFOOTPRINTS_, "footprint"), 0);
 }
 
-TEST_F(Placing, ForCreditsAndCancelledLeavesItInStorageForTheNextTime) {
-    BASE::BuildingStorageAdd(MetalFactory);
-    BASE::addBuildingB(MetalFactory);
-    tapCancel();
-    EXPECT_EQ(BASE::BuildingStorageCount(MetalFactory), 1);
+TEST_F(Placing, ForCreditsAndCancelledLeavesOneInStorageForTheNextTime) {
+    const StoreItemMd purchase = StoreItemMd::CreateBuildBuildingInstant(MetalFactory);
+    for (int time = 0; time < 2; ++time) {
+        purchase.Execute();
+        BASE::addBuildingB(MetalFactory);
+        tapCancel();
+        EXPECT_EQ(BASE::BuildingStorageCount(MetalFactory), 1);
+    }
     BASE::addBuildingB(MetalFactory);
     tapOk();
     player.waitFrames();
     ASSERT_THAT(operations, SizeIs(1));
     EXPECT_EQ(operations[0].type(), CommunicateTypeList::BUILDINGMODIFY_BUILD_COSTCREDIT);
+    EXPECT_EQ(BASE::BuildingStorageCount(MetalFactory), 0) << "the next may be paid for in metal and oil";
 }
 
 TEST_F(Placing, LeavesACommandCentreWithTheIdZeroAlone) {

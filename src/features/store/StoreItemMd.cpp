@@ -131,7 +131,10 @@ StoreItemMd StoreItemMd::CreateUpgradeUnitInstant(int unitType, std::int64_t pri
 
 StoreItemMd StoreItemMd::CreateBuildBuildingInstant(BuildingType type) {
     return {StoreCode::instant, BuildingRules::instantPrice(BuildingCatalogue::of(type).costs.at(0), STORE::terms()),
-            [type](int) { BASE::BuildingStorageAdd(type); }};
+            [type](int) {
+                if (BASE::BuildingStorageCount(type) == 0) // one that was not placed is still there
+                    BASE::BuildingStorageAdd(type);
+            }};
 }
 
 StoreItemMd StoreItemMd::CreateGoGoBarFill() {

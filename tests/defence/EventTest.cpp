@@ -15,7 +15,6 @@
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
-#include "ui/controls/TextFieldScroll.h"
 
 using enum DefenceProtocol;
 
@@ -102,7 +101,7 @@ TEST_F(HoldingTheLine, AWaveIsFoughtWonAndRewardedAndLeadsToABonusABoxAndAPackag
     const int sandbags = server::itemCount(record(), 60101);
     EXPECT_FALSE(canTap("card1.bGetGift"));
     tap({"card0.bGetGift"});
-    EXPECT_THAT(player.get<TextFieldScroll>("content_tf").textField().text(),
+    EXPECT_THAT(player.textOf("content_tf"),
                 AllOf(HasSubstr("Sandbag Revetment I ×1"), HasSubstr("Hand-Loaded Rounds I ×1")));
     tap({"LONGTEXTWINDOW.exit_bt"});
     EXPECT_FALSE(canTap("card0.bGetGift"));

@@ -7,7 +7,6 @@
 #include "ui/Blockers.h"
 #include "ui/Layers.h"
 #include "ui/controls/SettlingList.h"
-#include "ui/controls/TextFieldScroll.h"
 
 #include <pugixml.hpp>
 
@@ -41,7 +40,7 @@ protected:
         return frames;
     }
     std::vector<std::string> drops() {
-        std::vector<std::string> lines = split(player.get<TextFieldScroll>("now").textField().text(), "\n");
+        std::vector<std::string> lines = split(player.textOf("now"), "\n");
         std::erase(lines, "");
         return lines;
     }
@@ -115,7 +114,7 @@ TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
     EXPECT_TRUE(isTold("more credits"));
     EXPECT_THAT(std::tuple(BASE::_credits, drops()), FieldsAre(0, shown));
     tap({"jilu_bt"});
-    EXPECT_THAT(player.get<TextFieldScroll>("record").textField().text(), StartsWith(shown.front()));
+    EXPECT_THAT(player.textOf("record"), StartsWith(shown.front()));
     tap({"closeBtn", "paihang_bt", "jiangliTab"});
     EXPECT_EQ(textOf("lightings"), "64");
 }

@@ -10,7 +10,6 @@
 #include "guild/InTheGuild.h"
 #include "server/prepared/Commanders.h"
 #include "session.pb.h"
-#include "ui/controls/TextFieldScroll.h"
 
 namespace {
 
@@ -35,7 +34,7 @@ protected:
         EXPECT_TRUE(player.waitUntil(BASE::isSaved, 10s));
         player.wait(1200ms);
     }
-    std::string history() { return player.get<TextFieldScroll>("ctl_history").textField().text(); }
+    std::string history() { return player.textOf("ctl_history"); }
     const server::GuildMember& memberOf(std::int64_t id) {
         return *server::findMember(*server.guilds().guildOf(id), id);
     }

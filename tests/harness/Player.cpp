@@ -57,7 +57,7 @@ Point Player::centerOf(std::string_view path) {
 }
 
 std::string Player::textOf(std::string_view path) {
-    return get<TextField>(path).text();
+    return textsIn(require(path)).at(0);
 }
 
 std::vector<std::string> Player::texts() {

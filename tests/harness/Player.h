@@ -27,7 +27,7 @@ public:
         return dynamic_cast<T&>(require(path));
     }
     bool sees(std::string_view path) { return find(path) != nullptr; }
-    /// What that field says.
+    /// What that field says, or the first in it.
     std::string textOf(std::string_view path);
     /// What all fields that show say.
     std::vector<std::string> texts();

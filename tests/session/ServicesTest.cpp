@@ -39,7 +39,7 @@ TEST_F(Services, ARefusalIsExplainedAndItsButtonLeadsHome) {
         GLOBAL::_mode = Mode::View;
         refuse(code);
         person.savePicture("refusal" + std::to_string(code));
-        EXPECT_EQ(person.get<TextField>("info").text(), Locales::Get(key));
+        EXPECT_EQ(person.textOf("info"), Locales::Get(key));
         person.tap("rightBtn");
         wait(1s);
         EXPECT_EQ(GLOBAL::_mode, Mode::Build);

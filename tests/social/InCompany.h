@@ -10,7 +10,6 @@
 #include "support/AtTheControls.h"
 #include "support/BareLine.h"
 #include "ui/PopupQueue.h"
-#include "ui/controls/TextFieldScroll.h"
 
 /// The whole game, and others on the same server. A text that is missing fails the test.
 class InCompany : public AtTheControls {
@@ -46,5 +45,5 @@ protected:
         player.tap(field);
         player.type(text);
     }
-    std::string chatLines() { return player.get<TextFieldScroll>("lines").textField().text(); }
+    std::string chatLines() { return player.textOf("lines"); }
 };

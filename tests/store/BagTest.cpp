@@ -5,7 +5,6 @@
 #include "features/store/BagLogData.h"
 #include "server/base/Buildings.h"
 #include "store/AtTheStore.h"
-#include "ui/controls/TextFieldScroll.h"
 
 using namespace std::chrono_literals;
 
@@ -22,7 +21,7 @@ protected:
     }
     std::string logText() {
         tap({"logBtn"});
-        return player.get<TextFieldScroll>("logPage.log").textField().text();
+        return player.textOf("logPage.log");
     }
     void typeName(std::string_view name) {
         tap({slot(0), "useBtn"});

@@ -151,7 +151,7 @@ TEST_F(DialogWindows, AnnouncementsAreFetchedOnceAnOpeningAndOpenInTheBrowser) {
     player.tap("exit_bt");
     windows.openWindow(WindowManager::AnnouncementWindow, page);
     player.waitFrames();
-    EXPECT_EQ(player.get<TextFieldScroll>("AnnouncementWindow.content_tf").textField().text(), "Victory");
+    EXPECT_EQ(player.textOf("AnnouncementWindow.content_tf"), "Victory");
     EXPECT_EQ(textOf("status"), "");
     player.tap("browserBtn");
 

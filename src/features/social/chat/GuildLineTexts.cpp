@@ -101,13 +101,12 @@ std::string keyOfEvent(const wire::RseGuildChannelMsg& message) {
     return key + '_' + (message.msg_size() > variantEntry ? readAs::code(message.msg(variantEntry)) : "1");
 }
 
-/// "[Name Rank (Position)]: text".
+/// "[NameRank(Position)]: text".
 std::string ConvertToNormalChat(const wire::RseGuildChannelMsg& message) {
-    std::string speaker = ChatLines::asSaid(message.username());
-    if (const std::string rank = GlobalFunction::getRankNameByLevel(message.armyrank()); !rank.empty())
-        speaker += ' ' + rank;
+    std::string speaker =
+        ChatLines::asSaid(message.username()) + GlobalFunction::getRankNameByLevel(message.armyrank());
     if (message.guildrank() != GuildInfoManager::NormalPosition)
-        speaker += Locales::joint("(") + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
+        speaker += '(' + GlobalFunction::getGuildRankNameByLevel(message.guildrank()) + ')';
     const std::string said = message.msg().empty() ? "" : ChatLines::asSaid(message.msg(0));
     return '[' + speaker + ']' + Locales::joint(":") + said;
 }

@@ -16,8 +16,8 @@ struct Operation;
 struct Purchase;
 enum class Refusal;
 
-/// What the server does about each request on the game line. Each file of answers lies in the folder of its
-/// feature and ends in a function that adds its rows and its hooks; that function is declared and listed in Answers.cpp.
+/// What the server does about each request on the game line. Each file of answers lies in the folder of its feature and
+/// ends in a function that adds its rows and its hooks; that function is declared and listed in Answers.cpp.
 class Answers {
 public:
     using Code = CommunicateTypeList::BuildingModify;

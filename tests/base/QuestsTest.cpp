@@ -32,7 +32,7 @@ protected:
         server.answers().set<wire::RceQuest>([answer](server::Session& line, const wire::RceQuest& request) {
             line.send(make<wire::RseQuest>("type: '" + request.type() + "' " + answer));
         });
-        CommunicateWatcher::requestQuest(key);
+        CommunicateWatcher::requestQuest(key, [] {});
         player.wait({});
     }
 };

@@ -27,8 +27,7 @@ inline void requestUpdateSave(const platform::Json& /*page*/) {}
 void requestElectricPct(int percent);
 
 /// `key` is a mission's, as "Q3".
-void requestQuest(
-    const std::string& key, std::function<void()> onGranted = [] {});
+void requestQuest(const std::string& key, std::function<void()> onGranted);
 
 /// Its rows of the handler table.
 void bindBaseHandlers();

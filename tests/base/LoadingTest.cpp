@@ -237,6 +237,15 @@ TEST_F(Loading, ABaseThatComesTooLateIsNotTakenForTheOwn) {
     expectToGetHomeBy("rightBtn");
 }
 
+TEST_F(Loading, TheMapIsDarkWhileOneBaseGoesAndTheNextOneComes) {
+    enterHome("");
+    server.mischief.delay = 1s;
+    BASE::LoadBase("no such base", Mode::View);
+    EXPECT_TRUE(player.sees("popup_bg2"));
+    ASSERT_TRUE(player.waitUntil([] { return BASE::_loading; }));
+    EXPECT_TRUE(player.sees("popup_bg2"));
+}
+
 TEST_F(Loading, TheFirstLoadIsNotMissedBehindTheLoadingScreen) {
     startSession();
     bases[BASE::home] = "";

@@ -47,6 +47,7 @@
 #include "ui/Dialogs.h"
 #include "ui/Layers.h"
 #include "ui/PopupQueue.h"
+#include "ui/dialogs/PLEASEWAIT.h"
 
 using namespace platform;
 
@@ -62,6 +63,11 @@ Mode modeToAskFor() {
     if (isAttack(GLOBAL::_mode))
         return Mode::Attack;
     return isView(GLOBAL::_mode) ? Mode::View : GLOBAL::_mode;
+}
+
+/// Darker than for other waits: the map goes, and another one comes.
+void coverMap() {
+    PLEASEWAIT::Show(WaitText::RandomTip, Dim::Dark);
 }
 
 void removeBuildings() {
@@ -95,7 +101,7 @@ void BASE::LoadBase(const std::string& baseId, Mode mode) {
     const bool savesFirst = isHome() && GLOBAL::_advancedMap == 0;
     if (savesFirst) {
         BuildingDeselect(); // a building on the move holds the save back
-        GLOBAL::WaitShow();
+        coverMap();
         Save(Urgency::AtOnce);
     }
     GLOBAL::forcePeopleCheck();
@@ -130,7 +136,7 @@ void BASE::Load(const std::string& baseId) {
     GLOBAL::WaitHide();
     Cleanup();
     if (GLOBAL::_loadCount++ > 0) // the loading screen covers the first
-        GLOBAL::WaitShow();
+        coverMap();
     POPUPS::Setup();
     GMainDisplay::Clean();
     ATTACK::Setup();

@@ -112,7 +112,7 @@ void CommunicateWatcher::requestVipGood(int level, Owner owner, Action ifUnanswe
 }
 
 void CommunicateWatcher::rceShouchong() {
-    PendingRequests::send<wire::RseFirstPay>(wire::RceFirstPay(), {.wait = &PLEASEWAIT::spinner});
+    PendingRequests::send<wire::RseFirstPay>(wire::RceFirstPay());
 }
 
 void CommunicateWatcher::rceShouchong_lingqu() {

@@ -141,12 +141,19 @@ void Wnd_Arena::showActivity() {
     const wire::MainArenaUIOpen& state = arenaState();
     if (!state.activityswitch())
         return field("activity").setHtmlText(Locales::Get("arena_txt19"));
-    const bool hasTurned = arena().isOpen() != state.isserverinactivity();
-    if (!hasTurned)
-        field("activity")
-            .setHtmlText(arena().isOpen() ? arenaTimeLine("arena_txt2", state.activityendtime())
-                                          : arenaTimeLine("arena_txt3", state.activitystarttime()));
-    _season.follow(hasTurned, [] { arena().sendArenaOpt(ArenaOp::MainInfo); });
+    if (arena().isOpen() != state.isserverinactivity())
+        return askHowItGoesOn();
+    field("activity")
+        .setHtmlText(arena().isOpen() ? arenaTimeLine("arena_txt2", state.activityendtime())
+                                      : arenaTimeLine("arena_txt3", state.activitystarttime()));
+}
+
+/// By the clock, the season has begun or ended. Only the server knows.
+void Wnd_Arena::askHowItGoesOn() {
+    if (Clock::now() < _nextAsk)
+        return;
+    _nextAsk = Clock::now() + 5s;
+    arena().sendArenaOpt(ArenaOp::MainInfo);
 }
 
 void Wnd_Arena::showOpponents() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/Renewal.h"
+#include "platform/time/Clock.h"
 #include "ui/Wnd_Base.h"
 #include "ui/controls/TextFieldScroll.h"
 
@@ -21,11 +21,12 @@ private:
 
     void showPlayer();
     void showActivity();
+    void askHowItGoesOn();
     void showOpponents();
     void showReports();
     void challenge(int slot) const;
 
     TextFieldScroll& _reports = TextFieldScroll::InitPage(field("reports"));
-    Renewal _season;
+    platform::Duration _nextAsk{};                  ///< not before
     bool freezeEnd = false, rewardFirstEnd = false; ///< seen running, so the end is worth a request
 };

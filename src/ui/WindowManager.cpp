@@ -98,7 +98,7 @@ void WindowManager::closeComplete(Wnd_Base& window) {
     Stage::current().input().endClick();
 
     if (!window.isLogin()) {
-        GLOBAL::_render = std::ranges::none_of(std::views::values(m_currentWindowOpened), &Wnd_Base::stopsMap);
+        GLOBAL::_render = true;
         SOUNDS::Play("ui_close");
     }
 }

@@ -1,7 +1,6 @@
 #include "ui/Wnd_Base.h"
 
 #include "core/ViewControl.h"
-#include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
@@ -76,11 +75,6 @@ void Wnd_Base::closeWindow() {
 void Wnd_Base::removeBlock() {
     if (_dimmer)
         _dimmer->removeFromParent();
-}
-
-void Wnd_Base::stopMap() {
-    _stopsMap = true;
-    GLOBAL::_render = false;
 }
 
 void Wnd_Base::leaveScreen() {

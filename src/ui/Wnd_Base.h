@@ -24,7 +24,6 @@ public:
     virtual void closeByPlayer();
 
     bool isLogin() const { return _isLogin; }
-    bool stopsMap() const { return _stopsMap; }
     platform::Sprite& windowContainer() const { return *m_container; }
     /// The size by which it is centred.
     virtual double showWidth() const { return _size.width; }
@@ -47,8 +46,6 @@ protected:
     }
 
     void removeBlock();
-    /// The map stands still until the last window that asks for it has closed.
-    void stopMap();
 
     std::any m_arg1;
 
@@ -65,5 +62,4 @@ private:
     std::string_view _silences;
     bool _isLogin = false;
     bool _isClosed = false;
-    bool _stopsMap = false;
 };

@@ -10,7 +10,7 @@
 
 using namespace std::chrono_literals;
 
-TEST_F(WithGame, TheMapStandsStillUntilTheAcademyHasClosedWhateverElseDid) {
+TEST_F(WithGame, TheAcademyStopsTheMapUntilAnyWindowCloses) {
     startAsVeteran();
     WindowManager& windows = WindowManager::getInstance();
     Academy::Show(*GLOBAL::_bAcademy);
@@ -21,7 +21,7 @@ TEST_F(WithGame, TheMapStandsStillUntilTheAcademyHasClosedWhateverElseDid) {
     windows.closeWindow(WindowManager::AcademySelectedWindow);
     player.waitFrames();
     ASSERT_TRUE(windows.getWindowLabel(WindowManager::AcademyPopupWindow));
-    EXPECT_FALSE(GLOBAL::_render) << "and is still open";
+    EXPECT_TRUE(GLOBAL::_render);
 }
 
 TEST_F(WithGame, ALevelReachedBehindAWindowThatStopsTheMapIsToldOnceItCloses) {

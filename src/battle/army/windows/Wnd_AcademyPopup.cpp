@@ -32,7 +32,7 @@ void Wnd_AcademyPopup::excuteBeforeOpen() {
     _cards.showPageIn(field("pageNum_txt"));
     showStock();
     addTargetEvent(Academy::events, Academy::changed, &Wnd_AcademyPopup::Update);
-    stopMap();
+    GLOBAL::_render = false;
 }
 
 void Wnd_AcademyPopup::excuteBeforeClose() {

@@ -75,7 +75,7 @@ void announceRewardOf(const Mission& mission) {
 void Wnd_Mission::excuteBeforeOpen() {
     listMissions();
     if (TUTORIAL::_completed)
-        stopMap();
+        GLOBAL::_render = false;
 }
 
 void Wnd_Mission::closeWindow() {

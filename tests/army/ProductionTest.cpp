@@ -115,7 +115,7 @@ TEST_F(AtTheBarracks, EachRefusalSaysWhyAndSendsNothing) {
         EXPECT_FALSE(recordOf(GLOBAL::_bBarracks).has_production());
         tapAndWait("close_btn");
     };
-    expectRefusal(sniper, "Sniper is still locked. Research it at the Academy first.");
+    expectRefusal(sniper, "Sniper is still locked. The Academy can research it.");
 
     BASE::setStock(Resource::Oil, 199);
     expectRefusal(rifleman, "not have enough metal and oil");

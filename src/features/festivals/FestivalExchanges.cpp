@@ -67,7 +67,7 @@ void CommunicateWatcher::rceRankDianliang() {
     PendingRequests::send<wire::RseLoadLampRank>(request);
 }
 
-void CommunicateWatcher::rceDianliangJiangli(int rewardId, std::function<void(bool)> then) {
+void CommunicateWatcher::rceDianliangJiangli(int rewardId, std::function<void()> ifGranted) {
     wire::RceLampReward request;
     request.set_id(rewardId);
     request.set_awarditem(true);
@@ -75,8 +75,11 @@ void CommunicateWatcher::rceDianliangJiangli(int rewardId, std::function<void(bo
         request,
         {.wait = &WaitIndicator::none,
          .fits = [rewardId](const wire::RseLampReward& answer) { return !answer.has_id() || answer.id() == rewardId; },
-         .then = [then](const wire::RseLampReward& answer) { then(answer.result() == 0); },
-         .otherwise = [then](PendingRequests::Failure) { then(false); }});
+         .then =
+             [ifGranted](const wire::RseLampReward& answer) {
+                 if (answer.result() == 0)
+                     ifGranted();
+             }});
 }
 
 // ---- Handlers ----

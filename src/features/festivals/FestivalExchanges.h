@@ -24,8 +24,7 @@ void requestSnowmanRewards();
 void rceLoadCaiDeng();
 void rceDianliang(Lighting lighting, platform::Owner owner, std::function<void()> ifLost);
 void rceRankDianliang();
-/// Of a claim that is refused or lost, the player has been told by then.
-void rceDianliangJiangli(int rewardId, std::function<void(bool isGranted)> then);
+void rceDianliangJiangli(int rewardId, std::function<void()> ifGranted);
 
 /// Its rows of the handler table.
 void bindFestivalHandlers();

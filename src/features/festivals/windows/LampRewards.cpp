@@ -49,15 +49,9 @@ std::string showLampItems(Sprite& row, const WireList<wire::ItemInfo>& items) {
 
 void LampReward::offerIn(Sprite& place) const {
     showClaim(place, state);
-    const auto finish = [items = items, place = Weak<Sprite>(&place)](bool isGranted) {
-        if (isGranted)
-            TextTipManager::getInstance().addTip(items);
-        else if (place)
-            showClaim(*place, State::Waiting);
-    };
-    place.get("claimBtn").addEventListener(MouseEvent::click, &place, [&place, id = id, finish] {
+    place.get("claimBtn").addEventListener(MouseEvent::click, &place, [&place, id = id, items = items] {
         showClaim(place, State::Taken);
-        CommunicateWatcher::rceDianliangJiangli(id, finish);
+        CommunicateWatcher::rceDianliangJiangli(id, [items] { TextTipManager::getInstance().addTip(items); });
     });
 }
 

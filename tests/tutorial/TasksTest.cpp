@@ -61,7 +61,7 @@ protected:
 
     void closeMessage() {
         player.wait(1s);
-        player.tap("rightBtn");
+        player.tap("messageWindow.close_btn");
     }
 };
 

@@ -36,7 +36,7 @@ void CommunicateWatcher::requestFinishNewTask(int day, int row, Payment payment)
 }
 
 void CommunicateWatcher::tellOfFailure() {
-    GLOBAL::Message(Locales::Get("qv_txt_task_err_msg"), {.button = Locales::Get("btn_ok")});
+    GLOBAL::Message(Locales::Get("qv_txt_task_err_msg"));
 }
 
 namespace {

@@ -52,7 +52,9 @@ TEST_F(Applicant, PagesThroughTheGuildsAndIsTakenByAPreparedOne) {
     EXPECT_THAT(readMessage(), HasSubstr("no guild of that name"));
     press({"guild0.btn_detail", "btn_join"});
     EXPECT_TRUE(player.sees("guild0.applied"));
-    press({"guild0.btn_detail"});
+    press({"guild0.btn_detail", "guild1.btn_detail"});
+    EXPECT_EQ(textOf("txt_join"), "Apply to join") << "beside the detail, the list can still be tapped";
+    player.tapAt(player.centerOf("guild0.btn_detail") + platform::Point{0, -32});
     EXPECT_EQ(textOf("txt_join"), "Withdraw application");
     press({"btn_join"});
     EXPECT_FALSE(player.sees("guild0.applied")) << "the last application is no longer marked";

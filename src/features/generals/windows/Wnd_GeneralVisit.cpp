@@ -37,6 +37,7 @@ void Wnd_GeneralVisit::excuteBeforeOpen() {
         onClick(numbered("visitBtn_", scene), [scene] { AdmiralSystem::exploreAdmiral(scene); });
         onClick(numbered("mark_", scene), [this, scene] { setUseItem(scene, !AdmiralSystem::selectItemList[scene]); });
     }
+    part("buyTimes").setScale(0.9); // it grows when it is first shown
     onClick("check_buy_time_btn", &Wnd_GeneralVisit::showBuyTimes);
     onClick("buyTimes.close_btn", [this] { part("buyTimes").setVisible(false); });
     offerHelp("general_visit", "general_help_1");
@@ -72,8 +73,8 @@ void Wnd_GeneralVisit::showFreeVisits(int scene, const AdmiralVisitData& row) {
         .setText(free > 0 ? Locales::Get("general_visitFree", positional(free)) : GLOBAL::FormatNumber(row.costCredit));
 
     // The time of one that has come due is empty until an answer brings it.
-    const std::string countdown = Locales::Get(
-        "general_visitFreeTimeCount", positional(GLOBAL::ToTime(secondsToNextFree(scene), {.brief = true})));
+    const std::string countdown = Locales::Get("general_visitFreeTimeCount",
+                                               positional(GLOBAL::ToTime(secondsToNextFree(scene), {.brief = true})));
     sceneField("timeCountTxt_", scene).setText(free < row.visitcnt ? countdown : "");
 }
 
@@ -86,8 +87,6 @@ void Wnd_GeneralVisit::showBuyTimes() {
     GlobalFunction::setTextByKey(&field("buyTimes.today.exploreNum"), "check_explore_time", GLOBAL::todayBuyTimesNum);
     GlobalFunction::setTextByKey(&field("buyTimes.yestoday.exploreNum"), "check_explore_time",
                                  GLOBAL::yesterdayBuyTimesNum);
-    DisplayObject& panel = part("buyTimes");
-    panel.setVisible(true);
-    panel.setScale(0.9);
-    Tween::to(this, &panel, 0.2s).scale(1);
+    part("buyTimes").setVisible(true);
+    Tween::to(this, &part("buyTimes"), 0.2s).scale(1);
 }

@@ -1,12 +1,15 @@
 #include "features/generals/windows/roster/GeneralBanishPanel.h"
 
 #include "core/functions/FieldTexts.h"
+#include "features/generals/AdmiralResLogic.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/GeneralExchanges.h"
+#include "platform/layout/Controls.h"
 #include "ui/AssistantPopup.h"
 #include "ui/PopupQueue.h"
 #include "ui/controls/PagedStrip.h"
+#include "ui/controls/RemotePicture.h"
 
 using namespace platform;
 using generals::numbered;
@@ -43,8 +46,10 @@ void GeneralBanishPanel::setShow() {
 
     std::ranges::stable_sort(_chosen, std::greater(), tableQualityOf);
     const auto fill = [this](MovieClip& cell, int index) {
-        generals::showHead(cell, _chosen[index]);
-        cell.get<TextField>("level_txt").setText(generals::levelLabel(_chosen[index]));
+        const AdmiralOptData& general = _chosen[index];
+        RemotePicture::show(cell.get<Holder>("imgContainer"), general.dataBase->portrait());
+        cell.get<TextField>("name_txt").setHtmlText(AdmiralResLogic::getNameDesc(general));
+        cell.get<TextField>("level_txt").setText(generals::levelLabel(general));
     };
     const auto connect = [this](MovieClip& cell, int index) {
         addTargetEvent(cell, MouseEvent::click, [this, id = _chosen[index].id()] { removeGeneral(id); });

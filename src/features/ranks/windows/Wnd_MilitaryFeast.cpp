@@ -11,7 +11,6 @@
 #include "features/ranks/windows/RankParts.h"
 #include "features/store/VIPManager.h"
 #include "features/store/VipFunctions.h"
-#include "platform/foundation/Strings.h"
 #include "ranks.pb.h"
 #include "ui/controls/Price.h"
 
@@ -51,8 +50,8 @@ void showFeast(Sprite& card, const FeastRow& feast) {
     card.get<TextField>("name").setText(Locales::Get("military_feast_name_" + std::to_string(feast.id)));
     card.get<TextField>("about").setText(Locales::Get("military_feast_desc_" + std::to_string(feast.id)));
     card.get<TextField>("reward").setText(Locales::Get("military_rank_txt10", positional(feast.reputation)));
-    card.get<TextField>("price").setText(Locales::Get(
-        "military_rank_txt13", positional(feast.costCount, currency ? toLower(Locales::Get(currency->labelKey)) : "")));
+    const std::string label = currency ? Locales::Get(currency->labelKey) : "";
+    card.get<TextField>("price").setText(Locales::Get("military_rank_txt13", positional(feast.costCount, label)));
 }
 
 void holdFeast(const FeastRow& feast) {

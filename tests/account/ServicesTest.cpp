@@ -6,6 +6,7 @@
 #include "launcher/operator/FileLog.h"
 #include "launcher/operator/NotificationManager.h"
 #include "launcher/web/AddressInfo.h"
+#include "platform/storage/Folders.h"
 #include "server/accounts/Verification.h"
 #include "session.pb.h"
 #include "support/Messages.h"
@@ -75,6 +76,11 @@ TEST_F(AtTheDesk, TheRatingIsAskedForOnceEachTimeTheOperatorSwitchesItOn) {
         EXPECT_FALSE(isAsked()) << link;
         EXPECT_TRUE(POPUPS::showEvaluateWindow()) << "the daily gift waits all the same";
     }
+    const auto storage = Folders::storage();
+    Folders::setStorage("/dev/null/nowhere");
+    EXPECT_FALSE(POPUPS::showEvaluateWindow()) << "an answer could not be kept";
+    Folders::setStorage(storage);
+
     AddressInfo::pinglun_PreUrl = "https://store.example/tavelk";
     ASSERT_TRUE(isAsked());
     tap({"close_btn"});

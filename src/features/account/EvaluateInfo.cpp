@@ -39,9 +39,10 @@ EvaluateInfo::EvaluateInfo() {
     setIsOpenEvaluate(GLOBAL::_mainLoader && GLOBAL::_mainLoader->isSwitchOn("EvaluateFuncSwitch"));
 }
 
+/// Not where an answer could not be kept, or the player would be asked in every run.
 bool EvaluateInfo::couldShowEvaluate() const {
     return _isArmed && !_isAnswered && unixMilliseconds() > _armedAt &&
-           BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT;
+           BASE::levelNow().level >= GlobalConsts::EVALUATE_LEVEL_LIMIT && LoginRecord::record().isKept();
 }
 
 bool POPUPS::showEvaluateWindow() {

@@ -25,8 +25,7 @@ constexpr double DragMinDistance = 15;
 
 struct Pan {
     Point press;  ///< on the stage
-    Point ground; ///< where it lay at the press, and as far on as a glide has carried it since
-    Point placed; ///< where the finger last left it
+    Point ground; ///< where it lay then
 };
 std::optional<Pan> pan;
 
@@ -59,7 +58,7 @@ bool tutorialAllowsOrderTo(Point goal) {
 
 void onGroundPress(const MouseEvent& event) {
     if (canPan() && !MultiTouchUtil::getInstance().selecting())
-        pan = {event.position, GMainDisplay::GROUND_->position(), GMainDisplay::GROUND_->position()};
+        pan = {event.position, GMainDisplay::GROUND_->position()};
 }
 
 void onGroundMove(const MouseEvent& event) {
@@ -69,14 +68,12 @@ void onGroundMove(const MouseEvent& event) {
         return GMainDisplay::StopMoving();
 
     const Point way = event.position - pan->press;
-    pan->ground = pan->ground + (GMainDisplay::GROUND_->position() - pan->placed);
-    const Point place = pan->placed = GMainDisplay::withinEdges(pan->ground + way);
     if (way.length() > DragMinDistance) {
         GMainDisplay::dragMode = true;
         showInterface(false);
         Tween::finishAll(GMainDisplay::GROUND_.get()); // or a glide and the finger would tug at the map in turns
     }
-    MAP::Focus(place);
+    MAP::Focus(GMainDisplay::withinEdges(pan->ground + way));
 }
 
 /// Buildings and units have heard this release already, and have left flags if it was theirs.

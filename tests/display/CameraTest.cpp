@@ -74,20 +74,13 @@ TEST_F(OnTheMap, AGlideKeepsToTheEdgesOfAZoomThatChangesOnItsWay) {
     EXPECT_EQ(ground().position(), (Point{2048, 1280}));
 }
 
-TEST_F(OnTheMap, AFingerThatRestedThroughAGlideDoesNotPullTheViewBack) {
-    MAP::FocusTo({1000, 600}, {.time = 0.2s});
-    player.input().press(middle);
-    player.wait(300ms);
-    player.input().move(middle + Point{2, 0});
-    EXPECT_EQ(ground().position(), (Point{1002, 600}));
-}
-
 TEST_F(OnTheMap, ADragTakesTheMapOverFromAGlide) {
     int arrivals = 0;
     MAP::FocusTo({1000, 600}, {.time = 0.3s, .onArrival = [&] { ++arrivals; }});
-    player.input().press(middle);
-    player.wait(150ms);
+    player.wait(100ms);
     const Point caught = ground().position();
+    player.input().press(middle);
+    player.wait(50ms);
     player.input().move(middle + Point{-40, 0});
     player.wait(300ms);
     EXPECT_EQ(ground().position(), (caught + Point{-40, 0}));

@@ -187,6 +187,11 @@ TEST_F(Vip, LeavesNobodyWaitingForAnAnswerThatIsLost) {
     expectNoPacks();
 
     server.mischief = {.ignored = {wire::RceVipGet::descriptor()}};
+    tap({"VIPMC"});
+    player.wait(30s);
+    tap({"close_btn", "topUpBtn"});
+    EXPECT_TRUE(isOpen(WindowManager::QVVipClub)) << "nothing works there before the answer";
+    tap({"exit_bt"});
     openTopUp();
     expectNoPacks(); // the window can be left at once
 }

@@ -59,6 +59,12 @@ std::string cardLines(const wire::VipReward& gift) {
     return lines;
 }
 
+void showGiftTip(DisplayObject& place, int level, const wire::VipReward& gift) {
+    const std::string heading = Locales::Get("qv_vip_getreward_warning", positional(level));
+    if (const std::string cards = cardLines(gift); !cards.empty())
+        showTipAt(place, "<font color=\"#FFFF00\">" + heading + "</font>\n" + cards);
+}
+
 std::string privilegeLines(const VipLevel& level) {
     std::string lines;
     if (level.feast_add > 0)
@@ -93,6 +99,8 @@ Wnd_VipClub::Wnd_VipClub() : Wnd_Base({.windowClassName = "vipClubWindow"}) {}
 void Wnd_VipClub::excuteBeforeOpen() {
     onClick("helpBtn", [this] { showTipAt(part("helpBtn"), Locales::Get("qv_vip_club_helpmsg")); });
     onClick("topUpBtn", [this] {
+        if (!_info)
+            return;
         BUY::Show();
         closeWindow();
     });
@@ -163,12 +171,11 @@ std::string Wnd_VipClub::countdownText() const {
 
 void Wnd_VipClub::onGift(DisplayObject& gift, int index) {
     const int level = levelOfRow(index);
-    if (level == _info->viplevel() && GlobalFunction::getServerSecond() > _info->nexttime())
-        return CommunicateWatcher::requestVipGift();
-    if (const std::string cards = cardLines(_info->rewards(index)); !cards.empty()) {
-        const std::string heading = Locales::Get("qv_vip_getreward_warning", positional(level));
-        showTipAt(gift, "<font color=\"#FFFF00\">" + heading + "</font>\n" + cards);
-    }
+    const std::int64_t wait = _info->nexttime() - GlobalFunction::getServerSecond();
+    if (level != _info->viplevel() || wait > 0)
+        showGiftTip(gift, level, _info->rewards(index));
+    else if (wait < 0)
+        CommunicateWatcher::requestVipGift();
 }
 
 void Wnd_VipClub::rseVipGetReward_hd(const wire::RseVipGetReward& answer) {

@@ -72,7 +72,7 @@ TEST_F(Chat, TwoPlayersTalkForFreeAndThenWithBoughtCards) {
     EXPECT_THAT(std::tuple(inBag(loudhailer), textOf("cards.count")), FieldsAre(9, "9"));
     player.wait(3s);
     say("Too soon");
-    EXPECT_TRUE(isTold("Keep the channel clear"));
+    EXPECT_TRUE(isTold("You have only just spoken"));
     EXPECT_THAT(rommy.heard<wire::RseWorldMsg>(), SizeIs(2)) << "his own, and the one that was paid for";
 
     skip(24h);
@@ -151,7 +151,7 @@ TEST_F(Chat, RefusalsKeepTheTextAndALostAnswerEndsTheWait) {
     say("Hello");
     EXPECT_TRUE(isTold("You may speak here from level 2."));
     tap({"guildTab", "sendBtn"});
-    EXPECT_TRUE(isTold("Join a guild first"));
+    EXPECT_TRUE(isTold("You are in no guild"));
     EXPECT_FALSE(player.sees("freeTimes") || player.sees("cards"));
     tap({"systemTab", "sendBtn"});
     EXPECT_TRUE(isTold("Only Headquarters"));

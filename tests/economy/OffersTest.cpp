@@ -24,6 +24,9 @@ TEST_F(Catalogue, ACardThatWasSwipedIntoViewBuildsButTheSwipeDoesNot) {
     player.savePicture("economy.catalogue");
     tap("tab3");
     player.savePicture("economy.locked");
+    player.drag(player.centerOf("card1"), player.centerOf("card1") - Point{25, 0});
+    player.wait(1s);
+    EXPECT_NEAR(player.centerOf("card1").x, player.centerOf("cards").x, 1) << "so short a swipe is undone";
     player.drag(player.centerOf("card2.bAction"), player.centerOf("card0.bAction"));
     player.wait(1s);
     EXPECT_NEAR(player.centerOf("card3").x, player.centerOf("cards").x, 1) << "it went on to the next card";

@@ -67,7 +67,7 @@ TEST_F(Gems, AreComposedPageByPage) {
     giveGems({Range, 1}, 6);
     openGemWindow();
     tap({"composeBtn"});
-    EXPECT_TRUE(isTold("Choose a gem first"));
+    EXPECT_TRUE(isTold("No gem is chosen"));
     tap({"grid.cell0"});
     EXPECT_EQ(textOf("targetName") + textOf("composePage.cost"), "");
     tap({"composeBtn"});

@@ -128,7 +128,7 @@ TEST_F(AtTheAcademy, AUnitIsOfferedAsSoonAsTheResearchBeforeItRuns) {
         open(GLOBAL::_bAcademy);
         EXPECT_TRUE(player.sees("card3.lock"));
         tapAndWait("card3");
-        EXPECT_EQ(std::pair(player.sees("build"), reads("Unlock the Rocket Launcher first.")),
+        EXPECT_EQ(std::pair(player.sees("build"), reads("The Rocket Launcher is still locked.")),
                   std::pair(secondsLeft > 0, secondsLeft == 0));
         tapAndWait("close_btn");
         tapAndWait("exit_bt");

@@ -39,7 +39,7 @@ TEST_F(Chat, TwoPlayersTalkForFreeAndThenWithBoughtCards) {
     promote(rommy.player, 3);
 
     tap({"chatBtn", "sendBtn"});
-    EXPECT_TRUE(isTold("Write a message first"));
+    EXPECT_TRUE(isTold("Your message is empty"));
     EXPECT_EQ(textOf("freeTimes"), "Free messages today: 1");
     say("Good morning");
     EXPECT_EQ(textOf("input"), "");

@@ -47,6 +47,14 @@ TEST_F(FestivalWindow, GivesOneRedPacketAFestival) {
     EXPECT_TRUE(player.sees("newYearBtn.tishi"));
 }
 
+TEST_F(FestivalWindow, KeepsItsIconUntilTheBarsShowAnew) {
+    announce("festivalActivity { type: 1 beginTime: 5 endTime: 6 }");
+    player.wait(2s);
+    EXPECT_TRUE(player.sees("newYearBtn"));
+    tap({"newYearBtn", "exit_bt"});
+    EXPECT_FALSE(player.sees("newYearBtn"));
+}
+
 TEST_F(FestivalWindow, MarksItsIconWhileSnowballsOrWordsCanBeTurnedIn) {
     run().set_had_red_packet(true);
     const auto isMarked = [this] {

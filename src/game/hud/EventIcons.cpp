@@ -81,13 +81,13 @@ void EventIcons::setVisible(bool visible) {
     icon("announceIcon").setVisible(visible);
     icon("freshBtn").setVisible(visible && _hasNewcomerTargets);
     setChatIcon();
+    setFestivalIcon();
     setOnlineRewardIconVisible();
     Update();
 }
 
 void EventIcons::Update() {
     setNewShopIcon();
-    setFestivalIcon();
     updateGiftIcon();
     updateLaba();
 }

@@ -18,6 +18,7 @@ public:
 
     /// False away from home, and while the top bar is hidden.
     void setVisible(bool visible);
+    /// Those that come and go while the bars show. The others wait for `setVisible`.
     void Update();
 
     void showStanding();

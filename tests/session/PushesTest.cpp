@@ -10,6 +10,7 @@
 #include "store.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"
+#include "tutorial.pb.h"
 
 using namespace platform;
 
@@ -94,6 +95,19 @@ TEST_F(Pushes, TheTopUpTotalCountsForQuestsOnceThereAreAny) {
     QUESTS::_global = {{"_recharge", 0}};
     push(counters);
     EXPECT_EQ(QUESTS::_global["_recharge"], 600);
+}
+
+TEST_F(Pushes, CountersAskForTheDailyGiftUntilItIsKnown) {
+    server.mischief.ignored = {wire::RceAskContinueLandGift::descriptor()};
+    BASE::dailyGiftData = nullptr;
+    requests.clear();
+    push(wire::RseUserData());
+    push(wire::RseUserData());
+    EXPECT_EQ(received<wire::RceAskContinueLandGift>().size(), 2u);
+
+    BASE::dailyGiftData = std::make_shared<DailyGifts>();
+    push(wire::RseUserData());
+    EXPECT_EQ(received<wire::RceAskContinueLandGift>().size(), 2u);
 }
 
 TEST_F(Pushes, NewsOfSingleTopUpsIsAnnouncedToWhoeverListens) {

@@ -17,7 +17,6 @@
 #include "features/social/SocialExchanges.h"
 #include "features/weapons/FightPointSystem.h"
 #include "launcher/GlobalConfig.h"
-#include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "net/Verdict.h"
 #include "platform/foundation/Numbers.h"
@@ -77,7 +76,7 @@ void rseUserData_hd(const wire::RseUserData& data) {
     BASE::friendGiftNum = data.friendlvlupgiftcount();
     raiseLevelGiftFlags(data.levelgiftflag());
     FightPointSystem::processUserData(BASE::_loginID, data.combatpowervalue(), FightPointSystem::Effect::Show);
-    if (!BASE::dailyGiftData && !PendingRequests::awaits<wire::RseCoutinueLandGift>())
+    if (!BASE::dailyGiftData)
         CommunicateWatcher::requestGetloginGift();
     if (!QUESTS::_global.empty()) {
         QUESTS::_global["_recharge"] = data.totalpercharge();

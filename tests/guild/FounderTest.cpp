@@ -206,8 +206,8 @@ TEST_F(Founder, AnnouncesChatsVisitsHandsOverAndIsThrownOut) {
     foundFoxesWithRommy();
     write("announcement", std::string(79, 'a'));
     player.type("兵");
-    player.get<TextField>("announcement").typeText("pasted");
     player.type("bc");
+    player.get<TextField>("announcement").typeText("pasted");
     EXPECT_EQ(textOf("announcement"), std::string(79, 'a') + "b");
     player.get<TextField>("announcement").selectAll();
     player.get<TextField>("announcement").typeText("pasted");

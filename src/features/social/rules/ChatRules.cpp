@@ -12,8 +12,7 @@ int weightOfLine(std::string_view line) {
 }
 
 bool lineHasRoomFor(std::string_view line, std::string_view typed, int mostWeight) {
-    int weight = weightOfLine(line);
-    for (const char32_t character : toCodePoints(typed))
-        weight += character > 0xff ? 2 : 1;
-    return weight <= mostWeight;
+    const auto characters = toCodePoints(typed);
+    const int added = !characters.empty() && characters.front() > 0xff ? 2 : 1;
+    return weightOfLine(line) + added <= mostWeight;
 }

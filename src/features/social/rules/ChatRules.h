@@ -24,5 +24,6 @@ constexpr int MaxInputNum = 80;
 
 /// A Chinese character weighs two units, as does one beyond the basic plane; any other weighs one.
 int weightOfLine(std::string_view line);
-/// While it is being typed or pasted, everything beyond Latin-1 weighs two.
+/// Of what is typed or pasted only the first character is weighed, and beyond Latin-1 each weighs two. The rest of a
+/// pasted text comes in with it.
 bool lineHasRoomFor(std::string_view line, std::string_view typed, int mostWeight = MaxInputNum);

@@ -53,8 +53,7 @@ void showGuildGift(Holder& holder, int giftLv) {
 }
 
 void showNameWithRank(TextField& field, const std::string& name, int militaryRank) {
-    const std::string rank = GlobalFunction::getRankNameByLevel(militaryRank);
-    field.setText(name + (rank.empty() ? "" : " " + rank));
+    field.setText(name + GlobalFunction::getRankNameByLevel(militaryRank));
 }
 
 void showFigure(TextField& field, std::int64_t number) {

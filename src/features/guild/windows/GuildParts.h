@@ -27,7 +27,7 @@ void showGuildFlag(platform::Holder& holder, int flag);
 void showOfficeBadge(platform::Holder& holder, int position);
 void showGuildGift(platform::Holder& holder, int giftLv);
 
-/// The name as its owner wrote it, and the military rank behind it.
+/// The name as its owner wrote it, and the military rank directly behind it.
 void showNameWithRank(platform::TextField& field, const std::string& name, int militaryRank);
 void showFigure(platform::TextField& field, std::int64_t number);
 /// "3/5"

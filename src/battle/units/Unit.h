@@ -232,7 +232,7 @@ private:
     void SplashDamage();
 
     // UnitStrength.cpp
-    void readStats();
+    void readStats(int healthFactor = 1);
     void readStatsOfNewUnit();
     void goEasyOnNewcomer();
     void updateDamagesToType();
@@ -279,7 +279,6 @@ private:
     // Its stats
     double _maxSpeed = 0, _turningAngle = 0;
     int _viewRange = 0;
-    int _healthFactor = 1; ///< of a boss or a trial's guardian
     int _damage = 0;
     int _criticalPer = 0;                   ///< per mille
     std::array<double, 4> _damagesToType{}; ///< by `TargetKind`

@@ -82,9 +82,9 @@ int getDestoryedTowerNums() {
 
 } // namespace
 
-void Unit::readStats() {
+void Unit::readStats(int healthFactor) {
     const auto stat = [&](UnitStat which) { return _unitData.GetProperty(which, 0, side()); };
-    _maxHealth = wholePartInt(stat(UnitStat::MaxHealth) * _healthFactor);
+    _maxHealth = wholePartInt(stat(UnitStat::MaxHealth) * healthFactor);
     _maxSpeed = stat(UnitStat::MaxSpeed);
     _turningAngle = stat(UnitStat::TurningAngle);
     _attackRange = wholePartInt(stat(UnitStat::AttackRange));
@@ -96,12 +96,11 @@ void Unit::readStats() {
         1000 * AdmiralSystem::calcuAdmiralAbilityAdd(AdmiralTypes::ABILITY_CRT, targetKindOf(_group), side()));
 }
 
-/// Special battles change what a unit is made with. Of all this, a later reading keeps only the health.
+/// Special battles change what a unit is made with.
 void Unit::readStatsOfNewUnit() {
     const auto* trial = trialAmendment(*this);
-    if (const auto* boss = bossAmendment(*this); boss || trial)
-        _healthFactor = trial ? trial->BloodAmendment : boss->BloodAmendment;
-    readStats();
+    const auto* boss = bossAmendment(*this);
+    readStats(trial ? trial->BloodAmendment : boss ? boss->BloodAmendment : 1);
     _health = _maxHealth;
     _viewRange = wholePartInt(_unitData.GetProperty(UnitStat::ViewRange, 0, side()));
 

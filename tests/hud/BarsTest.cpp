@@ -245,7 +245,7 @@ TEST_F(Bars, AwayFromHomeShowTheOwnerAndTheLootAndComeBack) {
     MainUIs::UITop_->setTotalResNum();
     letHudSettle();
     EXPECT_THAT(parts(), ElementsAre("headBar", "loot"));
-    EXPECT_EQ(textOf("nameTf"), "<b>Rommy · " + MilitaryRankManager::getPlayerMilitaryRankName(neighbour));
+    EXPECT_EQ(textOf("nameTf"), "<b>Rommy" + MilitaryRankManager::getPlayerMilitaryRankName(neighbour));
     ASSERT_GT(BASE::getTotalTookResource().r1, BASE::getTotalTookResource().r2);
     EXPECT_EQ(textOf("loot.metal.total"), GLOBAL::FormatNumber(BASE::getTotalTookResource().r1));
 

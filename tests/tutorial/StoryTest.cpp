@@ -95,7 +95,7 @@ TEST(Tutorial, TakesTheNameOfANewcomerWhoCameThroughTheSocialNetwork) {
     game.expectGraduate();
 
     const auto headline = [&] { return game.player.textOf("headBar.nameTf"); };
-    const std::string nameWithRank = "Ann Longstocking · " + MilitaryRankManager::getPlayerMilitaryRankName();
+    const std::string nameWithRank = "Ann Longstocking" + MilitaryRankManager::getPlayerMilitaryRankName();
     EXPECT_EQ(game.record().name(), "Ann Longstocking");
     EXPECT_EQ(BASE::_myPlayerName, "Ann Longstocking");
     EXPECT_EQ(headline(), nameWithRank);
@@ -304,7 +304,7 @@ TEST(Tutorial, GoesOnWithWhoeverWantedANameThatIsTaken) {
     game.player.wait(6s);
     EXPECT_TRUE(TUTORIAL::_completed);
     EXPECT_EQ(game.record().name(), "Monty2");
-    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty2 "));
+    EXPECT_THAT(BASE::BaseNameWithRank(), StartsWith("Monty2"));
 }
 
 TEST(Tutorial, LeavesTheNameAsItIsIfThatOfTheSocialNetworkIsTaken) {

@@ -30,7 +30,6 @@
 #include "core/global/Player.h"
 #include "core/global/Settings.h"
 #include "core/global/TutorialProgress.h"
-#include "core/text/Locales.h"
 #include "core/util/MyMath.h"
 #include "features/guild/GuildInfoManager.h"
 #include "features/ranks/RankRecords.h"
@@ -230,6 +229,5 @@ void BASE::loadProcess(const BaseRecord& record) {
 std::string BASE::BaseNameWithRank() {
     if (isComputerBase(GLOBAL::_mode))
         return _baseName;
-    return Locales::Get("player_base_name",
-                        positional(_baseName, MilitaryRankManager::getPlayerMilitaryRankName(_baseID)));
+    return _baseName + MilitaryRankManager::getPlayerMilitaryRankName(_baseID);
 }

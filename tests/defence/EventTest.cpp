@@ -374,7 +374,7 @@ TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     EXPECT_THAT(textOf("tResult"), AllOf(HasSubstr("Waves held: 2"), HasSubstr("No place")));
     tap({"bFight", "bTake"});
     EXPECT_EQ(textOf("DEFENCE_ATTACK1.t2"), "3%");
-    EXPECT_TRUE(isTold("Choose a bonus"));
+    EXPECT_TRUE(isTold("No bonus is chosen"));
     const defence::BonusKind kind = DefenceClass::startingOffers().at(2);
     tap({"mcIcon3", "bTake"});
     EXPECT_TRUE(player.sees("bAttack1"));

@@ -56,7 +56,7 @@ TEST_F(WithDrawings, ATowerFollowsItsDrawingsAsTheyAreFittedRaisedAndTakenOff) {
     BASE::BuildingSelect(turret);
     player.wait(600ms);
     tap({"defenceDrawings", "item_0.empty.btn_equipt", "drawingPicker.btn"});
-    EXPECT_TRUE(isTold("Tap the drawing"));
+    EXPECT_TRUE(isTold("No drawing is chosen"));
     tap({"drawingPicker.exit_bt"});
 
     pick("item_0.empty.btn_equipt", "Oiled Breech");
@@ -80,7 +80,7 @@ TEST_F(WithDrawings, ATowerFollowsItsDrawingsAsTheyAreFittedRaisedAndTakenOff) {
 
     const std::int64_t exploit = record().exploit();
     tap({"item_0.filled.btn_levelup", "exploit.button"});
-    EXPECT_TRUE(isTold("material first"));
+    EXPECT_TRUE(isTold("chosen as material"));
     pick("skillLite0", "Oiled Breech");
     EXPECT_EQ(textOf("successRrate_tf"), "Chance: 99%");
     tap({"exploit.button"});

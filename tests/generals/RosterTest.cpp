@@ -97,7 +97,7 @@ TEST_F(Roster, BuysPointsFeedsExperienceAndPassesItOn) {
     pick("headMain", "card0");
     tap({"teachbtn"}); // too early
     pick("headOther", "card0");
-    EXPECT_TRUE(isTold("two different"));
+    EXPECT_TRUE(isTold("same general"));
     EXPECT_EQ(textOf("headMain.name_txt"), "");
     pick("headOther", "card1");
     EXPECT_EQ(textOf("headMain.name_txt"), "Ines Valcarro");

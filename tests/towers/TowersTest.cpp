@@ -171,4 +171,9 @@ TEST_F(AtTheMortar, TheRepeatEndsAtItsButtonWithItsWindowAndWithALostAnswer) {
     EXPECT_FALSE(isRepeating());
 }
 
+TEST_F(AtTheMortar, NothingFollowsTheHighestLevelThatAServerCanSend) {
+    mortar().setChangeLevel(std::numeric_limits<int>::max());
+    EXPECT_FALSE(AigoChangeManager::nextDataOf(mortar()));
+}
+
 } // namespace

@@ -38,7 +38,7 @@ const remake::Levels& AigoChangeManager::levels() {
 }
 
 const AigoChangeData* AigoChangeManager::nextDataOf(const Building20& tower) {
-    return remake::getSkillDataByLevel(levels(), tower.changeLevel() + 1);
+    return remake::getSkillDataByLevel(levels(), std::int64_t{tower.changeLevel()} + 1);
 }
 
 remake::Refusal AigoChangeManager::whyNotChange(const Building20& tower) {

@@ -17,7 +17,7 @@ Columns<AigoChangeData> AigoChangeData::columns() {
 
 namespace remake {
 
-const AigoChangeData* getSkillDataByLevel(const Levels& levels, int level) {
+const AigoChangeData* getSkillDataByLevel(const Levels& levels, std::int64_t level) {
     const auto row = std::ranges::find_if(levels.rows(), [&](const AigoChangeData& candidate) {
         return candidate.buildId == BuildingType::Mortar && candidate.level == level;
     });

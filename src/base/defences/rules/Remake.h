@@ -33,7 +33,7 @@ enum class Currency { Exploit, Credits };
 enum class Refusal { None, NoSuchTower, AtTopLevel, NoExploit, NoCredits, UnknownCurrency, RankTooLow, TowerTooLow = 8 };
 
 /// Null for level 0, and beyond the highest.
-const AigoChangeData* getSkillDataByLevel(const Levels& levels, int level);
+const AigoChangeData* getSkillDataByLevel(const Levels& levels, std::int64_t level);
 int getAirDamageByLevel(const Levels& levels, int level);
 std::vector<const AigoChangeData*> getDatasUpLevel(const Levels& levels, int level);
 /// The row of the highest level; null for an empty table.

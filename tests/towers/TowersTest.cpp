@@ -171,9 +171,15 @@ TEST_F(AtTheMortar, TheRepeatEndsAtItsButtonWithItsWindowAndWithALostAnswer) {
     EXPECT_FALSE(isRepeating());
 }
 
-TEST_F(AtTheMortar, NothingFollowsTheHighestLevelThatAServerCanSend) {
-    mortar().setChangeLevel(std::numeric_limits<int>::max());
-    EXPECT_FALSE(AigoChangeManager::nextDataOf(mortar()));
+TEST_F(AtTheMortar, LevelsThatNoServerShouldSendAreShownWithoutAnOverflow) {
+    using Limits = std::numeric_limits<int>;
+    for (const int level : {Limits::min(), Limits::max()}) {
+        mortar().setChangeLevel(level);
+        tap({"exit_bt"});
+        mortar().showChangeWindow();
+        player.wait(600ms);
+        EXPECT_FALSE(player.sees("next")) << level;
+    }
 }
 
 } // namespace

@@ -76,9 +76,10 @@ Stars::Stars(int count, Size size) {
 }
 
 void Stars::setValue(int earned) {
+    int place = 0;
     for (const DisplayObjectPtr& child : children())
         if (auto* star = dynamic_cast<Icon*>(child.get()))
-            star->setGlyph(earned-- > 0 ? "star" : "starEmpty");
+            star->setGlyph(place++ < earned ? "star" : "starEmpty");
 }
 
 void Holder::show(ImagePtr image) {

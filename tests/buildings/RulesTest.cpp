@@ -106,6 +106,13 @@ TEST(BuildingRules, FillTheStoreByWholeCyclesAndNoFurtherThanItHolds) {
         EXPECT_EQ(BuildingRules::storedAfter(row(MetalFactory), 1, stored, seconds, multiplier), storedThen) << seconds;
 }
 
+TEST(BuildingRules, LetAStorageGiveUpNoMoreThanThereIs) {
+    using Limits = std::numeric_limits<int>;
+    EXPECT_DOUBLE_EQ(BuildingRules::storageLootShare(BuildingType::CommandCentre, 100), 0.24);
+    EXPECT_EQ(BuildingRules::storageLootShare(BuildingType::MetalStorage, Limits::max()), 1);
+    EXPECT_EQ(BuildingRules::storageLootShare(BuildingType::MetalStorage, Limits::min()), 0);
+}
+
 TEST(BuildingRules, SayWhatPowerEachKindDraws) {
     using enum BuildingRules::PowerQuery;
     const struct {

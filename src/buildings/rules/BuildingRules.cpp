@@ -220,7 +220,8 @@ int overdriveDrain(const BuildingProps& props, int level) {
 // ---- Loot ----
 
 double storageLootShare(BuildingType type, int attackRatio) {
-    return (0.5 + attackRatio / 1000.0) * (type == BuildingType::CommandCentre ? 0.4 : 0.2);
+    const double share = (0.5 + attackRatio / 1000.0) * (type == BuildingType::CommandCentre ? 0.4 : 0.2);
+    return std::clamp(share, 0.0, 1.0);
 }
 
 std::int64_t lootAfterTax(std::int64_t amount, int taxPercent) {

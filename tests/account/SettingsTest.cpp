@@ -183,7 +183,7 @@ TEST_F(AtTheDesk, OfTwoNamesUnderWayEachAnswerAppliesItsOwn) {
     player.press(Key::Enter);
     player.wait(5s);
     EXPECT_EQ(record().name(), "Monty");
-    EXPECT_THAT(textOf("headBar.nameTf"), Eq("MontyRecruit"));
+    EXPECT_THAT(textOf("headBar.nameTf"), Eq("Monty★Recruit"));
 }
 
 TEST(Registration, NamesItsFirstFault) {

@@ -132,9 +132,9 @@ TEST_F(AtTheDesk, ABoundGuestWithoutANameOfHisOwnTakesTheSocialOneAtHome) {
     logInAtStandIn("Ann", "madeup99");
     loadBaseAgain(*this);
     EXPECT_EQ(record().name(), "Ann");
-    EXPECT_THAT(textOf("headBar.nameTf"), Eq("AnnRecruit"));
+    EXPECT_THAT(textOf("headBar.nameTf"), Eq("Ann★Recruit"));
     tap({"setBtn"});
-    EXPECT_THAT(textOf("baseName_tf"), Eq("AnnRecruit"));
+    EXPECT_THAT(textOf("baseName_tf"), Eq("Ann★Recruit"));
 }
 
 /// Plays the device's extension: notes what it is asked, and says what the test tells it to.

@@ -61,7 +61,7 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
     foundFoxes();
     EXPECT_FALSE(isOpen(WindowManager::QVGuildList));
     EXPECT_EQ(textOf("guildName"), "Foxes");
-    EXPECT_EQ(textOf("commander"), "Iron DuchessMarshal");
+    EXPECT_EQ(textOf("commander"), "Iron Duchess★Marshal");
     EXPECT_EQ(textOf("member"), "1/10") << "nobody of the guild before is left";
     EXPECT_THAT(model().getMembers(), SizeIs(1));
     EXPECT_EQ(BASE::_credits, credits - 200);
@@ -70,7 +70,7 @@ TEST_F(Founder, FoundsAGuildAndAnswersAnApplicant) {
     press({"label_1", "applyMember_btn"});
     EXPECT_TRUE(player.sees("noRequests"));
     rommyApplies();
-    EXPECT_EQ(textOf("rows.card0.t1"), "<b>RommySecond Lieutenant");
+    EXPECT_EQ(textOf("rows.card0.t1"), "<b>Rommy★Second Lieutenant");
     rommy.does(OPT_GUILD_CANCEL_JOIN, "guildid: " + std::to_string(model().guildId()));
     EXPECT_TRUE(player.sees("noRequests"));
 
@@ -170,7 +170,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     press({"rows.card1.appiont_Btn", "OKBtn"});
     EXPECT_TRUE(isTold("No member is chosen"));
     press({"rows.card0", "OKBtn"});
-    EXPECT_EQ(textOf("rows.card1.holderBtn.officerName_tf"), "<b>RommySecond Lieutenant");
+    EXPECT_EQ(textOf("rows.card1.holderBtn.officerName_tf"), "<b>Rommy★Second Lieutenant");
     EXPECT_EQ(rommy.news().member(1).rank(), 2);
     press({"rows.card1.holderBtn", "actionBtn"});
     EXPECT_TRUE(player.sees("rows.card1.appiont_Btn"));
@@ -245,7 +245,7 @@ TEST_F(Founder, AnnouncesChatsVisitsHandsOverAndIsThrownOut) {
     press({"label_1", "rows.card1", "secondBtn"});
     EXPECT_THAT(readMessage(), HasSubstr("to <b>Rommy?"));
     EXPECT_FALSE(isOpen(WindowManager::GuildMemberDealWindow));
-    EXPECT_EQ(textOf("rows.card0.t2"), "<b>RommySecond Lieutenant");
+    EXPECT_EQ(textOf("rows.card0.t2"), "<b>Rommy★Second Lieutenant");
     EXPECT_EQ(rommy.news().leadername(), "<b>Rommy");
 
     press({"label_0", "announcement"});

@@ -24,7 +24,7 @@ using Rank = InService;
 TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     const int housing = BASE::GetHousingCapacity(), deployed = BASE::GetAttackCapacity();
     openFromMenu("militaryRank");
-    EXPECT_EQ(textOf("rankPage.rankName"), "Recruit");
+    EXPECT_EQ(textOf("rankPage.rankName"), "★Recruit");
     EXPECT_EQ(textOf("rankPage.reputation"), "0/100");
 
     give({.exploit = 99, .prestige = 99});
@@ -39,11 +39,11 @@ TEST_F(Rank, IsReachedWithExploitOrCreditsAndRaisesTheCapacities) {
     EXPECT_EQ(player.get<platform::Bar>("reputationBar").value(), 1);
 
     tap({"byExploit.btn"});
-    EXPECT_EQ(textOf("newRank"), "Private");
-    EXPECT_EQ(textOf("rankPage.rankName"), "Recruit") << "until the effect is over";
+    EXPECT_EQ(textOf("newRank"), "★Private");
+    EXPECT_EQ(textOf("rankPage.rankName"), "★Recruit") << "until the effect is over";
     player.tapAt(player.centerOf("feastBtn"));
     EXPECT_FALSE(isOpen(WindowManager::MilitaryFeastWindow));
-    EXPECT_TRUE(isTold("Congratulations, Private!"));
+    EXPECT_TRUE(isTold("Congratulations, ★Private!"));
     EXPECT_EQ(textOf("rankPage.reputation"), "450/250");
     expectMeans(0, 1'000);
 
@@ -82,7 +82,7 @@ TEST_F(Rank, EndsAtTheTopWhichCreditsCannotBuy) {
     EXPECT_TRUE(isToldInBox("no higher rank"));
 
     push(make<wire::RseGetPrestige>("prestigeinfo { armyrank: 77 history { militaryrank: 77 } }"));
-    EXPECT_EQ(textOf("rankPage.rankName"), "Recruit");
+    EXPECT_EQ(textOf("rankPage.rankName"), "★Recruit");
     push(make<wire::RsePrestigeRankUp>("rank: 2"));
     push(make<wire::RsePrestigeRankUp>("rank: 3"));
     player.wait(3s);

@@ -33,7 +33,7 @@ protected:
 TEST_F(Skills, OfARankAreOpenedRolledKeptAndTaken) {
     serveAs(2, 99);
     openSkillPage();
-    EXPECT_EQ(textOf("skillItem_1.locked.opensAt"), "Opens at the rank of\nStaff Sergeant");
+    EXPECT_EQ(textOf("skillItem_1.locked.opensAt"), "Opens at the rank of\n★Staff Sergeant");
     EXPECT_FALSE(player.sees("skillItem_2"));
     EXPECT_FALSE(player.sees("marshalBtn"));
     tap({"skillItem_0.unopened.openBtn", "rightBtn"});

@@ -211,7 +211,7 @@ TEST_F(Chat, TheGuildChannelTellsOfEventsAndCanBeFilteredDownToTalk) {
     startAsVeteran();
     open(WindowManager::ChatWinUidow);
     say("All present?");
-    EXPECT_EQ(chatLines(), "[Iron DuchessMarshal(Commander)]: All present?");
+    EXPECT_EQ(chatLines(), "[Iron Duchess★Marshal(Commander)]: All present?");
 
     const std::string noon = "1767268800", date = GlobalFunction::getShortDate(1767268800);
     const std::string rank2 = GlobalFunction::getRankNameByLevel(2), rank3 = GlobalFunction::getRankNameByLevel(3);

@@ -44,7 +44,8 @@ void reportMilestones(int before, int now) {
 std::string nameOfBase() {
     if (!GlobalReference::isGuildAttack())
         return BASE::BaseNameWithRank();
-    return BASE::_baseName + ' ' + GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
+    return BASE::_baseName + Locales::joint("") +
+           GlobalFunction::getGuildRankNameByLevel(GlobalReference::guildEnemyInfo.position);
 }
 
 void showPeopleTip(const DisplayObject& population) {

@@ -15,7 +15,8 @@ namespace {
 std::string historyLine(const GuildFight_Struct& fight) {
     const std::string key = std::string(fight.isAttack ? "qv_guild_fight_history_" : "qv_guild_defence_history_") +
                             (fight.isWon ? "win" : "fail");
-    const PlayerName enemy{GlobalFunction::getGuildRankNameByLevel(fight.enemyPosition) + " " + fight.enemyName};
+    const PlayerName enemy{GlobalFunction::getGuildRankNameByLevel(fight.enemyPosition) + Locales::joint("") +
+                           fight.enemyName};
     const std::int64_t elapsed = std::max<std::int64_t>(GlobalFunction::getServerSecond() - fight.time, 0);
     const GuildPoints& gains = fight.gains;
     return Locales::Get(key, positional(PlayerName{fight.enemyGuildName}, enemy, gains.guildHonor,

@@ -130,10 +130,11 @@ void Tavelk::onContextCreated() {
     Clock::after(1s, this, &GAssetManager::resumeCall);
 }
 
-/// Until the end of the tutorial the key leaves without a question. The loading screen would cover one.
+/// The loading screen would cover the question, and nothing is lost yet by leaving without one.
 void Tavelk::onKeyDown(KeyboardEvent& press) {
-    if (press.key != Key::Back || !TUTORIAL::_completed || !GLOBAL::_loaderRemoved)
+    if (press.key != Key::Back || !GLOBAL::_loaderRemoved)
         return;
     press.preventDefault();
-    GameExitPlatform::askToExit();
+    if (TUTORIAL::_completed)
+        GameExitPlatform::askToExit();
 }

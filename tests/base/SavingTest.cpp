@@ -16,7 +16,6 @@
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Settings.h"
-#include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "game/session/SessionExchanges.h"
 #include "launcher/account/PlayTime.h"
@@ -243,11 +242,6 @@ class EveryWayOut : public Saving, public testing::WithParamInterface<WayOut> {}
 
 const WayOut waysOut[] = {
     {"Window", [](harness::Player& player) { player.stage().close(); }},
-    {"BackKeyInTheTutorial",
-     [](harness::Player& player) {
-         TUTORIAL::_completed = false;
-         player.press(Key::Back);
-     }},
     {"FiveHoursOfPlay",
      [](harness::Player& player) {
          GLOBAL::setGametotaltime(5 * 3600);

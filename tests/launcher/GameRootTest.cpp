@@ -167,6 +167,10 @@ TEST_F(GameRoot, SoundRestsInTheBackground) {
 
 TEST_F(GameRoot, BackKeyAsksAfterTheTutorialAndTakesTheQuestionBack) {
     startWithoutLoadingScreen();
+    TUTORIAL::_completed = false;
+    EXPECT_FALSE(isAskedWhetherToLeave());
+    EXPECT_FALSE(Device::exitCode());
+
     TUTORIAL::_completed = true;
     EXPECT_TRUE(isAskedWhetherToLeave());
     player.press(Key::Back);

@@ -98,6 +98,20 @@ TEST_F(Catalogue, AnInstantBuildIsPaidWhenItIsPlacedAndNeedsNoWorker) {
     EXPECT_EQ(building(FirstNew)._lvl, 1);
 }
 
+TEST_F(Catalogue, ResourcesPayAlsoAfterAnInstantBuildWasCancelled) {
+    const std::int64_t credits = BASE::_credits;
+    Buildings::Show(BuildingType::GunTurret);
+    tap("card0.mcInstant.btn");
+    GLOBAL::_newBuilding->Cancel();
+    Buildings::Show(BuildingType::GunTurret);
+    tap("card0.bAction");
+    GLOBAL::_newBuilding->setGridPoint(clearings[0]);
+    GLOBAL::_newBuilding->Place();
+    player.waitFrames(2);
+    EXPECT_EQ(record().credits(), credits);
+    EXPECT_EQ(building(FirstNew)._lvl, 0) << "it is being built";
+}
+
 TEST_F(Catalogue, InTheTutorialBuildsNothingButTheBarracks) {
     record().mutable_base()->mutable_buildings()->DeleteSubrange(Barracks, 1);
     reload();

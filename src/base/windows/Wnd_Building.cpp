@@ -92,10 +92,12 @@ void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {
 }
 
 /// Nothing is paid before the building is placed. Credits buy one into the storage, and the placing of a stored one
-/// carries their price.
+/// carries their price. Who chooses resources after all gives back the one that was not placed.
 void Wnd_Building::build(BuildingOffer offer, BuildingOffer::Payment payment) {
     if (TUTORIAL::_completed)
         GLOBAL::_creditCost = offer.instantPrice();
+    if (payment == BuildingOffer::Payment::Resources && !GLOBAL::_newBuilding)
+        BASE::BuildingStorageRemove(offer.type);
     if (!offer.mayGoAhead(BASE::CanBuild(offer.type), payment, {.owner = this, .accepted = [this] { showCounters(); }}))
         return;
 

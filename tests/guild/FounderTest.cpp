@@ -215,6 +215,11 @@ TEST_F(Founder, AnnouncesChatsVisitsHandsOverAndIsThrownOut) {
     write("announcement", "No fuck <i>here");
     press({"changeBtn"});
     EXPECT_EQ(textOf("announcement"), "No **** <i>here");
+    press({"announcement"});
+    player.get<TextField>("announcement").setText(std::string(81, 'a'));
+    press({"changeBtn"});
+    readMessage();
+    EXPECT_EQ(textOf("announcement"), "No **** <i>here") << "the server refuses so long a text";
     press({"announcement", "changeBtn"});
     EXPECT_TRUE(isTold("stays as it was"));
     EXPECT_EQ(rommy.news().info(), "No fuck <i>here");

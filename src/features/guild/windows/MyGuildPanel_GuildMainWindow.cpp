@@ -132,7 +132,7 @@ void MyGuildPanel_GuildMainWindow::sendAnnouncement() {
         return;
     if (text.empty())
         return showGuildTip(Locales::Get("hasNoInfo_myGuildPanel"));
-    setEditing(Editing::None);
+    update(); // until the server agrees, the old one stands
     if (text == shownAnnouncement())
         return showGuildTip(Locales::Get("hasNoChange_myGuildPanel"));
     ownGuild().changeGuildAnnouncement(text);

@@ -19,7 +19,7 @@ struct Mission {
     /// "buildingCheck" for a list of {type, level, count}, and "getBaseBack" for nothing.
     platform::Json rules;
     std::vector<std::int64_t> rewardRes; ///< metal, oil, credits, exploit, reputation
-    int enable = 1;                      ///< 0 takes it out of play
+    int enable = 0;                      ///< above 0 it is in play
 
     static constexpr std::string_view table = "QuestData";
     static std::vector<Column<Mission>> columns();

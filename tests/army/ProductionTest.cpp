@@ -124,6 +124,12 @@ TEST_F(AtTheBarracks, EachRefusalSaysWhyAndSendsNothing) {
     while (BASE::GetHousingSpace() >= 10)
         Units::Spawn({-900, 0}, Units::UNIT_FOOT_RIFLE, Units::NO_ID);
     expectRefusal(rifleman, "There is no room for this unit.");
+
+    GLOBAL::_bTownhall->_lvl = 1;
+    GLOBAL::_bTownhall->_countdownUpgrade = 5 * 3600;
+    tapAndWait(rifleman);
+    tapAndWait("rightBtn");
+    EXPECT_TRUE(player.sees("finishBtn")) << "the Command Centre would make room, once it is ready";
 }
 
 TEST_F(AtTheBarracks, FiveSlotsOfTwentyIsAllThatWaits) {

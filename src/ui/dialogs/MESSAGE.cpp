@@ -25,8 +25,8 @@ void MESSAGE::Show(const std::string& text, const MessageOptions& options) {
         panel->get(button).addEventListener(MouseEvent::click, &box, [&box, action] {
             if (action)
                 guarded(action);
+            POPUPS::Next(); // first, since what waits for the end of all boxes may be a pop-up itself
             box.close();
-            POPUPS::Next();
         });
     };
     closesAfter("rightBtn", options.action);

@@ -115,6 +115,8 @@ TEST_F(LostOrder, IsAskedAboutEvenIfTheLineHolds) {
     tap({"promoteBtn", "byExploit.btn"});
     player.wait(21s);
     server.mischief = {};
+    player.waitFor("rightBtn", 30s);
+    player.tap("rightBtn"); // first comes that the last save was not confirmed
     ASSERT_TRUE(player.waitUntil([this] { return isToldWhy(); }));
     EXPECT_EQ(Ranks::exploit, 250);
     EXPECT_EQ(Ranks::ownRank(), 2);

@@ -41,7 +41,7 @@
 #include "platform/foundation/Log.h"
 #include "platform/foundation/Numbers.h"
 #include "platform/time/Budget.h"
-#include "ui/Dialogs.h"
+#include "ui/AssistantPopup.h"
 #include "ui/Layers.h"
 
 using namespace platform;
@@ -180,7 +180,8 @@ void ProcessD() {
     if (isHome())
         ViewControl::tell(ViewControl::HOMECOMING);
     if (std::exchange(BASE::_leftUnsaved, false))
-        GLOBAL::Message(Locales::Get("base_left_unsaved"));
+        POPUPS::DisplayZerlbot(Locales::Get("qv_error_title"), Locales::Get("base_left_unsaved"),
+                               {.button = Locales::Get("btn_ok")});
 }
 
 void ProcessB() {

@@ -72,17 +72,18 @@ TEST_F(Sounds, ANameStartsOnceAFrameAndKeepsItsGap) {
 
 TEST_F(Sounds, ALoopHoldsItsIdUntilItIsStopped) {
     start();
-    const int length = SOUNDS::Play("attack_flame", {.loopId = 7});
+    constexpr int id = -1; // which all have who belong to no army
+    const int length = SOUNDS::Play("attack_flame", {.loopId = id});
     Clock::advance(std::chrono::milliseconds(2 * length));
-    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = 7}), 1);
+    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = id}), 1);
     EXPECT_THAT(effects(), ElementsAre("attack_flame"));
 
     Clock::advance(std::chrono::milliseconds(19 * length));
-    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = 7}), 1);
+    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = id}), 1);
     EXPECT_THAT(effects(), IsEmpty());
 
-    SOUNDS::Stop(7);
-    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = 7}), length);
+    SOUNDS::Stop(id);
+    EXPECT_EQ(SOUNDS::Play("attack_flame", {.loopId = id}), length);
     SOUNDS::Play("ui_open");
     SOUNDS::StopAll();
     EXPECT_THAT(effects(), ElementsAre("ui_open"));

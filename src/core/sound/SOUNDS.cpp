@@ -82,7 +82,7 @@ int SOUNDS::Play(std::string_view name, EffectOptions options) {
         return 0;
 
     Playback playback{.volume = options.volume, .pan = options.pan};
-    if (options.loopId > 0) {
+    if (options.loopId != 0) {
         playback.offset = std::chrono::milliseconds(Random::shared().below(loopOffsetsInMilliseconds));
         playback.rounds = loopRounds;
         _loopCache[options.loopId] = sound->play(playback);

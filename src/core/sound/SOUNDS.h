@@ -10,7 +10,7 @@ enum class UnitSound { Move, VoCreate, VoSelect, VoOrder, VoAttack };
 struct EffectOptions {
     double volume = 1; ///< from 0 to 1
     double pan = 0;    ///< from -1 (left) to 1 (right)
-    int loopId = 0;    ///< above 0 the effect repeats, and `SOUNDS::Stop` knows it by this id
+    int loopId = 0;    ///< unless it is 0 the effect repeats, and `SOUNDS::Stop` knows it by this id
 };
 
 /// All that is heard: effects by name (`assets/sounds/<name>.ogg`), weapons, unit voices and the music.

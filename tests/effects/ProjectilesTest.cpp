@@ -119,15 +119,21 @@ TEST_F(OnTheField, AShotOfNoLengthHitsAtOnce) {
     EXPECT_EQ(woundsOf(victim), 20);
 }
 
-TEST_F(OnTheField, AShellBurstsOnTheFigureThatItWasAimedAt) {
-    const Unit* tank = nullptr;
+TEST_F(OnTheField, AShellBurstsOnTheFigureThatItWasAimedAtAndABeamEndsThere) {
+    Unit* tank = nullptr;
     while (!tank || (tank->figurePosition() - tank->position()).length() < 30)
         tank = &spawn(Units::UNIT_VEHICLE_MEGATANK, {300, 0}, Side::Attacker);
-    Projectiles::Spawn({.type = SHELL, .aim = tank->position(), .targetUnit = const_cast<Unit*>(tank), .damage = 1});
+    Projectiles::Spawn({.type = SHELL, .aim = tank->position(), .targetUnit = tank, .damage = 1});
     stepsUntilAllHaveLanded();
     ASSERT_EQ(GMainDisplay::PROJECTILES_->numChildren(), 1);
     const Point burst = GMainDisplay::PROJECTILES_->children().front()->position();
     EXPECT_LT((burst - tank->figurePosition()).length(), 20);
+
+    Projectiles::Spawn({.type = BULLET_PRISIMTOWER, .aim = tank->position(), .targetUnit = tank, .damage = 1});
+    const auto& beam = *GMainDisplay::PROJECTILES_->children().back();
+    const double half = tank->figurePosition().length() / 2;
+    const Point tip = beam.position() + Point{std::cos(beam.rotation()), std::sin(beam.rotation())} * half;
+    EXPECT_LT((tip - tank->figurePosition()).length(), 5);
 }
 
 TEST_F(OnTheField, AFlameHitsOnceAndBurnsOnBeyondItsAim) {

@@ -93,15 +93,15 @@ double Projectile::calcuMaxSpeed() const {
 }
 
 void Projectile::makeSprite() {
-    _sprite->setRotation(std::atan2(_heading.y, _heading.x));
+    const platform::Point start = _shot.start + _besideStart, end = _shot.aim + _besideAim, line = end - start;
+    _sprite->setRotation(std::atan2(line.y, line.x));
     if (_shot.type == ProjectileType::FIRE)
         return _sprite->setScale(flameScale, flameScale);
     if (_shot.type == ProjectileType::BULLET_PRISIMTOWER) {
-        const platform::Point end = _shot.aim + _besideAim;
-        _sprite->setPosition((_shot.start + end) * 0.5);
+        _sprite->setPosition((start + end) * 0.5);
         const std::string name =
             "prisimtower_bullet" + std::to_string(_shot.sourceBuilding ? _shot.sourceBuilding->_id : 0);
-        return _sprite.show(TextureManager::getPrisimTowerBullet(name, _shot.start, end));
+        return _sprite.show(TextureManager::getPrisimTowerBullet(name, start, end));
     }
     const platform::AtlasPtr atlas = effectsAtlas();
     const platform::TexturePtr picture = atlas ? atlas->texture(std::string(_data.image)) : nullptr;

@@ -188,8 +188,8 @@ void rseCoutinueLand(const wire::RseCoutinueLandGift& answer) {
 
 void rseRetCoutinueLand(const wire::RseRetContinueLandGift& answer) {
     const auto result = static_cast<DailyGiftResult>(answer.result());
-    const bool isTaken = result == DailyGiftResult::Taken;
-    if (isTaken && BASE::dailyGiftData)
+    const bool isTaken = result == DailyGiftResult::Taken && BASE::dailyGiftData;
+    if (isTaken)
         BASE::dailyGiftData->isTaken = true;
     ViewControl::getInstance().dispatchEvent(isTaken ? ViewControl::DAILYGIFTSucc : ViewControl::DAILYGIFTERROR);
     if (result == DailyGiftResult::NoQuarters)

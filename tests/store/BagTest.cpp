@@ -56,6 +56,11 @@ TEST_F(KitBag, AnyTabLeadsFromTheLogBackToTheItems) {
     }
 }
 
+TEST_F(KitBag, SaysThatNothingHasHappenedYet) {
+    openFromMenu("bag");
+    EXPECT_EQ(logText(), Locales::Get("bag_emptyLog"));
+}
+
 TEST_F(KitBag, IsNotFilledWithoutEndByOneAbsurdCount) {
     wire::RseBagItemLst lists;
     lists.add_bagitem()->set_itemid(PayEnvelope);

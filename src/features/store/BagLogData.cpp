@@ -102,12 +102,12 @@ std::string logDate(std::time_t time) {
 } // namespace
 
 void BagLogData::processData(const wire::RseLogGet& answer) {
-    if (answer.baglog().empty())
-        return;
-    std::vector<LogRecord> records(answer.baglog().begin(), answer.baglog().end());
-    std::ranges::stable_sort(records, std::greater(), &LogRecord::date);
-    logList.clear();
-    std::ranges::transform(records, std::back_inserter(logList), GetLogContent);
+    if (!answer.baglog().empty()) {
+        std::vector<LogRecord> records(answer.baglog().begin(), answer.baglog().end());
+        std::ranges::stable_sort(records, std::greater(), &LogRecord::date);
+        logList.clear();
+        std::ranges::transform(records, std::back_inserter(logList), GetLogContent);
+    }
     if (auto* window = WindowManager::getInstance().getCurrentWindowOpened<Wnd_Bag>(WindowManager::BagWindow))
         window->updateBagLog();
 }

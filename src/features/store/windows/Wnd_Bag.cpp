@@ -77,7 +77,7 @@ void Wnd_Bag::showGrid() {
 void Wnd_Bag::showLog() {
     part("gridPage").setVisible(false);
     part("logPage").setVisible(true);
-    updateBagLog();
+    _log.setHtmlText(join(BagLogData::logList, "")); // the server tells whether nothing has happened yet
     _bag.requestItemLog();
 }
 

@@ -179,6 +179,19 @@ TEST_F(SendingTroops, HeavyLossesInEveryThirdStageBringReinforcementsOnce) {
     EXPECT_EQ(attackersOnMap(), 0);
 }
 
+TEST_F(SendingTroops, ReinforcementsFightOnForThoseWhoHaveAllFallen) {
+    beginWith({{UNIT_FOOT_RIFLE, 4}});
+    GLOBAL::_mode = Mode::WmAttack;
+    GLOBAL::_attackerMaxCapacity = 100;
+    GLOBAL::pveLevel = 6;
+    drop(4);
+    charge();
+    killAttackers();
+    player.wait(2700ms);
+    EXPECT_GT(attackersOnMap(), 0);
+    EXPECT_FALSE(ATTACK::attackEndPopup);
+}
+
 TEST_F(SendingTroops, TheEndOfTheAttackCutsTheAdviserShortAndLeavesTheHudHidden) {
     beginWith({{UNIT_FOOT_RIFLE, 1}});
     drop(1);

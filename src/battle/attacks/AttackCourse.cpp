@@ -122,10 +122,10 @@ void ATTACK::Tick() {
     if (_ended)
         return;
 
+    if (UI_SendTroops* panel = UIManager::sendTroops())
+        panel->upDate(); // first, since it may bring reinforcements for those who have just fallen
     if (!_sentOver && isDecided())
         EndShortly();
-    if (UI_SendTroops* panel = UIManager::sendTroops())
-        panel->upDate();
 }
 
 void ATTACK::sleepThrough(std::int64_t seconds) {

@@ -84,15 +84,22 @@ RankError openSlot(Session& session, int number) {
     return RankError::None;
 }
 
+/// False if the slot's pool is of today already.
+bool startNewDayIfDue(SkillSlot& slot) {
+    const auto today = dayOf(unixTime());
+    if (slot.pool_day() == today)
+        return false;
+    slot.set_pool_day(today);
+    slot.clear_rolls();
+    slot.clear_resets();
+    return true;
+}
+
 /// Yesterday's pool lasts until it is asked for again, so that a window that is open at midnight stays true.
 RankError offerPool(Session& session, SkillSlot& slot, PoolOrder order) {
     if (order == PoolOrder::Fetch) {
-        if (slot.pool_day() != dayOf(unixTime())) {
-            slot.set_pool_day(dayOf(unixTime()));
-            slot.clear_rolls();
-            slot.clear_resets();
+        if (startNewDayIfDue(slot))
             drawPool(session.player(), slot);
-        }
         return RankError::None;
     }
     if (order != PoolOrder::Reset)
@@ -101,9 +108,7 @@ RankError offerPool(Session& session, SkillSlot& slot, PoolOrder order) {
                                                          : priceAfter(slot.resets(), table<SkillPoolPrice>());
     if (const RankError error = payForRank(session, goodsOf(price)); error != RankError::None)
         return error;
-    if (slot.pool_day() != dayOf(unixTime()))
-        slot.clear_rolls();
-    slot.set_pool_day(dayOf(unixTime()));
+    startNewDayIfDue(slot);
     slot.set_resets(slot.resets() + 1);
     drawPool(session.player(), slot);
     return RankError::None;

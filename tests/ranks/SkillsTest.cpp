@@ -181,6 +181,18 @@ TEST_F(Skills, OfYesterdaysPoolAreRolledAndTakenUntilTheRankWindowOpensAnew) {
     EXPECT_EQ(textOf("refreshPrice"), "50 merit");
 }
 
+TEST_F(Skills, ANewPoolAfterMidnightIsTheDaysFirst) {
+    const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
+    skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
+    server::addSlot(record(), 1, 15);
+    serveAs(2, 1'000);
+    openSkillPage();
+    tap({"skillItem_0.filled.refreshBtn", "rollPanel.resetBtn"});
+    ASSERT_TRUE(player.waitUntil([&] { return server::unixTime() > midnight; }, 2min));
+    tap({"rollPanel.resetBtn"});
+    EXPECT_EQ(slot(1).resets(), 1);
+}
+
 TEST(HighlightRolls, RunForTwoSecondsAndSlowDownOntoTheirTarget) {
     using Time = HighlightRoll::Time;
     const struct {

@@ -1,6 +1,7 @@
 #include "features/weapons/windows/WeaponExplorePanelnew.h"
 
 #include "core/functions/FieldTexts.h"
+#include "core/global/Formats.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
 #include "platform/layout/Controls.h"
@@ -55,10 +56,10 @@ void WeaponExplorePanelnew::connectCard(int sceneIndex) {
 
 void WeaponExplorePanelnew::connectOffers(int sceneIndex, const WeaponSearchSceneData& scene) {
     const std::string card = std::to_string(sceneIndex);
-    field("findMc" + card + ".credit_tf").setText(std::to_string(scene.options[0].disCost));
+    field("findMc" + card + ".credit_tf").setText(GLOBAL::FormatNumber(scene.options[0].disCost));
     for (int option = 0; option < WeaponSearchSceneData::optionCount; ++option) {
         field("chargeMc" + card + ".credit_tf" + std::to_string(option))
-            .setText(std::to_string(scene.options[option].credit));
+            .setText(GLOBAL::FormatNumber(scene.options[option].credit));
         onClick("chargeMc" + card + ".btn_change" + std::to_string(option), [sceneIndex, option] {
             takeOffer(sceneIndex, option);
             WeaponCenterSystem::exploreOpt(option, ExploreType::Paid);

@@ -59,18 +59,25 @@ Strength strengthOf(int stage) {
             .armamentLag = level - armament};
 }
 
-/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
-/// stores have room for what it holds.
+/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. In the tutorial
+/// the client leaves them half their health, for eight tanks, and its camera looks at these places. A newcomer's stores
+/// have room for what it holds.
 void shrinkToBorderPost(Player& owner) {
-    constexpr int partsOfHealth = 4, partsOfStock = 3;
-    auto& buildings = *owner.mutable_base()->mutable_buildings();
-    const auto isSurplus = [](const Building& building) {
-        const BuildingType type = propsOf(building).id;
-        return type != BuildingType::CommandCentre && type != BuildingType::MetalStorage &&
-               type != BuildingType::OilStorage && type != BuildingType::MetalFactory;
+    constexpr int level = 3, partsOfHealth = 20, partsOfStock = 3;
+    static const std::map<BuildingType, platform::Point> places{
+        {BuildingType::CommandCentre, {170, -250}},
+        {BuildingType::MetalStorage, {340, -320}},
+        {BuildingType::OilStorage, {50, -310}},
+        {BuildingType::MetalFactory, {-60, -310}},
     };
+    auto& buildings = *owner.mutable_base()->mutable_buildings();
+    const auto isSurplus = [](const Building& building) { return !places.contains(typeOf(building)); };
     buildings.erase(std::remove_if(buildings.begin(), buildings.end(), isSurplus), buildings.end());
     for (Building& building : buildings) {
+        const platform::Point place = places.at(typeOf(building));
+        building.set_x(static_cast<int>(place.x));
+        building.set_y(static_cast<int>(place.y));
+        building.set_level(level);
         setHealth(owner, building, fullHealth(owner, building) / partsOfHealth);
         building.set_stored(building.stored() / partsOfStock);
     }

@@ -1,6 +1,7 @@
 // When a building is drawn, and what marks it out. How it is drawn is the matter of `display/`.
 #include "buildings/BuildingBase.h"
 
+#include "base/GRID.h"
 #include "buildings/Buildings.h"
 #include "buildings/GroundMarks.h"
 #include "buildings/Swing.h"
@@ -45,8 +46,10 @@ BuildingState BuildingBase::artState() const {
     return isSound() ? BuildingState::Normal : BuildingState::Damaged;
 }
 
+/// While the player looks for its place, nothing stands before it.
 void BuildingBase::computeDepth() {
-    GMainDisplay::setDepth(*_mc, position() + Point{0, double(_middle)});
+    const double middle = _moveBar ? GLOBAL::_mapHeight : _middle;
+    GMainDisplay::setDepth(*_mc, position() + Point{0, middle});
 }
 
 void BuildingBase::changeColor() {

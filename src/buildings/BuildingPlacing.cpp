@@ -94,6 +94,7 @@ void BuildingBase::withdraw() {
 
 void BuildingBase::endPlacing() {
     _moveBar.reset();
+    computeDepth();
     startTouch();
     endMove();
 }

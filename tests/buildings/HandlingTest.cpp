@@ -101,6 +101,7 @@ TEST_F(Placing, IsRefusedOnTakenGroundAndBuiltOnFreeGround) {
     EXPECT_FALSE(turret->canPutDown);
     player.wait(1s);
     player.savePicture("buildings_placing_blocked");
+    EXPECT_EQ(GMainDisplay::BUILDINGTOPS_->children().back(), turret->_mc) << "small as it is, it can be seen";
     tapOk();
     EXPECT_THAT(operations, IsEmpty());
 

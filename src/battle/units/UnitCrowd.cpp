@@ -54,7 +54,7 @@ Unit::Point Unit::freePlaceNear(Point wanted) const {
     const auto note = [&](const Unit& other) {
         const bool matters = &other != this && other._visible && other.flies() == flies() && (_moves || !other._moves);
         const Point place = other.position() + other._placeInCrowd - position();
-        const double room = (spreadOf(other._unitData).room + spread.room) / 2;
+        const double room = std::max(spreadOf(other._unitData).room, spread.room);
         if (matters && PATHING::squaredDistance(place, {}) < farthest * farthest)
             taken.emplace_back(place, room * room);
     };

@@ -56,7 +56,7 @@ TEST_F(WithTech, IsRaisedWithResourcesOrCreditsAndChangesARealUnitsTimeAndPrice)
     const int credits = std::stoi(textOf("cashNum"));
     tap({"cashUpBtn"});
     EXPECT_EQ(record().credits(), 1'000 - credits);
-    EXPECT_EQ(textOf("notUpgradeMC.txt_2"), "Research Heavy Gunner to level 3");
+    EXPECT_EQ(textOf("notUpgradeMC.txt_2"), "• Research Heavy Gunner to level 3");
     EXPECT_FALSE(player.sees("upgradeBtn"));
 
     reload();

@@ -41,7 +41,7 @@ Stronghold::Stronghold(const BossKind& boss) {
         if (const BuildingKind kind = propsOf(building).type; kind == BuildingKind::Wall || kind == BuildingKind::Trap)
             continue;
         const auto* amendment =
-            findAmendment(table<BossAmendment>(), bossAmendmentTypeOf(typeOf(building)), boss.number);
+            findAmendment(table<BossAmendment>(), propsOf(building).modifiers.bossAmendment, boss.number);
         building.set_health(fullHealth(_owner, building) * (amendment ? amendment->BloodAmendment : 1));
         _totalHealth += building.health();
     }

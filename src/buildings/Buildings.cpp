@@ -49,12 +49,6 @@ ColorMatrix dyed(double red, double green, double blue) {
     return ColorMatrix::saturation(0.3).then(ColorMatrix::multiplying(red, green, blue));
 }
 
-int picturedLevels(BuildingType type) {
-    if (type == BuildingType::CommandCentre || type == BuildingType::Mine)
-        return 5;
-    return type == BuildingType::Wall ? 3 : 1;
-}
-
 } // namespace
 
 // ---- Buildings that are in no list ----
@@ -83,8 +77,8 @@ std::string Buildings::descriptionOf(BuildingType type) {
 }
 
 std::string Buildings::pictureOf(BuildingType type, int level, PictureLook look) {
-    const std::string name =
-        std::to_string(numberOf(type)) + '_' + std::to_string(std::clamp(level, 1, picturedLevels(type)));
+    const int pictured = std::clamp(level, 1, BuildingCatalogue::of(type).pictures);
+    const std::string name = std::to_string(numberOf(type)) + '_' + std::to_string(pictured);
     return "buildingbuttons/" + GLOBAL::getScreenString() + "big/" + name +
            (look == PictureLook::Locked ? "_locked_s.jpg" : "_s.jpg");
 }

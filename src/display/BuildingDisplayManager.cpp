@@ -8,7 +8,6 @@
 #include "platform/scene/SceneNode.h"
 #include "platform/storage/Folders.h"
 
-#include <algorithm>
 #include <utility>
 
 using namespace platform;
@@ -19,15 +18,9 @@ constexpr int hitMaskSide = 2048;
 /// One bit for each pixel of the unit atlas, row after row, in big-endian words of 32 that fill from their low end.
 std::string hitMask;
 
-constexpr BuildingType gunTurrets[] = {BuildingType::GunTurret, BuildingType::SecondGunTurret,
-                                       BuildingType::MeritGunTurret};
-constexpr Point gunTurretNudge{5, 5};
-constexpr BuildingType tintedByDrawings[] = {BuildingType::Mortar, BuildingType::GunTurret, BuildingType::GoldenGun,
-                                             BuildingType::PrismTower};
-
-bool isAmong(const BuildingBase& building, std::span<const BuildingType> types) {
-    return std::ranges::find(types, building._type) != types.end();
-}
+/// The frames of this art belong so far below and right of the place that its data states.
+constexpr std::string_view nudgedArt = "Gun Turret";
+constexpr Point nudge{5, 5};
 
 bool isHiddenTrap(const BuildingBase& building) {
     return building._class == BuildingKind::Trap && (GLOBAL::_mode == Mode::Attack || GLOBAL::_mode == Mode::View);
@@ -77,8 +70,8 @@ void drawAnimation(BuildingBase& building, const BuildingImageData::Animation& a
         movie.stop();
     if (building._class == BuildingKind::Tower || building._class == BuildingKind::Storage)
         movie.gotoFrame(display._animTick % animation.frameCount);
-    if (isAmong(building, gunTurrets))
-        movie.node().setPosition(gunTurretNudge);
+    if (building._buildingProps.assetname == nudgedArt)
+        movie.node().setPosition(nudge);
 }
 
 void drawArt(BuildingBase& building, const BuildingImageData& art, BuildingState state) {
@@ -115,7 +108,7 @@ void BuildingDisplayManager::addBuildingItem(BuildingBase& building, BuildingSta
         drawArt(building, *art, state);
         building.computeDepth();
     }
-    if (isAmong(building, tintedByDrawings))
+    if (building._buildingProps.takesDrawings())
         building.changeColor();
 }
 

@@ -1,4 +1,5 @@
 #include "battle/rules/UnitCatalogue.h"
+#include "buildings/rules/BuildingCatalogue.h"
 #include "features/defence/rules/DefenceRules.h"
 #include "features/defence/rules/DefenceTables.h"
 #include "features/defence/rules/DrawingRules.h"
@@ -98,6 +99,11 @@ TEST(DefenceTables, LetEveryDrawingBeRaisedToItsTop) {
                   drawing.level < drawing.maxLevel)
             << drawing.id;
     }
+}
+
+TEST(DefenceTables, GiveSlotsToTheTowersThatTakeDrawings) {
+    for (const BuildingProps& props : BuildingCatalogue::rows())
+        EXPECT_EQ(shippedDrawings().getGridNumByBuildingType(props.id) > 0, props.takesDrawings()) << props.assetname;
 }
 
 TEST(DrawingRules, EffectsAreCutTowardsZeroAndASuitNeedsDifferentParts) {

@@ -142,7 +142,7 @@ private:
         BASE::_powerProductivity = 100;
         const BuildingBase& tower = putBuilding({.t = type, .l = 8, .lightPower = 100});
         PATHING::ResetCosts();
-        const int group = type == BuildingType::GoldenGun ? Units::GROUP_AIR : Units::GROUP_VEHICLE;
+        const int group = BuildingCatalogue::of(type).canTargetLand ? Units::GROUP_VEHICLE : Units::GROUP_AIR;
         Unit& target = soldierOf(Side::Attacker, group, PATHING::ToISO({650, 35}));
         target._health = target._maxHealth = everlasting;
         target._attackRange = 1;

@@ -229,7 +229,6 @@ void addExtras(List& list, const BuildingBase& building) {
     using enum BuildingType;
     const BuildingType type = building._type;
     const bool stands = building._countdownBuild == 0;
-    const bool takesDrawings = type == Mortar || type == GunTurret || type == GoldenGun || type == PrismTower;
     if (type == CommandCentre && GlobalConfig::GuideDefense)
         list.insert(list.end(), {stance, generals});
     if (type == CommandCentre && GlobalConfig::Chat_Func_On && GuildInfoManager::getInstance().couldOpenGuild())
@@ -238,7 +237,7 @@ void addExtras(List& list, const BuildingBase& building) {
         list.push_back(lightPower);
     if (type == Mortar)
         list.push_back(remake);
-    if (takesDrawings && stands && GlobalConfig::DefenseDrawings)
+    if (building._buildingProps.takesDrawings() && stands && GlobalConfig::DefenseDrawings)
         list.push_back(drawings);
 }
 

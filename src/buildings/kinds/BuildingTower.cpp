@@ -18,7 +18,6 @@ using namespace platform;
 namespace {
 
 constexpr Point towerIconOffset{-10, -15};
-constexpr int worldBossTowerRange = 544;
 
 } // namespace
 
@@ -67,8 +66,8 @@ void BuildingTower::readDamage() {
 
 void BuildingTower::applyAmendments() {
     const bool guardsWorldBoss = GLOBAL::worldBossState() && GLOBAL::_mode == Mode::WmView;
-    if (guardsWorldBoss && (_type == BuildingType::Mortar || _type == BuildingType::GunTurret))
-        setRange(worldBossTowerRange);
+    if (const int bossRange = _buildingProps.modifiers.bossRange; guardsWorldBoss && bossRange > 0)
+        setRange(bossRange);
 
     if (const auto* boss = guardsWorldBoss ? Amendments::ofWorldBoss(_type) : nullptr) {
         _damage = wholePartInt(statOf(BuildingStat::Damage) * (1 - boss->AttackAmendment / 100.0));

@@ -48,8 +48,7 @@ protected:
 
     static constexpr double gunHeight = 30;
 
-    virtual bool canTargetAir() const { return true; }
-    virtual bool canTargetLand() const { return true; }
+    virtual bool canTargetAir() const { return _buildingProps.canTargetAir; }
     virtual void Fire(Unit& unit) = 0;
     /// Its target has fallen or left its range.
     virtual void onTargetLost() {}

@@ -25,7 +25,4 @@ public:
 class Building45 : public Building21 {
 public:
     Building45() : Building21(BuildingType::GoldenGun) {}
-
-private:
-    bool canTargetLand() const override { return false; }
 };

@@ -30,7 +30,6 @@ public:
 private:
     void readRecord(const BuildingRecord& record) override { _lightPowerNum = record.lightPower; }
     bool lacksPower() const override { return _lightPowerNum <= 0; }
-    bool canTargetAir() const override { return false; }
     void Fire(Unit& unit) override;
     void onTargetLost() override { _canCancelLightTowerState = true; }
     void endPreview() override;

@@ -36,12 +36,10 @@ double signetShareAgainst(TargetKind kind, BuildingType type) {
                                           0);
 }
 
-double techAddOf(BuildingType type, int damage) {
-    if (type != BuildingType::GunTurret && type != BuildingType::Mortar)
+double techAddOf(TowerTech tech, int damage) {
+    if (tech == TowerTech::None)
         return 0;
-    const auto tech =
-        type == BuildingType::GunTurret ? TechSystem::TECH_GUN_TURRENT_ATTACK : TechSystem::TECH_AIGO_ATTACK;
-    return TechSystem::getInstance().getAddAblityResult(tech, damage, Side::Defender);
+    return TechSystem::getInstance().getAddAblityResult(static_cast<TechSystem::Tech>(tech), damage, Side::Defender);
 }
 
 } // namespace
@@ -71,7 +69,7 @@ void BuildingTower::FindTargets() {
     const std::vector<Units::Found> found = Units::FindTargets({.at = pointAbove(0),
                                                                 .range = double(_range),
                                                                 .canTargetAir = canTargetAir(),
-                                                                .canTargetLand = canTargetLand()});
+                                                                .canTargetLand = _buildingProps.canTargetLand});
     _hasTargets = !found.empty();
     _target = _hasTargets ? std::ranges::min(found, {}, &Units::Found::distance).u : nullptr;
 }
@@ -101,7 +99,7 @@ int BuildingTower::adjustDamageToUnit(UnitTypes::Group group, int addedDamage) {
     int damage = _damage + addedDamage - _damageOfDrawings;
     damage = wholePartInt(damage + damage * signetShareAgainst(kind, _type));
     damage += DefenceDrawingInfoManager::getInstance().calcuDrawingInUse(kind, damage, *this) + _damageOfDrawings;
-    return wholePartInt(damage + techAddOf(_type, damage));
+    return wholePartInt(damage + techAddOf(_buildingProps.modifiers.tech, damage));
 }
 
 void BuildingTower::fireGun(Unit& unit, ProjectileType type, Point muzzle, int addedDamage) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "buildings/rules/BuildingModifiers.h"
 #include "buildings/rules/BuildingType.h"
 #include "platform/foundation/Geometry.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -66,6 +69,7 @@ struct BuildingGround {
 struct BuildingProps {
     BuildingType id = BuildingType::None;
     std::string_view assetname; ///< its art is named after this
+    int pictures = 1;           ///< so many levels, from the first, have one of their own
     BuildingKind type = BuildingKind::Special;
     BuildingGroup group = BuildingGroup::None;
     int order = 0;         ///< within the group
@@ -88,15 +92,20 @@ struct BuildingProps {
     /// Of the command centre: housing on the ground and in the air, and what may be deployed in one attack.
     ByLevel<int> storage, storageAir, deployCap;
     ByLevel<TowerStats> stats;
+    bool canTargetLand = true, canTargetAir = true; ///< of a tower
+    /// What the player is told of a tower: how good it is against each `TargetKind`, from 0 to 1.
+    std::optional<std::array<double, 4>> strengths;
     /// A mine deals `damage`, or `damage_percent` of its victim's full health where that is more.
     ByLevel<int> damage;
     ByLevel<double> damage_percent;
+    BuildingModifiers modifiers;
 
     int topLevel() const { return static_cast<int>(costs.size()); }
     /// The step that leads on from this level; null where there is none.
     const BuildingCost* costFrom(int level) const { return level >= 0 && level < topLevel() ? &costs[level] : nullptr; }
     /// Whether a building of this type can stand on a map.
     bool canStand() const { return !ground.footprint.isEmpty(); }
+    bool takesDrawings() const { return modifiers.drawings != BuildingType::None; }
 };
 
 /// The 46 types of building. It is the same for every base, on the client and on the server.

@@ -4,6 +4,7 @@ namespace CatalogueRows {
 namespace {
 
 constexpr std::int64_t meritTowerExploit = 10000;
+constexpr int bossRange = 544;
 const std::vector<int> lateTowerSeconds{7200, 10800, 16200, 24480, 36720, 55080, 82800, 122400, 172800, 259200};
 
 BuildingProps gunTurret() {
@@ -27,15 +28,15 @@ BuildingProps gunTurret() {
             .hp = {2200, 2970, 3960, 5390, 7260, 9790, 13200, 17820, 24090, 32560},
             .repairTime = towerRepairTimes,
             .stats = towerStats({.rate = 2, .speed = 10}, {295, 300, 305, 310, 315, 320, 325, 330, 335, 340},
-                                {41, 47, 55, 63, 72, 83, 96, 110, 127, 145})};
-}
-
-BuildingProps secondGunTurret() {
-    BuildingProps row = gunTurret();
-    row.id = BuildingType::SecondGunTurret;
-    row.group = BuildingGroup::None;
-    row.order = 5;
-    return row;
+                                {41, 47, 55, 63, 72, 83, 96, 110, 127, 145}),
+            .strengths = {{0.9, 0.1, 0.5, 0}},
+            .modifiers = {.drawings = BuildingType::GunTurret,
+                          .gems = BuildingType::GunTurret,
+                          .signets = BuildingSignets::Turrets,
+                          .tech = TowerTech::GunTurret,
+                          .bossAmendment = 3,
+                          .trialAmendment = 3,
+                          .bossRange = bossRange}};
 }
 
 BuildingProps mortar() {
@@ -60,14 +61,30 @@ BuildingProps mortar() {
             .repairTime = towerRepairTimes,
             .stats =
                 towerStats({.rate = 80, .speed = 5, .splash = 105}, {345, 359, 374, 389, 405, 421, 438, 456, 474, 493},
-                           {360, 422, 494, 587, 689, 813, 957, 1132, 1338, 1574}, 5)};
+                           {360, 422, 494, 587, 689, 813, 957, 1132, 1338, 1574}, 5),
+            .strengths = {{0.7, 0.9, 0.5, 0}},
+            .modifiers = {.drawings = BuildingType::Mortar,
+                          .gems = BuildingType::Mortar,
+                          .signets = BuildingSignets::Mortars,
+                          .tech = TowerTech::Mortar,
+                          .bossAmendment = 2,
+                          .trialAmendment = 2,
+                          .bossRange = bossRange}};
 }
 
-/// A decoy of the rank shop, with one level, in the shape of another tower. Its shots do no damage.
-BuildingProps meritTower(BuildingType id, BuildingProps row, int order, int hp, TowerStats stats) {
-    row.id = id;
-    row.group = BuildingGroup::RankShop;
-    row.order = order;
+/// Another type in the shape of that tower. Of what makes the tower stronger or weaker, it shares the signets alone.
+BuildingProps twinOf(BuildingProps tower, BuildingType id, BuildingGroup group, int order) {
+    tower.id = id;
+    tower.group = group;
+    tower.order = order;
+    tower.strengths = {};
+    tower.modifiers = {.signets = tower.modifiers.signets};
+    return tower;
+}
+
+/// A decoy of the rank shop, with one level. Its shots do no damage.
+BuildingProps meritTower(BuildingType id, const BuildingProps& tower, int order, int hp, TowerStats stats) {
+    BuildingProps row = twinOf(tower, id, BuildingGroup::RankShop, order);
     row.costs = steps({{.seconds = 1, .centre = 1}});
     row.costs.front().exploit = meritTowerExploit;
     row.hp = {hp};
@@ -88,7 +105,12 @@ BuildingProps goldenGun() {
             .hp = risingHp(7200, 1.2, 10),
             .repairTime = towerRepairTimes,
             .stats = towerStats({.rate = 2, .speed = 10}, {410, 420, 430, 440, 450, 460, 470, 480, 490, 500},
-                                {164, 188, 220, 252, 288, 332, 384, 440, 508, 580})};
+                                {164, 188, 220, 252, 288, 332, 384, 440, 508, 580}),
+            .canTargetLand = false,
+            .modifiers = {.drawings = BuildingType::GoldenGun,
+                          .gems = BuildingType::GoldenGun,
+                          .bossAmendment = 5,
+                          .trialAmendment = 4}};
 }
 
 BuildingProps prismTower() {
@@ -103,7 +125,9 @@ BuildingProps prismTower() {
             .hp = risingHp(9600, 1.18, 10),
             .repairTime = towerRepairTimes,
             .stats = towerStats({.rate = 50, .speed = 10}, {365, 379, 394, 409, 425, 441, 458, 476, 494, 513},
-                                {1296, 1519, 1778, 2113, 2480, 2927, 3445, 4075, 4817, 5666})};
+                                {1296, 1519, 1778, 2113, 2480, 2927, 3445, 4075, 4817, 5666}),
+            .canTargetAir = false,
+            .modifiers = {.drawings = BuildingType::PrismTower, .gems = BuildingType::PrismTower, .trialAmendment = 5}};
 }
 
 BuildingProps bunker() {
@@ -138,6 +162,7 @@ BuildingProps mineFactory() {
 BuildingProps mine() {
     return {.id = BuildingType::Mine,
             .assetname = "Light Mine",
+            .pictures = 5,
             .type = BuildingKind::Trap,
             .group = BuildingGroup::Defence,
             .order = 5,
@@ -158,6 +183,7 @@ BuildingGround wallGround(int crossingCost) {
 BuildingProps wall() {
     return {.id = BuildingType::Wall,
             .assetname = "Wall",
+            .pictures = 3,
             .type = BuildingKind::Wall,
             .group = BuildingGroup::Defence,
             .order = 6,
@@ -166,7 +192,8 @@ BuildingProps wall() {
             .costs = steps({{{800, 640}, 1, 1}, {{40000, 16000}, 1, 2}, {{160000, 80000}, 1, 3}}),
             .quantity = {0, 40, 50, 60, 70, 80},
             .hp = {240, 480, 1200},
-            .repairTime = {8}};
+            .repairTime = {8},
+            .modifiers = {.signets = BuildingSignets::None, .trialAmendment = 9}};
 }
 
 BuildingProps spareWall() {
@@ -183,7 +210,7 @@ BuildingProps spareWall() {
 
 std::vector<BuildingProps> defence() {
     return {gunTurret(),
-            secondGunTurret(),
+            twinOf(gunTurret(), BuildingType::SecondGunTurret, BuildingGroup::None, 5),
             mortar(),
             meritTower(BuildingType::MeritMortar, mortar(), 10, 2200,
                        {.range = 410, .rate = 80, .speed = 5, .splash = 120}),

@@ -90,6 +90,7 @@ BuildingProps powerPlant() {
 BuildingProps commandCentre() {
     return {.id = BuildingType::CommandCentre,
             .assetname = "Command Center",
+            .pictures = 5,
             .type = BuildingKind::Storage,
             .group = BuildingGroup::Army,
             .order = 1,
@@ -105,7 +106,8 @@ BuildingProps commandCentre() {
             .repairTime = {240, 360, 480, 600, 600},
             .storage = {500, 640, 1025, 1640, 2600},
             .storageAir = {250, 320, 510, 820, 1300},
-            .deployCap = {250, 320, 640, 820, 1300}};
+            .deployCap = {250, 320, 640, 820, 1300},
+            .modifiers = {.bossAmendment = 1, .trialAmendment = 1}};
 }
 
 BuildingProps outpostCentre() {

@@ -138,10 +138,8 @@ void DefenceDrawingInfoManager::levelUpDrawing(const BuildingBase& building, con
 // ---- Against whom a tower is good ----
 
 const std::array<double, 4>* BuildingStrengths::getBuildingStrength(const BuildingBase& building) {
-    static constexpr std::array<double, 4> ofMortar{0.7, 0.9, 0.5, 0}, ofGun{0.9, 0.1, 0.5, 0};
-    return building._type == BuildingType::Mortar      ? &ofMortar
-           : building._type == BuildingType::GunTurret ? &ofGun
-                                                       : nullptr;
+    const auto& strengths = building._buildingProps.strengths;
+    return strengths ? &*strengths : nullptr;
 }
 
 std::array<int, 4> BuildingStrengths::getDrawingStrenth(const BuildingBase& building) {

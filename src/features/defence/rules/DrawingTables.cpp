@@ -1,5 +1,7 @@
 #include "features/defence/rules/DrawingTables.h"
 
+#include "buildings/rules/BuildingCatalogue.h"
+
 #include <algorithm>
 
 namespace {
@@ -54,7 +56,7 @@ int DrawingEffects::addTo(DrawingAbility ability, int base) const {
 }
 
 bool DefenceDrawingCfg::fits(BuildingType tower) const {
-    switch (tower) {
+    switch (BuildingCatalogue::of(tower).modifiers.drawings) {
     case BuildingType::Mortar:
         return isMortarTower == 1;
     case BuildingType::GunTurret:

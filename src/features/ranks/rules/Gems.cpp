@@ -1,5 +1,6 @@
 #include "features/ranks/rules/Gems.h"
 
+#include "buildings/rules/BuildingCatalogue.h"
 #include "features/ranks/rules/RankBuff.h"
 #include "ranks.pb.h"
 
@@ -39,8 +40,11 @@ const GemSlot* findGemSlot(int number) {
 }
 
 const GemSlot* findGemSlot(const BonusQuery& query) {
+    const BuildingType tower = query.group == BonusQuery::GROUP_BUILDING
+                                   ? BuildingCatalogue::of(BuildingType{query.type}).modifiers.gems
+                                   : BuildingType::None;
     for (const GemSlot& slot : gemSlots) {
-        if (slot.group == query.group && (slot.tower == BuildingType::None || numberOf(slot.tower) == query.type))
+        if (slot.group == query.group && slot.tower == tower)
             return &slot;
     }
     return nullptr;

@@ -1,5 +1,6 @@
 #include "features/weapons/rules/Weapons.h"
 
+#include "buildings/rules/BuildingCatalogue.h"
 #include "platform/foundation/Numbers.h"
 
 #include <tuple>
@@ -22,19 +23,7 @@ int WeaponPositions::getPositionByArmyGroup(int unitGroup) {
 }
 
 int WeaponPositions::ofSignetsFor(BuildingType building) {
-    switch (building) {
-    case BuildingType::GunTurret:
-    case BuildingType::SecondGunTurret:
-    case BuildingType::MeritGunTurret:
-        return POSITION_GUN;
-    case BuildingType::Mortar:
-    case BuildingType::MeritMortar:
-        return POSITION_MISSILE;
-    case BuildingType::Wall:
-        return POSITION_BAG;
-    default:
-        return POSITION_OTHER;
-    }
+    return static_cast<int>(BuildingCatalogue::of(building).modifiers.signets);
 }
 
 const WeaponRules& WeaponRules::of(WeaponKind kind) {

@@ -13,18 +13,3 @@ const BossAmendment* findAmendment(const Table<BossAmendment>& amendments, int a
     });
     return row == amendments.rows().end() ? nullptr : &*row;
 }
-
-int bossAmendmentTypeOf(BuildingType type) {
-    switch (type) {
-    case BuildingType::CommandCentre:
-        return 1;
-    case BuildingType::Mortar:
-        return 2;
-    case BuildingType::GunTurret:
-        return 3;
-    case BuildingType::GoldenGun:
-        return 5;
-    default:
-        return 0;
-    }
-}

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "buildings/rules/BuildingType.h"
 #include "core/rules/Table.h"
 #include "features/world/rules/PveKinds.h"
 
@@ -50,6 +49,3 @@ struct BossAmendment {
 
 /// Null if the table has no such row.
 const BossAmendment* findAmendment(const Table<BossAmendment>& amendments, int amendmentType, int bossNumber);
-
-/// The `AmendmentType` of a building; 0 if it has none.
-int bossAmendmentTypeOf(BuildingType type);

@@ -117,7 +117,9 @@ std::vector<std::string> rowsOf(std::string_view drawing) {
 
 char letterOf(BuildingType type) {
     const auto lettered = std::ranges::find(typesByLetter, type, [](const auto& row) { return row.second; });
-    return lettered == typesByLetter.end() ? emptySquare : lettered->first;
+    if (lettered == typesByLetter.end())
+        throw std::invalid_argument("building type " + std::to_string(numberOf(type)) + " has no letter");
+    return lettered->first;
 }
 
 int squaresFor(double length) {

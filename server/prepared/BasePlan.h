@@ -42,6 +42,7 @@ constexpr int squareSide = 20;
 constexpr char emptySquare = '.';
 
 std::vector<std::string> rowsOf(std::string_view drawing);
+/// Throws for a type that has none.
 char letterOf(BuildingType type);
 /// Of a side of a footprint.
 int squaresFor(double length);

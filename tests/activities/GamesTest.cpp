@@ -201,6 +201,8 @@ TEST_F(Games, ASwipeScratchesCardAfterCard) {
     tap({"card0", "buyBtn", "card1", "card2"});
     EXPECT_THAT(std::tuple(coveredCards(), BASE::_credits), FieldsAre(6, credits - 20));
     finishSheet(1);
+    swipeRow(0);
+    EXPECT_EQ(coveredCards(), 6) << "the card that pays without a question does not end the swipe";
 
     for (const int amount : {100, 500})
         push(make<wire::RseLotteryUpdate>("lotterywinner { name: '<b>Ann' money: " + std::to_string(amount) + " }"));

@@ -134,7 +134,6 @@ void LotteryPanel::tryScratch(int card) {
         return;
     if (_curMoney == 0 || !_isFirstcard)
         return scratch(card);
-    _isMousedown = false;
     if (_isFirst || !_hasScrapedCards)
         askToBuy(card);
     else if (BUY::checkCredits(_curMoney))

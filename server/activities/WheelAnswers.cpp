@@ -73,9 +73,10 @@ void answerSpin(Session& session, const wire::RceLuckyDialDraw&) {
     answer.set_cardid(cell);
     *answer.mutable_info() = wheel;
     session.send(answer);
+    // The winner's own light is still running.
     if (weights[cell] <= weightOfNews)
-        broadcast(session.server(), session.player(), wheelBroadcast,
-                  {session.player().name(), std::to_string(won.cardid()), std::to_string(won.cardnum())});
+        broadcastToOthers(session.server(), session.player(), wheelBroadcast,
+                          {session.player().name(), std::to_string(won.cardid()), std::to_string(won.cardnum())});
 }
 
 // ---- The magic box ----

@@ -1,15 +1,30 @@
 #include "server/social/Channels.h"
 
 #include "server/Server.h"
+#include "server/world/Neighbours.h"
 #include "social.pb.h"
 
 namespace server {
+namespace {
 
-void broadcast(Server& server, const Player& player, int textId, const std::vector<std::string>& values) {
+wire::RseBroadcast systemLine(int textId, const std::vector<std::string>& values) {
     wire::RseBroadcast line;
     line.set_msgid(textId);
     line.mutable_msg()->Add(values.begin(), values.end());
-    server.pushAround(player, line);
+    return line;
+}
+
+} // namespace
+
+void broadcast(Server& server, const Player& player, int textId, const std::vector<std::string>& values) {
+    server.pushAround(player, systemLine(textId, values));
+}
+
+void broadcastToOthers(Server& server, const Player& player, int textId, const std::vector<std::string>& values) {
+    for (const Player* other : playersAround(server, player)) {
+        if (other != &player)
+            server.push(other->id(), systemLine(textId, values));
+    }
 }
 
 void tellGuildChannel(Server& server, const std::vector<std::int64_t>& members, GuildLine kind,

@@ -22,6 +22,8 @@ struct GuildSeat {
 /// News of this player, for his realm: the text "broadcast_message_" + `textId` runs over the ticker and stays in the
 /// chat's system tab.
 void broadcast(Server& server, const Player& player, int textId, const std::vector<std::string>& values);
+/// The same, but not to the player himself.
+void broadcastToOthers(Server& server, const Player& player, int textId, const std::vector<std::string>& values);
 
 void tellGuildChannel(Server& server, const std::vector<std::int64_t>& members, GuildLine kind,
                       const std::vector<std::string>& values);

@@ -6,6 +6,7 @@
 #include "server/activities/Prizes.h"
 #include "server/activities/Winners.h"
 #include "social.pb.h"
+#include "support/BareLine.h"
 
 using namespace std::chrono_literals;
 
@@ -265,6 +266,17 @@ TEST_F(Games, TheWheelsLightStopsOnThePrize) {
         EXPECT_FALSE(canLeavePanel()) << "the light runs on";
         EXPECT_THAT(hearAssistant(), HasSubstr("is over"));
     }
+}
+
+TEST_F(Games, ARarePrizeOfTheWheelIsNewsForAllButItsWinner) {
+    give({.items = {{DrawTicket, 1}}});
+    open(ACTIVITY_TYPE_WHEELING);
+    for (wire::LuckyReward& cell : *record().mutable_activities()->mutable_wheel()->mutable_cards())
+        cell.set_cardid(30123);
+    BareLine rommy(server, "Rommy");
+    tap({"playBtn"});
+    EXPECT_THAT(rommy.heard<wire::RseBroadcast>(), SizeIs(1));
+    EXPECT_TRUE(player.sees("noBroadcasts")) << "the light still runs";
 }
 
 TEST_F(Games, TheNeedleStopsOnThePrizeOfTheBox) {

@@ -167,10 +167,11 @@ void answerStageRewards(Session& session, const wire::RceCollSnowBallGetReward&)
     session.send(answer);
 }
 
+/// A festival without snow has no snowman, at whom earlier rewards could be collected.
 void tellOfSnowballs(const Load& load, wire::RseLoad& answer) {
     const Player& player = load.viewer;
-    const FestivalRun& run = latestRun(player);
-    if (!unclaimedStages(player).empty() || (isSnowing(player) && nextTurnIn(run) > 0))
+    const bool isRewardWaiting = latestFestival(player).hasSnow && !unclaimedStages(player).empty();
+    if (isRewardWaiting || (isSnowing(player) && nextTurnIn(latestRun(player)) > 0))
         answer.set_hasfestivalactivityreward(true);
 }
 

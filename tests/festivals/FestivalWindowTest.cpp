@@ -69,6 +69,12 @@ TEST_F(FestivalWindow, MarksItsIconWhileSnowballsOrWordsCanBeTurnedIn) {
     for (const int count : {9, 9, 9, 9})
         run().add_words(count);
     EXPECT_TRUE(isMarked());
+
+    run().add_unclaimed()->set_stage(1);
+    skip(92 * 24h);
+    run().set_had_red_packet(true);
+    EXPECT_FALSE(isMarked()) << "in spring there is no snowman to collect from";
+    EXPECT_TRUE(player.sees("newYearBtn"));
 }
 
 TEST_F(FestivalWindow, HasATabForEachAnnouncedPeriodThatAsksOnce) {

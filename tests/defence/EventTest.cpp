@@ -125,11 +125,12 @@ TEST_F(HoldingTheLine, AWaveIsNotBrokenOffBecauseTheProgramHasHung) {
     enterRun();
     tap({"bAttack1"});
     player.waitFor("jinnang");
-    const int loads = GLOBAL::_loadCount;
+    const int loads = GLOBAL::_loadCount, secondsLeft = DefenceData::endTime();
     platform::Clock::jumpTo(platform::Clock::now() + 40s);
     player.wait(3s);
     EXPECT_EQ(GLOBAL::_loadCount, loads);
     EXPECT_TRUE(battle().isStart);
+    EXPECT_NEAR(secondsLeft - DefenceData::endTime(), 43, 1) << "the day has not stood still";
 }
 
 TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFallenCanBeCured) {
@@ -352,10 +353,10 @@ TEST_F(AtMidnight, AWaveThatOutlastsTheDayEarnsNothingAndTheNextDayBegins) {
     run().set_stars(5);
     enterRun();
     tap({"bAttack3"});
-    ASSERT_GT(DefenceData::endTime, 0);
+    ASSERT_GT(DefenceData::endTime(), 0);
     ASSERT_TRUE(player.waitUntil([] {
         pinTheEnemy();
-        return DefenceData::endTime < -2;
+        return DefenceData::endTime() < -2;
     }));
     EXPECT_TRUE(DefenceClass::isEntered) << "the end waits for the battle";
     routTheEnemy();

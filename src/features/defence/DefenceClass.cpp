@@ -117,7 +117,7 @@ const std::vector<defence::BonusKind>& DefenceClass::startingOffers() {
 // ---- The clock ----
 
 void DefenceClass::startTick() {
-    startDefenceActivity(DefenceData::startTime);
+    startDefenceActivity(DefenceData::startTime());
     if (!eventClock.isRunning())
         eventClock.every(1s, DefenceTick);
 }
@@ -127,11 +127,8 @@ void DefenceClass::stopTick() {
 }
 
 void DefenceClass::DefenceTick() {
-    --DefenceData::startTime;
-    --DefenceData::endTime;
-    --DefenceData::discountEndTime;
-    startDefenceActivity(DefenceData::startTime);
-    endDefenceActivity(DefenceData::endTime);
+    startDefenceActivity(DefenceData::startTime());
+    endDefenceActivity(DefenceData::endTime());
 
     if (auto* progress = Wnd_DefenceProgress::opened())
         progress->EndCountDown();

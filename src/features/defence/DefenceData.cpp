@@ -60,11 +60,23 @@ const DefenceFindGiftData* DefenceData::findGift(int offer) {
     return rowNumbered(tables().findGiftList, &DefenceFindGiftData::id, offer);
 }
 
+double DefenceData::startTime() {
+    return _startsAt - BASE::GetCST();
+}
+
+int DefenceData::endTime() {
+    return wholePartInt(_endsAt - BASE::GetCST());
+}
+
+double DefenceData::discountEndTime() {
+    return _discountEndsAt - BASE::GetCST();
+}
+
 void DefenceData::defenceActiveInfo(const wire::DefenseActiveInfo& info) {
-    startTime = info.starttime() - BASE::GetCST();
+    _startsAt = info.starttime();
+    _endsAt = info.endtime();
     NotificationManager::getInstance().sendLocalNotification(NotificationManager::DefenceActivity,
-                                                             std::chrono::seconds(platform::wholePart(startTime)));
-    endTime = std::max(wholePartInt(info.endtime() - BASE::GetCST()), 0);
+                                                             std::chrono::seconds(platform::wholePart(startTime())));
     lastWave = info.yesterdaywave();
     lastStar = soundCount(info.yesterdaystar());
     lastRank = info.yesterdayrank();
@@ -94,7 +106,7 @@ void DefenceData::updateBoxInfoList(const wire::RseDefenseActive& answer) {
 
 void DefenceData::setTimeLimitDiscountBaseInfo(const wire::TimeLimitDiscountPackageBaseInfo& period) {
     isDiscountOpen = period.open();
-    discountEndTime = parseNumber(period.endtime()).value_or(0) - BASE::GetCST();
+    _discountEndsAt = parseNumber(period.endtime()).value_or(0);
 }
 
 void DefenceData::setTimeLimitDiscountDetail(const wire::RseDefenseActive& answer) {

@@ -37,12 +37,12 @@ public:
     /// An unknown kind adds nothing.
     static void gainBonus(int kind, int amount);
 
-    // ---- The seconds that are left; the event's clock counts them down ----
+    // ---- The seconds that are left ----
 
-    static inline double startTime = 0; ///< negative once it has started
-    static inline int endTime = 0;
-    static bool isOver() { return endTime <= 0; }
-    static inline double discountEndTime = 0;
+    static double startTime(); ///< negative once it has started
+    static int endTime();
+    static bool isOver() { return endTime() <= 0; }
+    static double discountEndTime();
 
     // ---- Yesterday ----
 
@@ -68,6 +68,11 @@ public:
 
     static inline bool isDiscountOpen = false;
     static inline std::vector<wire::TimeLimitDiscountPackageDetails> timeLimitDetailsArray;
+
+private:
+    // By the server's clock.
+    static inline std::int64_t _startsAt = 0, _endsAt = 0;
+    static inline double _discountEndsAt = 0;
 };
 
 /// What the wave that was won last has earned.

@@ -57,7 +57,7 @@ void Wnd_DefenceDiscount::excuteBeforeOpen() {
 }
 
 void Wnd_DefenceDiscount::setTimeLeftShow() {
-    field("time_tf").setText(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime)));
+    field("time_tf").setText(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime())));
 }
 
 void Wnd_DefenceDiscount::updateGoodsItem() {

@@ -79,12 +79,12 @@ void Wnd_DefenceMain::excuteBeforeOpen() {
 
 void Wnd_DefenceMain::StartCountDown() {
     showAsOpen(part<PaintedButton>("bFight"), canEnterRun());
-    if (DefenceData::endTime <= 0)
+    if (DefenceData::isOver())
         field("tTime").setText(Locales::Get("pveEndAlready"));
     else if (DefenceClass::isStart)
         field("tTime").setText(Locales::Get("defence_activity_star"));
     else
-        field("tTime").setText(GLOBAL::ToTime(wholePart(DefenceData::startTime)));
+        field("tTime").setText(GLOBAL::ToTime(wholePart(DefenceData::startTime())));
 }
 
 void Wnd_DefenceMain::showFindGiftWindow() {

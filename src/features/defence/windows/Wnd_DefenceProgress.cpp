@@ -93,7 +93,7 @@ void Wnd_DefenceProgress::UpdateProgresDes(int starsToSpend) {
 
 void Wnd_DefenceProgress::EndCountDown() {
     field("mcTime.tTime")
-        .setHtmlText(Locales::Get("defence_end_time_des", positional(GLOBAL::ToTime(DefenceData::endTime))));
+        .setHtmlText(Locales::Get("defence_end_time_des", positional(GLOBAL::ToTime(DefenceData::endTime()))));
     updateDiscountShow();
 }
 
@@ -128,5 +128,5 @@ void Wnd_DefenceProgress::updateDiscountShow() {
     part("baoxiangMc.alone").setVisible(!DefenceData::isDiscountOpen);
     field("baoxiangMc.discount.tLeft")
         .setText(Locales::Get("defenceDiscountTimeLeft",
-                              positional(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime)))));
+                              positional(GLOBAL::ToTime(wholePart(DefenceData::discountEndTime())))));
 }

@@ -12,6 +12,7 @@
 #include "features/store/VIPManager.h"
 #include "launcher/GlobalConfig.h"
 #include "platform/foundation/Strings.h"
+#include "platform/text/TextField.h"
 #include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/prepared/Commanders.h"
@@ -152,7 +153,9 @@ TEST_F(HoldingTheLine, BonusesAndReinforcementsLastForAWaveAndTheWoundedAndTheFa
     player.waitFor("jinnang");
     pinTheEnemy();
     tap({"jinnang"});
-    EXPECT_EQ(textOf("TUTORIAL_MC.panel.text"), "The reserve platoon is here, Commander!");
+    const auto& announcement = player.get<platform::TextField>("TUTORIAL_MC.panel.text");
+    EXPECT_EQ(announcement.text(), "The reserve platoon is here, Commander!");
+    EXPECT_EQ(announcement.styledText().styleAt(0).color, 0xffff00u);
     EXPECT_THAT(unitsWhere(isLoaned).size(), AllOf(Ge(10), Le(12)));
     player.waitFor("jinnang");
     EXPECT_EQ(textOf("jinnang.terms"), "10 credits");

@@ -116,7 +116,7 @@ void DefenceManager::jinnangAct() {
         return;
 
     if (!reinforcement->name.empty())
-        TUTORIAL::showSay(Locales::Get(reinforcement->name));
+        TUTORIAL::showSay("<font color='#ffff00'>" + Locales::Get(reinforcement->name) + "</font>");
     for (const ArmyGroup& group : reinforcement->army) {
         const int count = group.drawCount(Random::shared());
         WMATTACK::SpawnB({.size = count * roomForEach,

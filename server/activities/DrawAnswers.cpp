@@ -123,36 +123,43 @@ void answerCardDraw(Session& session, const wire::RceLuckyCardDraw& request) {
     session.send(answer);
 }
 
-// ---- Four cards for metal and oil ----
+// ---- Four cards for metal and oil. They too cost what was last told, though the price rises with the level. ----
 
-wire::RseLuckyResourceGetInfo describeResourceDraws(const Player& player) {
-    constexpr int drawsInAWeek = 10, pricePerLevel = 600;
+constexpr int resourceDrawsInAWeek = 10;
+
+wire::RseLuckyResourceGetInfo offerResourceDraws(Player& player) {
+    constexpr int pricePerLevel = 600;
+    Activities& activities = *player.mutable_activities();
+    activities.set_resource_price(pricePerLevel * player.level());
     wire::RseLuckyResourceGetInfo info;
     info.set_succ(true);
-    info.set_drawneedmetal(pricePerLevel * player.level());
-    info.set_drawneedoil(pricePerLevel * player.level());
-    info.set_alreadydrawtimes(player.activities().this_week().resource_draws());
-    info.set_maxtimes(drawsInAWeek);
+    info.set_drawneedmetal(activities.resource_price());
+    info.set_drawneedoil(activities.resource_price());
+    info.set_alreadydrawtimes(activities.this_week().resource_draws());
+    info.set_maxtimes(resourceDrawsInAWeek);
     return info;
 }
 
 void sendResourceDraws(Session& session, const wire::RceLuckyResourceGetInfo&) {
-    session.send(describeResourceDraws(session.player()));
+    session.send(offerResourceDraws(session.player()));
 }
 
 void answerResourceDraw(Session& session, const wire::RceLuckyResourceDraw&) {
     constexpr auto cards = ActivityType::ACTIVITY_TYPE_RES_CARD;
-    const wire::RseLuckyResourceGetInfo draws = describeResourceDraws(session.player());
-    const Goods price{.metal = draws.drawneedmetal(), .oil = draws.drawneedoil()};
+    Activities& activities = *session.player().mutable_activities();
+    const int price = activities.has_resource_price() ? activities.resource_price()
+                                                      : offerResourceDraws(session.player()).drawneedmetal();
+    const int draws = activities.this_week().resource_draws();
     wire::RseLuckyResourceDraw answer;
-    answer.set_succ(draws.alreadydrawtimes() < draws.maxtimes() && chargePlay(session, cards, price) == Error::None);
+    answer.set_succ(draws < resourceDrawsInAWeek &&
+                    chargePlay(session, cards, {.metal = price, .oil = price}) == Error::None);
     if (answer.succ()) {
         for (const Prize& prize : drawPrizes(ActivitySize::resourceCards, cards))
             *answer.add_cards() = prize.reward();
         answer.set_cardid(platform::Random::shared().below(answer.cards_size()));
         grantReward(session, answer.cards(answer.cardid()));
-        session.player().mutable_activities()->mutable_this_week()->set_resource_draws(draws.alreadydrawtimes() + 1);
-        *answer.mutable_info() = describeResourceDraws(session.player());
+        activities.mutable_this_week()->set_resource_draws(draws + 1);
+        *answer.mutable_info() = offerResourceDraws(session.player());
     }
     session.send(answer);
 }

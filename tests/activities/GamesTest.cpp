@@ -113,6 +113,7 @@ TEST_F(Games, ASupplyCardCostsMetalAndOil) {
     record().set_oil(2 * price);
     reload();
     open(ACTIVITY_TYPE_RES_CARD);
+    record().set_level(record().level() + 1); // the panel still shows the price of the old one
     player.tap("card1");
     film("supplyCards", 8, 190ms);
     EXPECT_EQ("Supplies received: " + shownOn("card1"), received(prizeInBag()));
@@ -124,7 +125,7 @@ TEST_F(Games, ASupplyCardCostsMetalAndOil) {
     EXPECT_THAT(std::tuple(isOpen(WindowManager::ShopWindow), isOpen(WindowManager::DYInnerActivityWindow)),
                 FieldsAre(true, false));
     WindowManager::getInstance().clear();
-    give({.metal = 1});
+    give({.metal = 601, .oil = 600});
     open(ACTIVITY_TYPE_RES_CARD);
     answerWith<wire::RceLuckyResourceDraw, wire::RseLuckyResourceDraw>("succ: false");
     tap({"card0", "close_btn"});

@@ -9,6 +9,7 @@
 #include "launcher/edition/StoreBilling.h"
 #include "launcher/operator/GoogleAnalyticsHelper.h"
 #include "platform/foundation/Crypto.h"
+#include "platform/foundation/Log.h"
 #include "support/SocialEdition.h"
 
 using namespace platform;
@@ -70,6 +71,15 @@ TEST_F(Edition, PurchaseGoesToTheStoreAndItsPriceToAnalytics) {
     ASSERT_THAT(reports, SizeIs(2));
     EXPECT_EQ(reports[0]["revenue"], 4.99);
     EXPECT_EQ(reports[1]["sku"], "credits_500");
+}
+
+TEST(GoogleAnalytics, TracesOnlyWhatIsMeantForDevelopers) {
+    std::vector<std::string> traced;
+    watchWarnings([&](const std::string& text) { traced.push_back(text); });
+    GoogleAnalyticsHelper::instance();
+    for (const char* code : {"native", "error", "unknown"})
+        Extensions::events(GoogleAnalyticsHelper::extensionId).dispatchEvent(Extensions::status, {code, code});
+    EXPECT_THAT(traced, ElementsAre("native", "error"));
 }
 
 TEST_F(Edition, UploadedHeadPictureReplacesTheOneThatWasKept) {

@@ -1,6 +1,7 @@
 #include "launcher/operator/GoogleAnalyticsHelper.h"
 
 #include "launcher/operator/FileLog.h"
+#include "platform/foundation/Log.h"
 
 using namespace platform;
 
@@ -105,6 +106,8 @@ void GoogleAnalyticsHelper::getUtmContent() {
 }
 
 void GoogleAnalyticsHelper::onStatus(const ExtensionStatus& status) {
+    if (status.code == "native" || status.code == "error")
+        return warn(status.level);
     if (status.code != "sendUtmContent")
         return;
     FileLog::log("sendUtmContent", status.level);

@@ -97,6 +97,9 @@ TEST_P(ScreenShapes, AtHomeNothingOverlapsAndTheMapKeepsMostOfTheScreen) {
     Wnd_UI::show();
     keepPicture("menu");
     expectTidy({"tab0", "tab1", "tab2", "shop", "build", "hero"});
+    const Rect menu = player.get("uiwindow.bg").boundsIn(player.stage());
+    for (const char* button : {"chatBtn", "freshBtn", "fangdaBtn"})
+        EXPECT_GT(player.get(button).boundsIn(player.stage()).y, menu.y) << "the menu cuts " << button;
 }
 
 TEST_P(ScreenShapes, InABattleAndInADrillNothingOverlaps) {

@@ -44,8 +44,8 @@ def make():
     emblems = {name: Shot(model, (400, 320), 1, CAMERA, includes=TOYS, shadow=0, oversampling=2) for name, model in EMBLEMS.items()}
     emblems["towers"] = Shot(TOWERS, (480, 400), 1, Camera(28, turn=-14), includes=("buildings/towers.inc",), shadow=0, oversampling=2)
     pieces = {
-        "egg": Shot("GoldenEgg()", (240, 260), 78, CAMERA, (120, 226), TOYS, 0.4, 2),
-        "eggSmashed": Shot("BrokenEgg()", (240, 260), 78, CAMERA, (120, 226), TOYS, 0.4, 2),
+        "egg": Shot("GoldenEgg()", (330, 260), 78, CAMERA, (129, 222), TOYS, 0.4, 2),
+        "eggSmashed": Shot("BrokenEgg()", (330, 260), 78, CAMERA, (129, 222), TOYS, 0.4, 2),
         "needle": Shot("Needle()", (64, 200), 64, FRONT, (32, 198), TOYS, 0),
     }
     pictures = {name: crisp(image) for name, image in (render_fitted(emblems, 0.94) | render_all(pieces)).items()}

@@ -30,6 +30,7 @@ TEST_F(DialogWindows, AnAlertActsAlsoInTheTutorialAndMayBringAnother) {
 
     player.tap("sharebtn");
     EXPECT_EQ(textOf("title"), "Again");
+    EXPECT_FALSE(player.sees("crest"));
     player.tap("sharebtn");
     EXPECT_THAT(story, ElementsAre("second"));
     EXPECT_FALSE(player.sees("messageWindow"));

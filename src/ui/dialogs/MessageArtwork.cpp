@@ -7,8 +7,10 @@
 using namespace platform;
 
 void MessageArtwork::showTitle(const std::string& title) {
-    if (!title.empty())
-        showField("title").setText(title);
+    if (title.empty())
+        return;
+    _artwork.get("crest").setVisible(false);
+    showField("title").setText(title);
 }
 
 void MessageArtwork::showButtons(const std::string& left, const std::string& right) {

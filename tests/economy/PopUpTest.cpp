@@ -47,6 +47,18 @@ TEST_F(BuildingPopUp, AsAWindowItActsAndCloses) {
     EXPECT_FALSE(player.sees("buildingInfoWindow"));
 }
 
+TEST_F(BuildingPopUp, MovesARowAlsoIfTheWallIsNotTakenUpYet) {
+    WindowManager::getInstance().openWindow(WindowManager::BuildingInfoPopUpWindow, Weak(&building(FirstWall)));
+    player.wait(1s);
+    tap("buttons.moveInRow.btn");
+    EXPECT_THAT(actions(), ElementsAre("rotate", "arrange"));
+    letGo();
+
+    BuildingInfo::Show(building(FirstWall)); // as after an instant upgrade
+    tap("buttons.moveInRow.btn");
+    EXPECT_THAT(actions(), ElementsAre("rotate", "arrange"));
+}
+
 TEST_F(BuildingPopUp, OffersWhatSuitsTypeAndState) {
     using enum BuildingType;
     const struct {

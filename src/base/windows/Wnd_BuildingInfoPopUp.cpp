@@ -1,7 +1,6 @@
 #include "base/windows/Wnd_BuildingInfoPopUp.h"
 
 #include "base/windows/BuildingInfoPopUp.h"
-#include "base/yard/Selecting.h"
 #include "buildings/BuildingBase.h"
 #include "core/global/GameClock.h"
 #include "platform/layout/Controls.h"
@@ -26,9 +25,6 @@ void Wnd_BuildingInfoPopUp::excuteBeforeOpen() {
 
 void Wnd_BuildingInfoPopUp::carryOut(const BuildingAction& action) {
     closeWindow();
-    if (!_building)
-        return;
-    if (action.keepsPopUpOpen) // it goes on with the building taken up on the map
-        BASE::BuildingSelect(*_building);
-    action.run(*_building);
+    if (_building)
+        action.run(*_building);
 }

@@ -153,6 +153,8 @@ BuildingBase* BASE::getNeighberBuilding(const BuildingBase& building, Diagonal s
 }
 
 void BASE::MoveInRow(BuildingBase& building) {
+    if (!building.isOnTheMove()) // its pop-up also shows without it being taken up
+        BuildingSelect(building);
     if (!building.canPutDown)
         return TextTipManager::getInstance().addTip(Locales::Get("canot_moveInRow_1"));
     movingBuildings = othersInRow(building);

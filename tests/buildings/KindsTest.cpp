@@ -195,6 +195,7 @@ TEST_F(OtherKinds, APlantInOverdriveGivesMoreAndWearsOut) {
     player.wait(20s);
     EXPECT_EQ(spent._hp, 0);
     EXPECT_FALSE(spent.Export().pod);
+    EXPECT_EQ(put<Building6>({.t = PowerPlant, .X = -200, .cB = 60}).PowerProduced(), 0) << "it is still being built";
 }
 
 TEST_F(OtherKinds, TheStatChainGivesTheCataloguesValuesWithoutBonuses) {

@@ -210,6 +210,8 @@ int powerUsage(const BuildingProps& props, PowerState state, PowerQuery query) {
 }
 
 int powerProduced(const BuildingProps& props, int level, Overdrive overdrive) {
+    if (level < 1) // it is still being built
+        return 0;
     return wholePartInt(props.produce.at(level) * (overdrive == Overdrive::On ? overdriveOutput : 1));
 }
 

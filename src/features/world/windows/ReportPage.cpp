@@ -9,7 +9,6 @@
 #include "features/world/BattleAccount.h"
 #include "features/world/WorldExchanges.h"
 #include "launcher/Trading.h"
-#include "launcher/edition/HeadPicture.h"
 #include "platform/foundation/Numbers.h"
 #include "ui/WindowManager.h"
 
@@ -40,19 +39,18 @@ std::string amountOf(const std::string& figure) {
     return GLOBAL::FormatNumber(parseNumber(figure).value_or(0));
 }
 
-void showParty(Sprite& place, const std::string& name, int level, const HeadPicture& head) {
+void showParty(Sprite& place, const std::string& name, int level, const std::string& id) {
     place.get<TextField>("name").setText(name);
     place.get<TextField>("level").setText(std::to_string(level));
-    place.get<TextField>("id").setText("ID:" + head.userId);
-    head.showIn(place.get<Sprite>("head"));
+    place.get<TextField>("id").setText("ID:" + id);
 }
 
 void showAttacker(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.attackname(), report.attacklevel(), {report.attackid(), report.attackpicsquare()});
+    showParty(place, report.attackname(), report.attacklevel(), report.attackid());
 }
 
 void showDefender(Sprite& place, const wire::FightReport& report) {
-    showParty(place, report.defencename(), report.defencelevel(), {report.recoveryid(), report.defencepicsquare()});
+    showParty(place, report.defencename(), report.defencelevel(), report.recoveryid());
 }
 
 const std::string& otherParty(const wire::FightReport& report) {

@@ -236,13 +236,13 @@ TEST_F(Settling, ATextComesToRestWithinItsBounds) {
 }
 
 TEST_F(Settling, AColumnReturnsToItsTopAndTakesNoPressOnTheWay) {
-    const std::vector<DisplayObjectPtr> items{Layouts::make("tile"), Layouts::make("tile"), Layouts::make("tile")};
-    board->addChild(items[0]).setPosition({50, 100});
-    ItemContainerScroll& column = ItemContainerScroll::Init(items, {300, 200});
-    EXPECT_EQ(items[2]->y(), 190);
+    ItemContainerScroll& column = ItemContainerScroll::Init(board->get("list"));
+    column.setCards(cards("row", 3));
 
     pull({40, 150}, {0, -60});
+    column.setCards(cards("row", 20));
     EXPECT_EQ(column.scrollPosition(), -60);
+    EXPECT_EQ(player.get("card2").boundsIn(column).y, 40);
     letGo();
     player.wait(100ms);
     pull({40, 150}, {0, -60});

@@ -2,13 +2,14 @@
 
 using namespace platform;
 
-ItemContainerScroll& ItemContainerScroll::Init(const std::vector<DisplayObjectPtr>& items, Size size, double gap) {
+ItemContainerScroll& ItemContainerScroll::Init(DisplayObject& place) {
     const auto column = std::make_shared<ItemContainerScroll>();
-    column->takePlaceOf(*items.at(0), Axis::Vertical, size);
-    for (const DisplayObjectPtr& item : items) {
-        item->setPosition({0, (item->height() + gap) * column->itemsCount()});
-        column->_listView.addItem(item);
-    }
-    column->rejust();
+    column->takePlaceOf(place, Axis::Vertical);
     return *column;
+}
+
+void ItemContainerScroll::setCards(Cards cards) {
+    const Grid grid = gridFor(cards);
+    replaceItems(std::move(cards), grid.card, [&](int index) { return Point{grid.margin.x, index * grid.pitch.y}; });
+    showItemsInView();
 }

@@ -2,13 +2,14 @@
 
 #include "ui/controls/SettlingScroller.h"
 
-/// A column that can be pulled to look further down, and always springs back to its first item.
+/// A column of `Cards` that can be pulled to look further down, and always springs back to its top.
 class ItemContainerScroll : public SettlingScroller {
 public:
-    /// The column takes the place of the first item, which must be in a layout.
-    static ItemContainerScroll& Init(const std::vector<platform::DisplayObjectPtr>& items, platform::Size size,
-                                     double gap = 5);
+    /// Replaces `place` with a new column. Throws if the place has no parent.
+    static ItemContainerScroll& Init(platform::DisplayObject& place);
 
+    /// Instead of the cards so far. The column stays as it is pulled.
+    void setCards(Cards cards);
     /// Back to the top at once.
     void rejust() { jumpTo(0); }
 

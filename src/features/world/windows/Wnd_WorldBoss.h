@@ -4,7 +4,7 @@
 #include "features/world/rules/WorldBosses.h"
 #include "features/world/windows/BossHealthBar.h"
 #include "ui/Wnd_Base.h"
-#include "ui/controls/ScrollSet.h"
+#include "ui/controls/ItemContainerScroll.h"
 #include "ui/controls/Tabs.h"
 
 namespace wire {
@@ -69,6 +69,6 @@ private:
     std::vector<Waiting> _waiting;
 
     BossHealthBar _health{material()};
-    ScrollSet& _waitingRows = ScrollSet::Init(part("waitedPlayerContainer"));
+    ItemContainerScroll& _waitingRows = ItemContainerScroll::Init(part("waitedPlayerContainer"));
     Tabs _tabs{material(), {"label_1", "label_2"}, [this](int) { askForRanking(); }};
 };

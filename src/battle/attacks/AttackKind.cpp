@@ -50,8 +50,8 @@ const ATTACK::Terms& ATTACK::terms() {
         {.kind = Kind::Faction, .goal = Goal::CommandCentre, .gain = Gain::Loot},
         {.kind = Kind::Campaign, .goal = Goal::CommandCentre, .gain = Gain::Loot},
         {.kind = Kind::NpcGroup, .goal = Goal::WholeBase, .gain = Gain::FixedPrize},
-        {.kind = Kind::WorldBoss, .goal = Goal::CommandCentre, .gain = Gain::Contest, .gunsNeedPower = false},
-        {.kind = Kind::GemTrial, .goal = Goal::WholeBase, .gain = Gain::FixedPrize, .gunsNeedPower = false},
+        {.kind = Kind::WorldBoss, .goal = Goal::CommandCentre, .gain = Gain::Contest, .gunsShowLowPower = false},
+        {.kind = Kind::GemTrial, .goal = Goal::WholeBase, .gain = Gain::FixedPrize, .gunsShowLowPower = false},
     };
     return *std::ranges::find(all, present.kind, &Terms::kind);
 }

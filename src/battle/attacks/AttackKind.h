@@ -22,8 +22,8 @@ struct Terms {
     Kind kind;
     Goal goal;
     Gain gain;
-    bool startsWhole = false;  ///< whatever the troops and buildings have gone through
-    bool gunsNeedPower = true; ///< those of the base
+    bool startsWhole = false;     ///< whatever the troops and buildings have gone through
+    bool gunsShowLowPower = true; ///< by an icon on those of the base; they slow down in every fight
 };
 /// Of the fight for this base.
 const Terms& terms();

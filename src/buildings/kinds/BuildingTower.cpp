@@ -123,7 +123,7 @@ void BuildingTower::AnimFrame(int frame) {
 }
 
 bool BuildingTower::lacksPower() const {
-    return BASE::_powerProductivity != 100 && ATTACK::terms().gunsNeedPower;
+    return BASE::_powerProductivity != 100 && ATTACK::terms().gunsShowLowPower;
 }
 
 std::string BuildingTower::Description() const {

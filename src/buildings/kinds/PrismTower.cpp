@@ -101,7 +101,8 @@ void Building46::cancelLightTowerState() {
             other->cancelAddPowerState();
 }
 
-/// A tower that cannot shoot keeps no other from it. When one falls for the first time, the whole group forms anew.
+/// In ruins or under work a tower lets go of its feeders, which may then shoot. When one falls for the first time, the
+/// whole group forms anew.
 void Building46::Update(Force force) {
     BuildingTower::Update(force);
     if (_hp == 0 && !std::exchange(_hasFallen, true))

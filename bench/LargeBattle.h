@@ -21,7 +21,7 @@ inline void loadAndWait(const std::string& baseId, Mode mode) {
 /// Some two hundred of the player's units against a prepared commander's base.
 inline void startLargeBattle(server::Server& server) {
     using namespace platform;
-    replaceArmy(*server.players().find(LOGIN::_playerID), largeArmy);
+    replaceArmy(server.change(LOGIN::_playerID), largeArmy);
     loadAndWait(BASE::home, Mode::Build);
     loadAndWait(std::to_string(server::commanderId(80)), Mode::View);
     BASE::BeginAttack(Mode::Attack);

@@ -47,7 +47,7 @@ std::string Server::issueSecret(const Player& player) {
 }
 
 Server::Admission Server::admit(const LoginLine& login) {
-    Player* player = _players.find(parseInteger(login.userId).value_or(0));
+    const Player* player = _players.find(parseInteger(login.userId).value_or(0));
     const auto issued = player ? _issuedSecrets.find(player->id()) : _issuedSecrets.end();
     if (issued == _issuedSecrets.end())
         return {};
@@ -74,8 +74,19 @@ bool Server::isExpectedBack(std::int64_t playerId) const {
     return lost != _linesLost.end() && unixTime() >= lost->second && unixTime() < lost->second + patience;
 }
 
-void Server::alsoKeep(Player& player) {
-    _sessionAtWork->_othersChanged.insert(&player);
+Player& Server::change(std::int64_t playerId) {
+    Player& player = _players.record(playerId);
+    if (_sessionAtWork)
+        _sessionAtWork->_othersChanged.insert(&player);
+    return player;
+}
+
+const Player& Server::catchUp(std::int64_t playerId) {
+    Player& player = _players.record(playerId);
+    if (_sessionAtWork)
+        _sessionAtWork->_othersOlder.insert(&player);
+    server::catchUp(*this, player);
+    return player;
 }
 
 bool Server::keep(const std::vector<const Player*>& players) {

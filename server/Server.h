@@ -66,14 +66,17 @@ public:
     Players& players() { return _players; }
     const Players& players() const { return _players; }
     Guilds& guilds() { return _guilds; }
-    /// The work of a session is about to change this record too: it is written or taken back together with the rest.
-    void alsoKeep(Player& player);
+    /// The only way to a player who can be changed, but for a session's own. If it is the work of a session that does
+    /// so, he is written or taken back together with the rest.
+    Player& change(std::int64_t playerId);
+    /// Brings one up to this moment who is only looked at. If the work of the session fails, that is taken back too.
+    const Player& catchUp(std::int64_t playerId);
     /// Writes these players, and what has changed of guilds and accounts: all or, with false, none of it.
     bool keep(const std::vector<const Player*>& players);
     /// What a login on the web hands out for the game line. It replaces the player's earlier one and ends with the run.
     std::string issueSecret(const Player& player);
     struct Admission {
-        Player* player = nullptr; ///< null if the secret is wrong
+        const Player* player = nullptr; ///< null if the secret is wrong
         /// He has only lost his line, for he shows his own secret once more, or one of those that the operator's
         /// clients share for this. These bring back only players who have shown their own in this run.
         bool isReconnect = false;

@@ -23,8 +23,8 @@ constexpr std::int64_t dayOf(std::int64_t moment) {
 bool intervalFilled(const Player& player, std::int64_t seconds, std::int64_t length);
 
 /// Brings a record up to this moment, through the features' hooks of time. A clock that was set back takes nothing
-/// back, and holds nothing up. A session does so for its own player, each second and before each request; whoever opens
-/// the record of another calls it first. For a player who is expected back, time waits.
+/// back, and holds nothing up. A session does so for its own player, each second and before each request;
+/// `Session::otherPlayer` and `Server::catchUp` do so for all others. For a player who is expected back, time waits.
 void catchUp(Server& server, Player& player);
 
 } // namespace server

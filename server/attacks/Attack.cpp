@@ -101,11 +101,9 @@ AttackRefusal beginContest(Session& session) {
 }
 
 std::optional<Player> copyForContest(Server& server, std::int64_t playerId) {
-    Player* owner = server.players().find(playerId);
-    if (!owner)
+    if (!server.players().find(playerId))
         return std::nullopt;
-    catchUp(server, *owner);
-    Player copy = *owner;
+    Player copy = server.catchUp(playerId);
     copy.clear_war();
     copy.mutable_base()->clear_protected_until();
     emptyStores(copy);
@@ -113,17 +111,15 @@ std::optional<Player> copyForContest(Server& server, std::int64_t playerId) {
 }
 
 void followReport(Session& session, const wire::RceBattleModif& report) {
-    Player* defender = session.host();
-    if (!defender || !session.player().war().has_running())
+    if (!session.host() || !session.player().war().has_running())
         return;
     if (Attack& attack = *session.player().mutable_war()->mutable_running(); attack.is_contest()) {
         attack.set_damage(std::clamp(report.damage(), 0, 100));
         return session.server().answers().run(&Hooks::contestReport, session, report);
     }
-    if (!session.isAtComputerBase())
-        session.server().alsoKeep(*defender);
-    catchUp(session.server(), *defender); // its factories work on, as they do on the attacker's screen
-    bookLosses(session.server(), session.player(), *defender, report);
+    Player& defender = session.hostToChange();
+    catchUp(session.server(), defender); // its factories work on, as they do on the attacker's screen
+    bookLosses(session.server(), session.player(), defender, report);
 }
 
 void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended) {
@@ -155,29 +151,27 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
     if (!outcome.isComputerBase) {
         attacker.mutable_base()->clear_protected_until();
         fileBattle(attacker, attack.battle());
-        if (Player* owner = server.players().find(defender.id())) {
-            server.alsoKeep(*owner);
-            settleWithDefender(*owner, attack, unixTime());
-        }
+        if (server.players().find(defender.id()))
+            settleWithDefender(server.change(defender.id()), attack, unixTime());
     }
     server.answers().run(&Hooks::attackEnded, server, outcome, answer);
 }
 
 } // namespace
 
-void endAttack(Server& server, Player& attacker, Ending ending) {
+void endAttack(Server& server, const Player& attacker, Ending ending) {
     if (!attacker.war().has_running())
         return;
-    server.alsoKeep(attacker); // it may be another's request that ends the attack
-    Attack attack = std::move(*attacker.mutable_war()->mutable_running());
-    attacker.mutable_war()->clear_running();
+    Player& changed = server.change(attacker.id()); // it may be another's request that ends the attack
+    Attack attack = std::move(*changed.mutable_war()->mutable_running());
+    changed.mutable_war()->clear_running();
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
     if (attack.is_on_computer() || wasFought(attack.battle()))
-        settle(server, attacker, attack, ending, answer);
+        settle(server, changed, attack, ending, answer);
     else if (attack.battle().is_storm())
-        grant(server, attacker, {.items = {{ItemId::stormAttackCard, 1}}});
+        grant(server, changed, {.items = {{ItemId::stormAttackCard, 1}}});
     if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
         session->send(answer);
 }

@@ -97,7 +97,7 @@ void abandonAttack(Session& session) {
 /// base is fought over while its owner is at home.
 void endAttacksAtLogin(Session& session) {
     abandonAttack(session);
-    while (Player* attacker = attackerOf(session.server(), session.player().id()))
+    while (const Player* attacker = attackerOf(session.server(), session.player().id()))
         endAttack(session.server(), *attacker, Ending::ByServer);
 }
 

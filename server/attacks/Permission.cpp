@@ -70,11 +70,11 @@ AttackPermission permissionFor(Server& server, const Player& attacker, const Pla
                                                             : AttackPermission::Allowed;
 }
 
-Player* attackerOf(Server& server, std::int64_t defenderId) {
+const Player* attackerOf(Server& server, std::int64_t defenderId) {
     for (const auto& [id, player] : server.players().all()) {
         const Attack& attack = player.war().running();
         if (player.war().has_running() && !attack.is_contest() && attack.battle().defender().id() == defenderId)
-            return server.players().find(id);
+            return &player;
     }
     return nullptr;
 }

@@ -21,6 +21,6 @@ constexpr bool yieldsToStorm(AttackRefusal refusal) {
 AttackPermission permissionFor(Server& server, const Player& attacker, const Player& defender);
 
 /// Whoever has a running attack on this player; null if nobody has.
-Player* attackerOf(Server& server, std::int64_t defenderId);
+const Player* attackerOf(Server& server, std::int64_t defenderId);
 
 } // namespace server

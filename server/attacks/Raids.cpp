@@ -120,11 +120,8 @@ void raiseColumn(Player& raider) {
 
 /// Who strikes has recovered, and gives up the protection that his own losses brought him.
 void makeAnswerable(Server& server, std::int64_t commander) {
-    Player& raider = *server.players().find(commander);
-    if (!raider.war().has_recovers_at() || attackerOf(server, commander))
-        return;
-    server.alsoKeep(raider);
-    restoreCommander(raider);
+    if (server.players().find(commander)->war().has_recovers_at() && !attackerOf(server, commander))
+        restoreCommander(server.change(commander));
 }
 
 void raid(Server& server, Player& defender, std::int64_t commander, std::int64_t moment) {

@@ -67,15 +67,14 @@ void setProtection(auto& answer, const Player& player) {
 
 void answerLoad(Session& session, const wire::RceLoad& request) {
     Server& server = session.server();
-    Player* owner = session.goTo(request.baseid() == ownBaseId ? session.player().id()
-                                                               : parseInteger(request.baseid()).value_or(0));
+    const Player* owner = session.goTo(request.baseid() == ownBaseId ? session.player().id()
+                                                                     : parseInteger(request.baseid()).value_or(0));
     if (!owner) {
         wire::RseError refusal;
         refusal.set_errorid(noSuchBase);
         session.send(refusal);
         return;
     }
-    catchUp(server, *owner);
     if (!session.isAtHome() && isMember(*owner))
         pushMembership(session, *owner);
 

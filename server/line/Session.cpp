@@ -145,14 +145,15 @@ void Session::judge(const LoginLine& login) {
     if (Session* earlier = _server.sessionOf(admission.player->id()))
         earlier->handOver();
     holdBack([&] {
-        letIn(*admission.player);
+        letIn(admission.player->id());
         send(verdict);
     });
     if (isLoggedIn())
         keepAndConfirm(OwnRecord::Changed);
 }
 
-void Session::letIn(Player& player) {
+void Session::letIn(std::int64_t playerId) {
+    Player& player = _server.change(playerId);
     if (const auto lineLost = _server._linesLost.extract(player.id()))
         _hasMissedNews = _isReconnect && player.clock() > lineLost.mapped();
     // Who was away loads his base, which tells what has happened. Who has only lost the line still has it on the
@@ -183,31 +184,39 @@ void Session::turnAway(Verdict reason) {
 }
 
 Player* Session::otherPlayer(std::int64_t id) {
-    Player* other = _server.players().find(id);
-    if (!other || !canMeet(*_player, *other))
+    const Player* known = _server.players().find(id);
+    if (!known || !canMeet(*_player, *known))
         return nullptr;
-    if (_othersChanged.insert(other).second)
-        catchUp(_server, *other);
-    return other;
+    Player& other = _server.change(id);
+    catchUp(_server, other);
+    return &other;
 }
 
 bool Session::isAtHome() const {
     return _hostId == _player->id();
 }
 
-Player* Session::host() const {
+const Player* Session::host() const {
     return _computerHost ? _computerHost.get() : _server.players().find(_hostId);
 }
 
-Player* Session::goTo(std::int64_t baseId) {
+Player& Session::hostToChange() {
+    return _computerHost ? *_computerHost : _server.change(_hostId);
+}
+
+const Player* Session::goTo(std::int64_t baseId) {
     _server.answers().run(&Hooks::leave, *this);
     std::shared_ptr<Player> computerHost = makeComputerHost(baseId);
     const Player* owner = _server.players().find(baseId);
     if (!computerHost && !(owner && canMeet(*_player, *owner)))
         return nullptr;
+    if (computerHost)
+        catchUp(_server, *computerHost);
+    else
+        owner = &_server.catchUp(baseId);
     _hostId = baseId;
     _computerHost = std::move(computerHost);
-    return host();
+    return _computerHost ? _computerHost.get() : owner;
 }
 
 std::shared_ptr<Player> Session::makeComputerHost(std::int64_t baseId) const {
@@ -297,6 +306,7 @@ void Session::keepAndConfirm(OwnRecord own) {
         return turnAway(Verdict::RecordNotKept);
     }
     _othersChanged.clear();
+    _othersOlder.clear();
     for (auto& [to, frame] : std::exchange(_heldBack, {})) {
         if (to)
             to->sendFrame(std::move(frame));
@@ -307,8 +317,10 @@ void Session::takeBack() {
     _heldBack.clear();
     if (_player)
         _server.players().revert(*_player);
-    for (Player* other : std::exchange(_othersChanged, {}))
-        _server.players().revert(*other);
+    for (std::set<Player*>* others : {&_othersChanged, &_othersOlder}) {
+        for (Player* other : std::exchange(*others, {}))
+            _server.players().revert(*other);
+    }
     _server.guilds().revertChanges();
 }
 

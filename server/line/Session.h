@@ -39,11 +39,13 @@ public:
     /// The player whose base the client loaded last.
     std::int64_t hostId() const { return _hostId; }
     /// Null if that player's record has gone.
-    Player* host() const;
+    const Player* host() const;
+    /// For an answer that changes it. What it does to a computer's base lasts until the next load.
+    Player& hostToChange();
     bool isAtHome() const;
     bool isAtComputerBase() const { return _computerHost != nullptr; }
-    /// Makes the owner of this base the host, a player or the computer. Null if there is no such base.
-    Player* goTo(std::int64_t baseId);
+    /// Makes the owner of this base the host, a player or the computer, as he is by now. Null if there is no such base.
+    const Player* goTo(std::int64_t baseId);
 
     /// Changes the player as an answer does, whole or not at all, for what comes another way than the game line.
     bool change(const std::function<void()>& work);
@@ -76,7 +78,7 @@ private:
     std::optional<Frame> nextFrame();
     void readLogin();
     void judge(const LoginLine& login);
-    void letIn(Player& player);
+    void letIn(std::int64_t playerId);
     void handOver();
     bool leave();
     void turnAway(Verdict reason);
@@ -107,6 +109,7 @@ private:
 
     std::vector<HeldFrame> _heldBack;
     std::set<Player*> _othersChanged;
+    std::set<Player*> _othersOlder; ///< for whom only time has passed: taken back with the rest, but not written
     std::int32_t _framesSent = 0;
     std::deque<Parcel> _outbox;
     platform::Timer _nextParcel;

@@ -48,11 +48,8 @@ Player Players::newcomer(std::int64_t id) {
     return player;
 }
 
-Player* Players::find(std::int64_t id) {
-    if (isCommander(id))
-        return &commander(id);
-    const auto found = _players.find(id);
-    return found == _players.end() ? nullptr : &found->second;
+const Player* Players::find(std::int64_t id) {
+    return isCommander(id) || _players.contains(id) ? &record(id) : nullptr;
 }
 
 const Player* Players::named(std::string_view name) {
@@ -69,8 +66,8 @@ const Player* Players::named(std::string_view name) {
     return nullptr;
 }
 
-std::vector<Player*> Players::everyone() {
-    std::vector<Player*> everyone;
+std::vector<const Player*> Players::everyone() {
+    std::vector<const Player*> everyone;
     for (auto& [id, player] : _players)
         everyone.push_back(&player);
     for (int number = 0; number < commanderCount; ++number)
@@ -90,6 +87,10 @@ void Players::revert(Player& player) const {
         player.ParsePartialFromString(*bytes);
     else if (isCommander(player.id()))
         player = madeCommander(player.id());
+}
+
+Player& Players::record(std::int64_t id) {
+    return isCommander(id) ? commander(id) : _players.at(id);
 }
 
 Player& Players::commander(std::int64_t id) {

@@ -18,14 +18,14 @@ public:
     Player& create(const std::string& name);
     /// As one begins, without a place here. His first name is no one else's.
     static Player newcomer(std::int64_t id);
-    /// Null if there is none.
-    Player* find(std::int64_t id);
+    /// Null if there is none. One that can be changed comes from `Server::change`.
+    const Player* find(std::int64_t id);
     /// The prepared commanders too. Upper and lower case count alike.
     const Player* named(std::string_view name);
     /// Those who play.
     const std::map<std::int64_t, Player>& all() const { return _players; }
     /// The prepared commanders too, who are all made for it.
-    std::vector<Player*> everyone();
+    std::vector<const Player*> everyone();
 
     Records::Rows newcomers() const;
     void confirmNewcomers() { _newcomers.clear(); }
@@ -34,6 +34,9 @@ public:
     static std::string recordName(std::int64_t id) { return "players/" + std::to_string(id); }
 
 private:
+    friend class Server;
+
+    Player& record(std::int64_t id);
     Player& commander(std::int64_t id);
 
     static constexpr std::int64_t idBeforeTheFirst = 10'000'000'000;

@@ -82,7 +82,7 @@ Answer listRealms(Server& server, const Account& account, const Request& request
 
 Player& playerOn(Server& server, Account& account, const Realm& realm) {
     if (const auto known = account.players.find(realm.id); known != account.players.end())
-        return *server.players().find(known->second);
+        return server.change(known->second);
     Player& player = server.players().create();
     if (server.makesVeterans) {
         const std::string firstName = player.name();

@@ -59,13 +59,13 @@ void forgetChallengeOnLeaving(Session& session) {
 /// A winner takes the loser's rank, if that is the better one. Two players change places; commanders move aside.
 void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) {
     Player& attacker = outcome.attacker;
-    Player* defender = hasChallenged(attacker, outcome.baseId) ? server.players().find(outcome.baseId) : nullptr;
-    if (!defender || !attacker.conquests().arena().challenge().is_launched())
+    if (!hasChallenged(attacker, outcome.baseId) || !attacker.conquests().arena().challenge().is_launched() ||
+        !server.players().find(outcome.baseId))
         return;
-    catchUp(server, *defender);
+    const Player& defender = server.catchUp(outcome.baseId);
     const Ladder ladder = todaysLadder(server, attacker);
-    const int ownRank = ladder.rankOf(attacker.id()), theirRank = ladder.rankOf(defender->id());
-    const ArenaFight fight{attacker, *defender, outcome.damage >= arenaWinningDamage, unixTime()};
+    const int ownRank = ladder.rankOf(attacker.id()), theirRank = ladder.rankOf(defender.id());
+    const ArenaFight fight{attacker, defender, outcome.damage >= arenaWinningDamage, unixTime()};
     const bool climbs = fight.isWon && theirRank > 0 && (ownRank == 0 || theirRank < ownRank);
 
     Arena& arena = arenaOf(attacker);
@@ -75,12 +75,12 @@ void settleArenaFight(Server& server, const Outcome& outcome, wire::RseAttack&) 
     arena.set_best_streak(std::max(arena.best_streak(), arena.streak()));
     arena.set_frozen_until(unixTime() + arenaFreeze.length());
     fileArenaFight(attacker, fight, ownRank);
-    if (isCommander(defender->id()))
+    if (isCommander(defender.id()))
         return;
-    server.alsoKeep(*defender);
     const int rankOfTheBeaten = ownRank > 0 ? ownRank : ladder.size() + 1;
-    arenaOf(*defender).set_rank(climbs ? rankOfTheBeaten : theirRank);
-    fileArenaFight(*defender, fight, theirRank);
+    Player& opponent = server.change(defender.id());
+    arenaOf(opponent).set_rank(climbs ? rankOfTheBeaten : theirRank);
+    fileArenaFight(opponent, fight, theirRank);
 }
 
 // ---- Midnight ----

@@ -107,7 +107,7 @@ void endOtherFights(Session& victor, const Round& round) {
         const bool isHere =
             battle.defender().id() == round.boss.baseId && Round::at(round.boss, battle.began()).number == round.number;
         if (isHere && besieger != &victor.player())
-            endAttack(victor.server(), *victor.server().players().find(besieger->id()), Ending::ByServer);
+            endAttack(victor.server(), *besieger, Ending::ByServer);
     }
 }
 
@@ -158,7 +158,7 @@ void followBossFight(Session& session, const wire::RceBattleModif& report) {
     std::vector changes(report.enemyprc().build().begin(), report.enemyprc().build().end());
     std::ranges::stable_partition(changes, [&](const wire::BuildingData& told) { return told.id() != centreId; });
     for (const wire::BuildingData& told : changes) {
-        Building* building = findBuilding(*session.host(), told.id());
+        Building* building = findBuilding(session.hostToChange(), told.id());
         if (const int healthLeft = std::max(told.hp(), 0); building && told.has_hp() && healthLeft < building->health())
             bookBossDamage(session, siege, *building, healthLeft);
     }

@@ -19,9 +19,9 @@ enum LookupType { Everyone = 1, OnePlayer = 2, Rivals = 3 };
 
 constexpr std::size_t longestTargetList = 50;
 
-wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
+wire::PlayerBase asTarget(Server& server, const Player& viewer, const Player& owner) {
     if (owner.war().has_recovers_at())
-        catchUp(server, owner);
+        server.catchUp(owner.id());
     wire::PlayerBase target = asListedBase(server, owner);
     target.set_online(server.isPresent(owner.id()));
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));
@@ -34,14 +34,14 @@ wire::PlayerBase asTarget(Server& server, const Player& viewer, Player& owner) {
 }
 
 /// Those who are nearest to the viewer's level come first.
-std::vector<Player*> lookUp(Session& session, const wire::RceGet& request) {
+std::vector<const Player*> lookUp(Session& session, const wire::RceGet& request) {
     Server& server = session.server();
     const Player& viewer = session.player();
     if (request.type() == OnePlayer) {
-        Player* owner = server.players().find(parseInteger(request.getid()).value_or(0));
-        return owner && canMeet(viewer, *owner) ? std::vector{owner} : std::vector<Player*>();
+        const Player* owner = server.players().find(parseInteger(request.getid()).value_or(0));
+        return owner && canMeet(viewer, *owner) ? std::vector{owner} : std::vector<const Player*>();
     }
-    std::vector<Player*> owners = neighboursOf(server, viewer);
+    std::vector<const Player*> owners = neighboursOf(server, viewer);
     if (request.type() == Rivals)
         std::erase_if(owners, [&](const Player* owner) { return !isRival(viewer, owner->id()); });
     std::ranges::stable_sort(owners, {},
@@ -56,7 +56,7 @@ void answerLookup(Session& session, const wire::RceGet& request) {
     answer.set_currenttime(static_cast<std::int32_t>(unixTime()));
     if (request.has_getid())
         answer.set_getid(request.getid());
-    for (Player* owner : lookUp(session, request))
+    for (const Player* owner : lookUp(session, request))
         *answer.add_bases() = asTarget(session.server(), session.player(), *owner);
     session.send(answer);
 }

@@ -30,8 +30,8 @@ std::vector<const Player*> playersAround(Server& server, const Player& player) {
     return players;
 }
 
-std::vector<Player*> neighboursOf(Server& server, const Player& player) {
-    std::vector<Player*> neighbours = server.players().everyone();
+std::vector<const Player*> neighboursOf(Server& server, const Player& player) {
+    std::vector<const Player*> neighbours = server.players().everyone();
     std::erase_if(neighbours, [&](const Player* other) { return other == &player || !canMeet(player, *other); });
     return neighbours;
 }

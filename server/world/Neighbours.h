@@ -16,7 +16,7 @@ bool canMeet(const Player& one, const Player& other);
 /// Those who play on this player's realm, himself among them, without the prepared commanders.
 std::vector<const Player*> playersAround(Server& server, const Player& player);
 /// All whom the player can meet, the prepared commanders too.
-std::vector<Player*> neighboursOf(Server& server, const Player& player);
+std::vector<const Player*> neighboursOf(Server& server, const Player& player);
 
 /// A guild is at home where its players are. As long as it has only prepared commanders, everybody can meet it.
 bool canMeet(Server& server, const Player& player, const Guild& guild);

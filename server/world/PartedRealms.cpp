@@ -15,11 +15,11 @@ std::vector<Player*> fillInRealms(Server& server) {
     std::vector<Player*> changed;
     for (const Account& account : server.accounts().all()) {
         for (const auto& [realm, id] : account.players) {
-            Player* player = server.players().find(id);
+            const Player* player = server.players().find(id);
             if (!player || player->has_realm())
                 continue;
-            player->set_realm(realm);
-            changed.push_back(player);
+            changed.push_back(&server.change(id));
+            changed.back()->set_realm(realm);
         }
     }
     return changed;

@@ -226,7 +226,7 @@ TEST_F(AtTheDesk, TheDevicesExtensionIsDrivenStepByStep) {
 
 void flattenRival(Front& game, const std::string& ownName = "Monty") {
     game.setOutWith({{UnitTypes::UNIT_VEHICLE_MAMMOTH, 6}});
-    server::makeCommander(*game.server.players().find(Front::rival), {.level = 3, .seed = 1});
+    server::makeCommander(game.server.change(Front::rival), {.level = 3, .seed = 1});
     BASE::_myPlayerName = ownName;
     game.scout(Front::rival);
     game.attack();

@@ -80,7 +80,7 @@ public:
         MAP::FocusTo(landingPoint(), {.target = Glide::MapPointToCentre});
         player.wait(1200ms);
     }
-    server::Player& foe() { return *server.players().find(_foe); }
+    server::Player& foe() { return server.change(_foe); }
     static int attackersOnMap() { return Units::AttackerCount(Side::Attacker); }
     static void killAttackers() {
         for (const auto& unit : Units::_units)

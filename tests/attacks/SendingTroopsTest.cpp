@@ -264,7 +264,7 @@ TEST_F(AtTheFront, TheAttackButtonSaysWhatStandsInTheWay) {
 TEST_F(AtTheFront, AStormCardOpensAProtectedEnemy) {
     const int cards = BagInfo::getInstance().getStormAttackCardNum();
     ASSERT_GT(cards, 0);
-    server.players().find(rival)->mutable_base()->set_protected_until(GLOBAL::Timestamp() + 3600);
+    server.change(rival).mutable_base()->set_protected_until(GLOBAL::Timestamp() + 3600);
     scout(rival);
     attack();
     EXPECT_TRUE(record().war().running().battle().is_storm());

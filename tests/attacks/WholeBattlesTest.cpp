@@ -56,7 +56,7 @@ protected:
 
 TEST_F(WholeBattle, WhatAVictoryShowsIsWhatBothRecordsHold) {
     setOutWith({{UNIT_VEHICLE_MAMMOTH, 6}});
-    server::makeCommander(*server.players().find(rival), {.level = 3, .seed = 1});
+    server::makeCommander(server.change(rival), {.level = 3, .seed = 1});
     scout(rival);
     const MetalAndOil promised = BASE::getTotalTookResource();
     attack();

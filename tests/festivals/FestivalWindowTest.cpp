@@ -198,7 +198,7 @@ TEST_F(FestivalWindow, PaysAStageOfTheFestivalBefore) {
 TEST_F(FestivalFinds, ComeWithTheResultOfAnAttack) {
     server::openLatestRun(record()).clear_words();
     setOutWith({{UnitTypes::UNIT_VEHICLE_MAMMOTH, 6}});
-    server::makeCommander(*server.players().find(rival), {.level = 3, .seed = 1});
+    server::makeCommander(server.change(rival), {.level = 3, .seed = 1});
     scout(rival);
     attack();
     landWholeArmy();

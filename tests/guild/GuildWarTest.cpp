@@ -59,12 +59,11 @@ TEST_F(GuildWar, ABoughtFightAgainstAnotherEnemyIsWonPaidAndFiled) {
     openWar();
     EXPECT_EQ(goToEnemy("btn_detect"), first) << "looking again is no way round the price of a change";
     EXPECT_EQ(textOf("txt_changeprice"), "5");
-    for (server::Player* other : server.players().everyone()) {
-        if (server::isCommander(other->id())) {
-            const int level = other->level();
-            server::makeCommander(*other, {.level = 3, .seed = 1});
-            other->set_level(level);
-        }
+    for (int number = 0; number < server::commanderCount; ++number) {
+        server::Player& other = server.change(server::commanderId(number));
+        const int level = other.level();
+        server::makeCommander(other, {.level = 3, .seed = 1});
+        other.set_level(level);
     }
     const std::int64_t enemy = goToEnemy("btn_change");
     ASSERT_NE(enemy, first);

@@ -25,7 +25,7 @@ protected:
         int health = 0, range = 0, hit = 0;
     };
 
-    server::Player& foe() { return *server.players().find(foeId); }
+    server::Player& foe() { return server.change(foeId); }
 
     /// Both players' records come with their bases.
     void meetFoe() {

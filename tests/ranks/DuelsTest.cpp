@@ -28,7 +28,7 @@ protected:
     const std::string foe = std::to_string(server::commanderId(0));
 
     void visitFoe() {
-        server::Player& host = *server.players().find(server::commanderId(0));
+        server::Player& host = server.change(server::commanderId(0));
         host.clear_career();
         host.clear_stance(); // his troops go for the enemy
         BASE::LoadBase(foe, Mode::View);

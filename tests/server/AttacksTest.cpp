@@ -320,7 +320,7 @@ TEST_F(Attacks, TheServerEndsOneThatLastsTooLong) {
 }
 
 TEST_F(Attacks, ACommanderKeepsTheDamageUntilTheProtectionEnds) {
-    server::Player& commander = *server.players().find(server::commanderId(3));
+    server::Player& commander = server.change(server::commanderId(3));
     const std::int64_t metal = commander.metal();
     ASSERT_TRUE(start(commander.id()).canattack());
     const int centre = server::findBuilding(commander, BuildingType::CommandCentre)->id();
@@ -426,7 +426,7 @@ TEST(AttacksAcrossRuns, OneThatTheProgramDiedInIsClosedAtTheNextLogin) {
 TEST(AttacksAcrossRuns, ADefenderWhoComesHomeEndsOneAndFindsTheDamageAndTheAlert) {
     harness::inEarlierRun([] { Game().startSession(); });
     Game game;
-    server::Player& defender = *game.server.players().find(game.server.players().all().begin()->first);
+    server::Player& defender = game.server.change(game.server.players().all().begin()->first);
     server::Player& attacker = game.server.players().create("Erwin");
     server::Battle& battle = *attacker.mutable_war()->mutable_running()->mutable_battle();
     battle = server::battleBetween(attacker, defender, server::unixTime());

@@ -31,7 +31,7 @@ protected:
     server::Player& guest(const std::string& device = "device") {
         const Json fields{{"source", "local"}, {"openid", device}, {"token", localToken(device)}, {"serverid", "0"}};
         const auto answer = server->endpoints().answer(*server, {.path = "/login_server.php", .fields = fields});
-        return *server->players().find(std::stoll(split(answer.body, ",").at(3)));
+        return server->change(std::stoll(split(answer.body, ",").at(3)));
     }
     void renameGuest(const std::string& name, const std::string& device = "device") {
         guest(device).set_name(name);

@@ -80,7 +80,7 @@ TEST_F(Raids, ComeSoonerFromThoseWhomThePlayerHasAttacked) {
 }
 
 TEST_F(Raids, CanBeAnsweredAtOnceWhateverTheRaiderHadSuffered) {
-    server::Player& victim = *server.players().find(server::commanderId(30));
+    server::Player& victim = server.change(server::commanderId(30));
     server::Player& absent = server.players().create("Erwin");
     server::makeCommander(absent, {.level = 12});
     absent.set_logins(1);

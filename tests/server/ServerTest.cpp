@@ -9,6 +9,7 @@
 #include "support/Messages.h"
 #include "support/WithServer.h"
 
+#include <gtest/gtest-spi.h>
 #include <list>
 #include <netinet/in.h>
 #include <unistd.h>
@@ -143,6 +144,22 @@ TEST_F(ServerTest, WhoeverNeverReadsHisAnswersIsHungUpOn) {
         wait();
     EXPECT_LT(requests.size(), 1000);
     close(line);
+}
+
+TEST_F(ServerTest, TimeThatPassesOnlyHalfwayIsTakenBack) {
+    BareLine visitor(server, "Erwin");
+    server.answers().hook({.passTime = [](server::Server&, server::Player& owner, std::int64_t) {
+        if (owner.name() != "Monty")
+            return;
+        owner.set_metal(0);
+        throw std::runtime_error("jammed");
+    }});
+    wait(1s);
+    EXPECT_NONFATAL_FAILURE(visitor.send<wire::RceLoad>("type: 'view' hn: '' h: '' baseid: '" + BASE::_loginID + "'"),
+                            "jammed");
+    EXPECT_GT(player.metal(), 0);
+    EXPECT_NONFATAL_FAILURE(BareLine(server, player), "jammed");
+    EXPECT_GT(player.metal(), 0);
 }
 
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {

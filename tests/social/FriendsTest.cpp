@@ -121,13 +121,13 @@ TEST_F(Friends, RequestsAndGiftsWaitOnTheDiskForWhoIsAway) {
     server.players().revert(onDisk);
     EXPECT_THAT(onDisk.social().friends().requests(), ElementsAre(asker));
 
-    BareLine(server, *server.players().find(away)).send<wire::RceAddFriend>("id: '" + std::to_string(asker) + "'");
-    BareLine rommy(server, *server.players().find(asker));
+    BareLine(server, server.change(away)).send<wire::RceAddFriend>("id: '" + std::to_string(asker) + "'");
+    BareLine rommy(server, server.change(asker));
     EXPECT_THAT(namesListedTo<wire::RceGameFriend>(rommy), ElementsAre("Monty")) << "each has asked the other";
     promote(rommy.player, 4);
     rommy.send<wire::RceDelFriend>("pid: '" + std::to_string(away) + "'");
 
-    BareLine monty(server, *server.players().find(away));
+    BareLine monty(server, server.change(away));
     EXPECT_EQ((monty.ask<wire::RseFriendLevelupGift, wire::RceGetFriendGift>().giftfriends_size()), 2);
     EXPECT_THAT(namesListedTo<wire::RceGameFriend>(monty), IsEmpty());
 }

@@ -36,7 +36,7 @@ protected:
     }
 
     void meetEqual(int seed) {
-        server::Player& equal = *server.players().find(server::commanderId(0));
+        server::Player& equal = server.change(server::commanderId(0));
         server::makeOpponent(equal, server::asOpponent(level, seed));
         goHome();
         const std::string id = std::to_string(equal.id());

@@ -151,7 +151,7 @@ TEST_F(Command, TheStanceWindowSendsOnlyRealChanges) {
 
 TEST_F(Command, EveryBaseIsDefendedWithItsOwnersStance) {
     const std::int64_t host = server::commanderId(0);
-    server.players().find(host)->set_stance(Units::STANCE_AGGRESSIVE);
+    server.change(host).set_stance(Units::STANCE_AGGRESSIVE);
     record().set_stance(Units::STANCE_STANDGROUND);
     const auto stanceAt = [this](const std::string& base) {
         BASE::LoadBase(base, Mode::View);

@@ -81,7 +81,7 @@ TEST_F(ComputerBattles, AFallenFactionBaseLeavesTheList) {
 }
 
 TEST_F(ComputerBattles, ANeighbourIsLootedFromTheListAndARivalFromHisReport) {
-    server::Player& rival = *server.players().find(server::commanderId(4));
+    const server::Player& rival = *server.players().find(server::commanderId(4));
     server::fileBattle(record(), server::battleBetween(rival, record(), server::unixTime()));
     record().mutable_base()->clear_protected_until();
     setOutWith({{UNIT_VEHICLE_TANK3, 8}});
@@ -140,7 +140,7 @@ TEST_P(NeighbourBalance, AnEqualHoldsHisFrontAndFallsOnHisOpenFlank) {
     const auto& [level, arms] = GetParam();
     const std::int64_t equal = server::commanderId((level - 2) * 5 / 2 + 1);
     for (void (*const land)() : {landAtTheFront, landOnTheOpenFlank}) {
-        server::restoreCommander(*server.players().find(equal));
+        server::restoreCommander(server.change(equal));
         riseToLevel(level);
         record().mutable_base()->clear_protected_until();
         fillHousingWith(arms);

@@ -96,6 +96,10 @@ TEST_F(OnTheField, AnAttackersSplashHitsItsTargetInFullAndTheBuildingsThatItTouc
         EXPECT_EQ(woundsOf(wall) - before, damage) << distance;
     }
     EXPECT_EQ(woundsOf(target), 4 * 50);
+
+    const int before = woundsOf(wall);
+    PerformHit({.type = ROCKET, .damage = -100, .attacker = true}, wall.footprintCentre());
+    EXPECT_EQ(woundsOf(wall) - before, 1) << "the generals on its side outweigh the whole shot";
 }
 
 TEST_F(OnTheField, ABulletHitsItsTargetWhereverThatHasGoneAndLandsWithoutIt) {

@@ -4,6 +4,7 @@
 #include "base/yard/Buildings.h"
 #include "battle/effects/FX.h"
 #include "battle/effects/Projectile.h"
+#include "battle/rules/Damage.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "battle/units/UnitsSearch.h"
@@ -98,10 +99,9 @@ private:
 
         if (_shot.targetBuilding)
             HitB(*_shot.targetBuilding, _shot.damage);
-        const double full = _shot.damage;
         for (const auto& [building, distance, reach] : touched) {
             if (_data.damageType != DamageType::DAMAGE_EMP)
-                HitB(*building, wholePartInt(std::sqrt(full * (full - full / reach * distance))));
+                HitB(*building, damage::ofBlast(_shot.damage, distance, reach));
             else if (building->_type == BuildingType::PowerPlant || building->_class == BuildingKind::Tower)
                 building->Disable(_shot.damage, 0);
         }

@@ -24,7 +24,7 @@ double throughBossShield(double amount, int fallenTowers) {
     return fallenTowers >= shielding ? amount : amount - amount * (shielding - fallenTowers) / shielding;
 }
 
-int ofBlast(int amount, double distance, int radius) {
+int ofBlast(int amount, double distance, double radius) {
     const double full = amount;
     return amount <= 0 ? 0 : platform::wholePartInt(std::sqrt(full * (full - full / radius * distance)));
 }

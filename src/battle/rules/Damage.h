@@ -27,7 +27,7 @@ double ofShot(const Shot& shot);
 double throughBossShield(double amount, int fallenTowers);
 
 /// All of it at the middle of a blast, nothing at the rim.
-int ofBlast(int amount, double distance, int radius);
+int ofBlast(int amount, double distance, double radius);
 
 /// Whether windows show the type's damage per second. Those that strike once, or once in a pass, show a shot's.
 bool countsPerSecond(const UnitKind& kind);

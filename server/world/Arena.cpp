@@ -16,9 +16,8 @@ Ladder todaysLadder(Server& server, const Player& player) {
 }
 
 int challengesLeft(const Player& player) {
-    constexpr int freeEachDay = 8;
     const Arena& arena = player.conquests().arena();
-    return freeEachDay + arena.challenges_bought() - arena.challenges_made();
+    return arenaFreeChallenges + arena.challenges_bought() - arena.challenges_made();
 }
 
 std::int64_t freezeLeft(const Player& player) {

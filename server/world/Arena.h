@@ -9,6 +9,7 @@
 namespace server {
 
 constexpr int arenaNeedLevel = 10;
+constexpr int arenaFreeChallenges = 8; ///< a day
 constexpr int arenaWinningDamage = 50; ///< percent
 constexpr ArenaFreeze arenaFreeze{.fullPrice = 5, .totalFreezeTime = 300};
 

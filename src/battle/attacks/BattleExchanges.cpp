@@ -225,8 +225,8 @@ constexpr struct RefusalText {
     std::string_view titleKey = {};
 } refusalTexts[] = {
     {AttackRefusal::UnderAttack, "base_under_attack_label", "base_under_attack_title"},
-    {AttackRefusal{2}, ""},
-    {AttackRefusal{3}, ""},
+    {AttackRefusal::Silent2, ""},
+    {AttackRefusal::Silent3, ""},
     {AttackRefusal::OwnerAtHome, "map_status_in_base", "map_status_in_base"},
     {AttackRefusal::Newcomer, "map_status_sp", "map_status_sp"},
     {AttackRefusal::Protected, "map_status_dp", "map_status_dp"},

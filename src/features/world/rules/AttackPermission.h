@@ -22,6 +22,8 @@ enum class AttackMessage { Start = 1, Won = 2, Retreat = 3, OutOfTime = 4, Ended
 enum class AttackRefusal {
     None = 0,
     UnderAttack = 1,
+    Silent2 = 2, ///< of this one and the next the player is told nothing
+    Silent3 = 3,
     OwnerAtHome = 4,
     Newcomer = 5,
     Protected = 6,

@@ -62,7 +62,7 @@ void addWorldAnswers(Answers&);
 namespace {
 
 /// Hooks run in this order. Buildings change late, so that a span of time finds them as they were while it passed, and
-/// raids come at its end.
+/// raids come at its end. The defence event hears of the fallen before the army forgets them.
 constexpr void (*features[])(Answers&) = {
     // clang-format off
     addSessionAnswers,

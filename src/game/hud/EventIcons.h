@@ -22,9 +22,10 @@ public:
     void Update();
 
     void showStanding();
+    /// The newcomer's icon flashes once more, unless he has looked at his targets.
     void UIDonghua();
 
-    // Whether one of them shows, by its own rule
+    // Each shows or hides one icon, by its own rule
     void setNewShopIcon();
     void setChatIcon();
     void setFestivalIcon();

@@ -23,6 +23,7 @@ void rseVerificationQuestion_hd(const wire::RseVerificationQuestion& question) {
     windows.openWindow(WindowManager::VerifyQuestionWindow, question);
 }
 
+/// Nobody waits for the answer to a rating.
 void rseEvaluate_hd(const wire::RseEvaluate&) {}
 
 } // namespace

@@ -190,6 +190,7 @@ void rseInit_hd(const wire::RseInit& answer) {
         applyInitAnswer(answer);
 }
 
+/// Nobody waits for the answer to a heartbeat.
 void rseHeartbeat_hd(const wire::RseHeartbeat&) {}
 
 } // namespace

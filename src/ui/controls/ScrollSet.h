@@ -5,11 +5,9 @@
 #include "ui/controls/ThrowMeter.h"
 
 /// The list that scrolls freely: it follows the finger, can be thrown, and springs back at both ends.
-/// It shows either `Cards`, or items that the window makes and adds itself.
 ///
-///     auto& list = ScrollSet::Init(part("servers"));
-///     list.setItemHeight(48);
-///     list.addItem(row);
+///     auto& list = ScrollSet::Init(part("members"));
+///     list.setCards({.symbol = "memberRow", .count = count, .fill = ...});
 class ScrollSet : public Scroller {
 public:
     /// Replaces `place` with a new list. Throws if the place has no parent.

@@ -3,7 +3,7 @@
 /// Bodies and wrecks.
 namespace Units {
 
-/// What is kept is saved with the base's ground effects.
+/// What is kept counts among the marks of the loaded base: see `FX::Push`.
 enum class Keep { No, Yes };
 void DeadBody(int type, int x, int y, int angle, Keep keep = Keep::Yes);
 

@@ -96,7 +96,6 @@ public:
 
     const PkgMap& registry() const { return _protocol.GetPkgMap(); }
     Answers& answers() { return _answers; }
-    const Answers& answers() const { return _answers; }
     Endpoints& endpoints() { return _endpoints; }
 
     // For tests.

@@ -49,9 +49,9 @@ public:
     /// The best first. Nothing until the server has listed it for the window that is open.
     const std::optional<std::vector<WeaponItemEntry>>& bag() const { return _bag; }
 
-    int position() const { return _position; }
+    /// On the position that is chosen.
     WeaponEntries getCurrentEquipComList() const { return getInUseOptData({}, _position); }
-    /// The open slots of that position, once the server has told them.
+    /// The open slots there, once the server has told them.
     std::optional<int> getCurrentComCount() const;
 
     const Entry& currentPickCom() const { return _pick; }

@@ -142,8 +142,6 @@ void DisplayObject::draw(const Pen& parentPen) {
     Pen pen = parentPen;
     pen.matrix = parentPen.matrix * matrix();
     pen.paint.alpha *= std::min(_alpha, 1.0);
-    if (_blendMode != BlendMode::Normal)
-        pen.paint.blend = _blendMode;
     if (!pen.matrix.isInvertible())
         return;
 

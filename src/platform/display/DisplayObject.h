@@ -71,7 +71,6 @@ public:
     const Filters& filters() const { return _filters; }
     void setAlpha(double alpha) { restyle(_alpha, alpha); }
     void setVisible(bool visible) { restyle(_visible, visible); }
-    void setBlendMode(BlendMode mode) { restyle(_blendMode, mode); }
     void setFilters(Filters filters);
     /// The object shows, and can be touched, only where the mask is. The mask itself is not drawn; one that has no
     /// parent stands in the coordinates of this object's parent.
@@ -158,7 +157,6 @@ private:
     double _alpha = 1;
     bool _visible = true;
     bool _mouseEnabled = true;
-    BlendMode _blendMode = BlendMode::Normal;
     Filters _filters;
     RasterCache _filtered;
     std::shared_ptr<DisplayObject> _mask;

@@ -29,7 +29,6 @@ public:
     void typeText(const std::string& text);
 
     Point pointer() const { return _pointer; }
-    bool isPressed() const { return _buttonDown; }
     /// The press under way has become a drag: it ends in no click, and its button comes up.
     void cancelClick();
     /// Something else has come under the pointer. If a click did that, it ends there: whoever clicks twice does not

@@ -29,11 +29,6 @@ void MovieClip::gotoAndStop(int frame) {
     show(frame);
 }
 
-void MovieClip::gotoAndPlay(int frame) {
-    play();
-    show(frame);
-}
-
 void MovieClip::play() {
     _playing = true;
     addEventListener(enterFrame, this, &MovieClip::step);

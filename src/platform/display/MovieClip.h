@@ -22,8 +22,6 @@ public:
     /// A number beyond either end gives the frame at that end; an unknown label throws.
     void gotoAndStop(int frame);
     void gotoAndStop(std::string_view label) { gotoAndStop(frameLabelled(label)); }
-    void gotoAndPlay(int frame);
-    void gotoAndPlay(std::string_view label) { gotoAndPlay(frameLabelled(label)); }
     /// Goes on by one frame with every frame of the clock, round and round.
     void play();
     void stop();

@@ -73,7 +73,6 @@ public:
     /// From 0 to 1.
     double value() const { return _fill->scaleX(); }
     void setValue(double share);
-    void setTone(std::string_view name) { _fill->setTone(name); }
 
 protected:
     void onFrameChanged() override;

@@ -10,7 +10,6 @@ public:
     using SceneSprite::SceneSprite;
 
     /// Another atlas keeps the frame.
-    const AtlasPtr& atlas() const { return _atlas; }
     void setAtlas(AtlasPtr atlas);
     /// The names of the regions; goes back to the first. A name that the atlas lacks shows nothing.
     void setFrames(std::vector<std::string> names);

@@ -29,7 +29,6 @@ public:
     const std::string& name() const { return _name; }
     /// Whatever the node's owner wants to note on it.
     Json& userData() { return _userData; }
-    const Json& userData() const { return _userData; }
 
     // Place, within the parent.
 

@@ -44,7 +44,6 @@ class TextureAtlas {
 public:
     explicit TextureAtlas(std::shared_ptr<const Image> image) : _image(std::move(image)) {}
 
-    const Image& image() const { return *_image; }
     /// Null if there is no such region.
     TexturePtr texture(const std::string& name) const;
 

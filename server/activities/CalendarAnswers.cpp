@@ -7,7 +7,6 @@
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
 #include "server/activities/Winners.h"
-#include "session.pb.h"
 
 namespace server {
 namespace {

@@ -4,7 +4,6 @@
 #include "server/Chance.h"
 #include "server/Server.h"
 #include "server/Tables.h"
-#include "server/Time.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/Prizes.h"
 

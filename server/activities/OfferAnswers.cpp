@@ -10,7 +10,6 @@
 #include "server/activities/MonthCard.h"
 #include "server/activities/Prizes.h"
 #include "server/store/TopUps.h"
-#include "session.pb.h"
 #include "store.pb.h"
 
 namespace server {

@@ -5,7 +5,6 @@
 #include "net/Verdict.h"
 #include "platform/foundation/Numbers.h"
 #include "server/Server.h"
-#include "server/Time.h"
 #include "server/attacks/Attack.h"
 #include "server/attacks/Battles.h"
 #include "server/attacks/Raids.h"

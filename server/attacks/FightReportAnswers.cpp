@@ -8,7 +8,6 @@
 #include "server/Server.h"
 #include "server/Time.h"
 #include "server/attacks/Battles.h"
-#include "server/players/Goods.h"
 #include "server/prepared/Commanders.h"
 
 namespace server {

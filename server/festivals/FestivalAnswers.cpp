@@ -11,7 +11,6 @@
 #include "server/attacks/Attack.h"
 #include "server/festivals/Festivals.h"
 #include "server/players/Goods.h"
-#include "session.pb.h"
 
 namespace server {
 namespace {

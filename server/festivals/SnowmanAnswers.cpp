@@ -8,7 +8,6 @@
 #include "server/festivals/FestivalRanking.h"
 #include "server/festivals/Festivals.h"
 #include "server/players/GotItems.h"
-#include "session.pb.h"
 
 namespace server {
 namespace {

@@ -8,10 +8,8 @@
 #include "server/answers/Operations.h"
 #include "server/army/Army.h"
 #include "server/attacks/Attack.h"
-#include "server/base/Buildings.h"
 #include "server/players/Goods.h"
 #include "server/tutorial/Targets.h"
-#include "session.pb.h"
 
 namespace server {
 namespace {

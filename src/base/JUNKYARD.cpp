@@ -9,7 +9,6 @@
 #include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "platform/display/InputEvents.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 #include "ui/PopupQueue.h"

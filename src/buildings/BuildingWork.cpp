@@ -7,7 +7,6 @@
 #include "base/yard/PlayerLevel.h"
 #include "base/yard/Stock.h"
 #include "battle/units/Unit.h"
-#include "buildings/Buildings.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"

@@ -12,7 +12,6 @@
 #include "core/text/Locales.h"
 #include "features/BonusSources.h"
 #include "platform/foundation/Containers.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/graphics/ColorMatrix.h"
 #include "ui/WindowManager.h"
 

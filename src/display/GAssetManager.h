@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/ViewControl.h"
 #include "platform/scene/Texture.h"
 
 #include <functional>

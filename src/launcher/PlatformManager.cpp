@@ -8,7 +8,6 @@
 #include "launcher/Trading.h"
 #include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/operator/NotificationManager.h"
-#include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/JsonText.h"

@@ -4,7 +4,6 @@
 #include "platform/device/Device.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/StoredRecord.h"
-#include "server/records/OpenRecords.h"
 
 using namespace platform;
 

@@ -3,7 +3,6 @@
 #include "launcher/rules/Deployment.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Json.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/network/Network.h"
 #include "platform/storage/Files.h"
 #include "platform/time/RealTime.h"

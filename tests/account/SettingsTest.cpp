@@ -2,7 +2,6 @@
 #include "core/global/Player.h"
 #include "core/sound/SOUNDS.h"
 #include "features/account/rules/Registration.h"
-#include "features/account/windows/Wnd_Zhanghao.h"
 #include "launcher/account/LoginRecord.h"
 #include "platform/device/FileChooser.h"
 #include "platform/display/MovieClip.h"

@@ -9,7 +9,6 @@
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "server/army/Queues.h"
 
 using testing::ElementsAre;
 

@@ -1,6 +1,4 @@
 #include "army/WithArmy.h"
-#include "base/yard/Buildings.h"
-#include "base/yard/Stock.h"
 #include "battle/army/Academy.h"
 #include "core/global/Formats.h"
 #include "core/global/Modes.h"

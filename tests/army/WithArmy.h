@@ -3,7 +3,6 @@
 #include "battle/units/Unit.h"
 #include "buildings/kinds/BuildingProducer.h"
 #include "core/global/SingleBuildings.h"
-#include "platform/text/TextField.h"
 #include "server/army/Army.h"
 #include "support/WithGame.h"
 

@@ -13,7 +13,6 @@
 #include "display/MapCamera.h"
 #include "features/world/WorldExchanges.h"
 #include "harness/Matchers.h"
-#include "platform/text/TextField.h"
 #include "server/prepared/Commanders.h"
 #include "support/WithGame.h"
 

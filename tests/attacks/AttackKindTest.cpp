@@ -1,7 +1,6 @@
 #include "battle/attacks/AttackKind.h"
 
 #include "core/global/Modes.h"
-#include "harness/Matchers.h"
 
 using Kind = ATTACK::Kind;
 

@@ -1,6 +1,5 @@
 // What the client of a player sees whose base is attacked by another.
 
-#include "attacks/Landing.h"
 #include "base.pb.h"
 #include "base/yard/Buildings.h"
 #include "battle.pb.h"
@@ -8,7 +7,6 @@
 #include "server/base/Buildings.h"
 #include "support/BareLine.h"
 #include "support/WithGame.h"
-#include "ui/PopupQueue.h"
 
 using namespace std::chrono_literals;
 

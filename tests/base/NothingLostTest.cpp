@@ -13,7 +13,6 @@
 #include "core/global/GameClock.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Wealth.h"
-#include "game/session/CommunicateWatcher.h"
 #include "game/session/SessionExchanges.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Random.h"

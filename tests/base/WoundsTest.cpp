@@ -19,7 +19,6 @@
 #include "features/weapons/WeaponCenterSystem.h"
 #include "features/weapons/WeaponExchanges.h"
 #include "features/weapons/rules/Weapons.h"
-#include "harness/Matchers.h"
 #include "server/army/Army.h"
 #include "server/army/Research.h"
 #include "server/base/Buildings.h"

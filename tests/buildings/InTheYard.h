@@ -13,7 +13,6 @@
 #include "display/MapCamera.h"
 #include "harness/Matchers.h"
 #include "platform/scene/SceneNode.h"
-#include "platform/text/TextField.h"
 #include "server/base/Buildings.h"
 #include "support/WithGame.h"
 #include "ui/PopupQueue.h"

@@ -6,7 +6,6 @@
 #include "base/yard/Stock.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/units/Unit.h"
-#include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"

@@ -9,9 +9,7 @@
 #include "battle/units/Stance.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitsStats.h"
-#include "buildings/BuildingBase.h"
 #include "core/global/Armies.h"
-#include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Names.h"
@@ -22,7 +20,6 @@
 #include "features/activities/OnlineAward.h"
 #include "features/defence/DefenceManager.h"
 #include "features/store/NewShop.h"
-#include "platform/graphics/Filters.h"
 #include "tutorial.pb.h"
 
 using namespace platform;

@@ -7,7 +7,6 @@
 #include "launcher/account/PlayTime.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
-#include "platform/text/TextField.h"
 #include "tutorial.pb.h"
 #include "ui/AssistantPopup.h"
 #include "ui/Dialogs.h"

@@ -2,7 +2,6 @@
 
 #include "base/yard/Saving.h"
 #include "core/global/GameClock.h"
-#include "core/util/PersistentObj.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/cache/StoredCopies.h"
 #include "launcher/config/ConfigDecoder.h"

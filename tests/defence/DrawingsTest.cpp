@@ -2,7 +2,6 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
 #include "base/yard/Switching.h"
-#include "buildings/Buildings.h"
 #include "buildings/kinds/BuildingTower.h"
 #include "core/global/Switches.h"
 #include "features/defence/DefenceDrawingInfoManager.h"

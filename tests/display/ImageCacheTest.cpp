@@ -1,7 +1,6 @@
 #include "ui/ImageCache.h"
 
 #include "display/ImageText.h"
-#include "platform/display/Bitmap.h"
 #include "platform/display/Shape.h"
 #include "platform/storage/Folders.h"
 

@@ -2,7 +2,6 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Selecting.h"
 #include "battle/drills/DrillRun.h"
-#include "core/global/Fights.h"
 #include "core/global/Handling.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"

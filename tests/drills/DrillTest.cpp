@@ -20,7 +20,6 @@
 #include "game/hud/MainUIs.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
-#include "platform/text/TextField.h"
 #include "server/prepared/Veteran.h"
 #include "support/WithGame.h"
 #include "ui/PopupQueue.h"

@@ -10,8 +10,6 @@
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
 #include "display/MapCamera.h"
-#include "platform/display/Stage.h"
-#include "platform/text/TextField.h"
 #include "ui/PopupQueue.h"
 
 using namespace platform;

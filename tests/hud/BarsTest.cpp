@@ -10,7 +10,6 @@
 #include "battle/drills/GOGOBAR.h"
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
-#include "core/global/Fights.h"
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"

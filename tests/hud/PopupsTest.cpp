@@ -7,7 +7,6 @@
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "buildings.pb.h"
-#include "core/global/Settings.h"
 #include "core/global/Wealth.h"
 #include "features/social/DailyGifts.h"
 #include "features/store/StorePrices.h"

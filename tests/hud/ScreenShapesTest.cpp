@@ -5,7 +5,6 @@
 #include "base/yard/Loading.h"
 #include "battle/attacks/AttackCourse.h"
 #include "battle/units/Units.h"
-#include "core/global/Fights.h"
 #include "core/global/GameClock.h"
 #include "core/global/Modes.h"
 #include "core/global/Wealth.h"

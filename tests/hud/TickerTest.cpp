@@ -1,7 +1,6 @@
 #include "core/text/Locales.h"
 #include "features/social/ticker/BroadcastData.h"
 #include "features/social/ticker/BroadcastView.h"
-#include "harness/Matchers.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
 

@@ -2,7 +2,6 @@
 
 #include "launcher/account/LoginRecord.h"
 #include "core/global/LoggedIn.h"
-#include "harness/Matchers.h"
 #include "launcher/OnTheRoad.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"

@@ -6,7 +6,6 @@
 #include "core/global/Player.h"
 #include "core/global/Screen.h"
 #include "harness/Matchers.h"
-#include "launcher/GMainLoader.h"
 #include "launcher/OnTheRoad.h"
 #include "launcher/account/LoginRecord.h"
 #include "launcher/account/ServerInfo.h"

@@ -1,6 +1,5 @@
 #include "net/Encoding.h"
 
-#include "activities.pb.h"
 #include "net/ProtocolMgr.h"
 #include "net/Rc4.h"
 #include "session.pb.h"

@@ -1,6 +1,5 @@
 #include "outer/GameLoader.h"
 
-#include "core/GameSystemData.h"
 #include "harness/Matchers.h"
 #include "launcher/config/ConfigDecoder.h"
 #include "launcher/rules/ModuleFiles.h"

@@ -1,13 +1,11 @@
 #include "outer/WithModule.h"
 
-#include "core/GameSystemData.h"
 #include "launcher/rules/Deployment.h"
 #include "launcher/rules/ModuleFiles.h"
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
-#include "platform/text/TextField.h"
 
 using namespace platform;
 

@@ -6,7 +6,6 @@
 #include "battle/rules/UnitTypes.h"
 #include "battle/units/Units.h"
 #include "buildings/kinds/BuildingTower.h"
-#include "core/global/Fights.h"
 #include "core/global/Wealth.h"
 #include "features/ranks/JewelSystemManager.h"
 #include "ranks/InService.h"

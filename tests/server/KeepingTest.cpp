@@ -8,7 +8,6 @@
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
 #include "platform/storage/TemporaryFolder.h"
-#include "platform/text/TextField.h"
 #include "server/records/OpenRecords.h"
 #include "session.pb.h"
 #include "support/WithAnswers.h"

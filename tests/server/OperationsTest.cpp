@@ -2,7 +2,6 @@
 #include "battle.pb.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Random.h"
-#include "server/Tables.h"
 #include "server/army/Research.h"
 #include "server/prepared/BasePlan.h"
 #include "support/StarterBase.h"

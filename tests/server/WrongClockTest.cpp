@@ -6,7 +6,6 @@
 #include "generals.pb.h"
 #include "server/Time.h"
 #include "server/players/Moments.h"
-#include "session.pb.h"
 #include "social.pb.h"
 #include "store.pb.h"
 #include "support/WithAnswers.h"

@@ -9,7 +9,6 @@
 #include "net/PendingRequests.h"
 #include "net/Transport.h"
 #include "platform/device/Device.h"
-#include "platform/text/TextField.h"
 #include "session.pb.h"
 #include "support/AtTheControls.h"
 #include "support/BareLine.h"

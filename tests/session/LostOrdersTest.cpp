@@ -1,13 +1,9 @@
 // The server carries out an order, and the line breaks before its answer. What the player sees then is what is so.
 
-#include "battle/units/Units.h"
 #include "features/generals/AdmiralStaff.h"
-#include "features/ranks/JewelSystemManager.h"
 #include "generals/WithGenerals.h"
 #include "ranks/InService.h"
 #include "server/Mischief.h"
-#include "social.pb.h"
-#include "weapons.pb.h"
 
 using namespace platform;
 

@@ -4,7 +4,6 @@
 #include "features/account/AccountExchanges.h"
 #include "features/tutorial/TutorialExchanges.h"
 #include "harness/Player.h"
-#include "platform/text/TextField.h"
 #include "session.pb.h"
 #include "support/Messages.h"
 #include "support/WithServer.h"

@@ -4,7 +4,6 @@
 #include "core/global/Modes.h"
 #include "core/global/Player.h"
 #include "core/rules/EmbeddedTables.h"
-#include "core/tables/AssetManager.h"
 #include "core/tables/DataManager.h"
 #include "game/session/SessionExchanges.h"
 #include "net/Transport.h"

@@ -1,6 +1,5 @@
 #include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/LoggedIn.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/VipInfo.h"

@@ -3,7 +3,6 @@
 #include "harness/Matchers.h"
 #include "platform/network/Http.h"
 #include "server/Time.h"
-#include "server/store/Bag.h"
 #include "server/store/TopUps.h"
 #include "support/WithAnswers.h"
 

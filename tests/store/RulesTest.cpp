@@ -1,4 +1,3 @@
-#include "features/store/rules/BagRules.h"
 #include "features/store/rules/CreditPrices.h"
 #include "features/store/rules/Items.h"
 #include "features/store/rules/NameRules.h"

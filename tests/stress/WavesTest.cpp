@@ -13,7 +13,6 @@
 #include "battle/units/Units.h"
 #include "buildings/BuildingBase.h"
 #include "defence/HoldingTheLine.h"
-#include "server/army/Army.h"
 #include "server/base/Buildings.h"
 #include "server/base/Ground.h"
 #include "server/prepared/Arsenals.h"

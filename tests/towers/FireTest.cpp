@@ -11,7 +11,6 @@
 #include "display/GMainDisplay.h"
 #include "display/MapPointer.h"
 #include "game/Ticks.h"
-#include "platform/scene/FrameAnimation.h"
 #include "units/OnTheField.h"
 
 namespace {

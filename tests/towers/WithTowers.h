@@ -5,7 +5,6 @@
 #include "buildings/BuildingBase.h"
 #include "display/GMainDisplay.h"
 #include "display/MAP.h"
-#include "platform/text/TextField.h"
 #include "server/base/Buildings.h"
 #include "support/WithGame.h"
 

@@ -3,7 +3,6 @@
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
 #include "features/ranks/RankRecords.h"
-#include "server/base/Buildings.h"
 #include "session.pb.h"
 #include "ui/Layers.h"
 

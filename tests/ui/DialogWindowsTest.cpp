@@ -3,7 +3,6 @@
 #include "core/text/Locales.h"
 #include "harness/Matchers.h"
 #include "platform/device/Device.h"
-#include "platform/network/Url.h"
 #include "platform/scene/Scene.h"
 #include "server/http/HttpServer.h"
 #include "ui/Layers.h"

@@ -11,7 +11,6 @@
 #include "ui/BasePanel.h"
 #include "ui/Layers.h"
 #include "ui/OnTheGlass.h"
-#include "ui/WindowArguments.h"
 
 using namespace platform;
 

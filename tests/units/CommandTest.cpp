@@ -9,7 +9,6 @@
 #include "core/global/Handling.h"
 #include "display/MapCamera.h"
 #include "display/OnTheMap.h"
-#include "platform/text/TextField.h"
 #include "server/prepared/Commanders.h"
 #include "session.pb.h"
 #include "ui/WindowManager.h"

@@ -1,7 +1,6 @@
 // Films every type that has a sheet as it walks, turns, fires and dies: build/pictures/units-N.png, to be looked at.
 
 #include "Battlefield.h"
-#include "base.pb.h"
 #include "base/yard/Switching.h"
 #include "battle/paths/GridPoints.h"
 #include "battle/rules/UnitTypes.h"

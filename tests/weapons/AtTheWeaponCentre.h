@@ -3,7 +3,6 @@
 #include "base/yard/Switching.h"
 #include "harness/Matchers.h"
 #include "platform/foundation/Log.h"
-#include "platform/text/TextField.h"
 #include "server/base/Buildings.h"
 #include "server/weapons/Arsenal.h"
 #include "support/AtTheControls.h"

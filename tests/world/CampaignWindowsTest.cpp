@@ -5,7 +5,6 @@
 #include "features/world/CampaignStage.h"
 #include "features/world/rules/Campaign.h"
 #include "platform/storage/Folders.h"
-#include "ui/dialogs/Wnd_LongText.h"
 #include "world.pb.h"
 #include "world/InTheWorld.h"
 

@@ -4,7 +4,6 @@
 #include "features/world/CampaignStage.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WMBASE.h"
-#include "server/Time.h"
 #include "world/InTheWorld.h"
 
 using namespace std::chrono_literals;

@@ -10,7 +10,6 @@
 #include "features/world/BaseStatus.h"
 #include "features/world/PlayerLayer.h"
 #include "features/world/WMBASE.h"
-#include "features/world/WorldExchanges.h"
 #include "ui/Blockers.h"
 #include "ui/controls/ScrollSet.h"
 #include "world/InTheWorld.h"

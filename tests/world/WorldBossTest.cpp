@@ -1,4 +1,3 @@
-#include "features/world/WorldBoss.h"
 #include "base/yard/Loading.h"
 #include "battle.pb.h"
 #include "core/global/Formats.h"

@@ -18,7 +18,6 @@
 #include "buildings/kinds/Mortar.h"
 #include "buildings/kinds/PowerPlant.h"
 #include "buildings/kinds/PrismTower.h"
-#include "core/global/Formats.h"
 #include "core/global/Modes.h"
 #include "core/global/TutorialProgress.h"
 #include "core/text/Locales.h"

@@ -13,7 +13,6 @@
 #include "battle/units/UnitsArmy.h"
 #include "battle/units/UnitsStats.h"
 #include "core/global/Armies.h"
-#include "core/global/Fights.h"
 #include "core/global/Launch.h"
 #include "core/global/Modes.h"
 #include "core/global/Names.h"

@@ -1,6 +1,5 @@
 #include "base/yard/LostAnswers.h"
 
-#include "base/yard/Loading.h"
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
 #include "battle/drills/DrillRun.h"

@@ -3,7 +3,6 @@
 #include "base/QUESTS.h"
 #include "base/yard/Damage.h"
 #include "base/yard/Switching.h"
-#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackDeployment.h"
 #include "battle/attacks/AttackKind.h"
 #include "core/global/Formats.h"

@@ -1,6 +1,5 @@
 #include "battle/effects/ProjectileData.h"
 
-#include "battle/effects/Projectiles.h"
 #include <algorithm>
 
 namespace {

@@ -9,9 +9,7 @@
 #include "battle/units/UnitsSearch.h"
 #include "battle/units/UnitsSpots.h"
 #include "buildings/BuildingBase.h"
-#include "core/global/Armies.h"
 #include "core/global/Modes.h"
-#include "core/global/Outposts.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 

@@ -1,7 +1,6 @@
 #include "buildings/kinds/BuildingStorage.h"
 
 #include "battle/attacks/AttackLoot.h"
-#include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "platform/foundation/Numbers.h"

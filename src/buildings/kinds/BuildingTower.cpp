@@ -1,7 +1,6 @@
 #include "buildings/kinds/BuildingTower.h"
 
 #include "base/yard/Stock.h"
-#include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
 #include "battle/rules/Bonus.h"
 #include "buildings/Amendments.h"

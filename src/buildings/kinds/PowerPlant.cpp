@@ -4,7 +4,6 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Stock.h"
 #include "buildings/BuildingExchanges.h"
-#include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"

@@ -3,7 +3,6 @@
 #include "core/rules/DocumentReader.h"
 #include "core/rules/Values.h"
 #include "platform/foundation/Log.h"
-#include "platform/foundation/Strings.h"
 
 #include <cmath>
 #include <limits>

@@ -2,7 +2,6 @@
 
 #include "base/yard/PlayerLevel.h"
 #include "core/global/LoggedIn.h"
-#include "core/text/Locales.h"
 #include "features/generals/AdmiralLineUps.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"

@@ -3,7 +3,6 @@
 #include "core/global/Player.h"
 #include "core/text/RefusalText.h"
 #include "features/generals/AdmiralLineUps.h"
-#include "features/generals/AdmiralSkillSystem.h"
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/AdmiralValues.h"
 #include "features/generals/windows/GeneralParts.h"

@@ -13,7 +13,6 @@
 #include "ui/AssistantPopup.h"
 #include "ui/Notices.h"
 #include "ui/TextTipManager.h"
-#include "ui/WindowManager.h"
 
 namespace {
 

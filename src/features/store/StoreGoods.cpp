@@ -4,7 +4,6 @@
 #include "base/yard/Buildings.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/Calendar.h"
-#include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"

@@ -1,6 +1,5 @@
 #include "features/tutorial/TutorialFinger.h"
 
-#include "platform/display/MovieClip.h"
 #include "platform/display/Stage.h"
 #include "platform/layout/Layouts.h"
 #include "platform/time/Clock.h"

@@ -4,7 +4,6 @@
 #include "base/yard/Saving.h"
 #include "base/yard/Switching.h"
 #include "battle/Reports.h"
-#include "battle/attacks/AttackCourse.h"
 #include "battle/attacks/AttackKind.h"
 #include "core/global/Modes.h"
 #include "core/tables/AssetManager.h"

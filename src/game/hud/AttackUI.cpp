@@ -15,7 +15,6 @@
 #include "features/guild/GuildAttack.h"
 #include "features/guild/GuildCfg.h"
 #include "game/hud/HudButtons.h"
-#include "platform/layout/Controls.h"
 #include "platform/text/TextField.h"
 #include "ui/effects/ButtonEffect.h"
 

@@ -3,7 +3,6 @@
 #include "base/yard/Housing.h"
 #include "base/yard/Loading.h"
 #include "base/yard/PlayerLevel.h"
-#include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
 #include "buildings/BuildingBase.h"
 #include "core/functions/FieldTexts.h"

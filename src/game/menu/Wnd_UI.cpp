@@ -2,7 +2,6 @@
 
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
-#include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "game/menu/IconRow.h"
 #include "game/menu/MenuEntries.h"

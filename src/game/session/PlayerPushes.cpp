@@ -10,7 +10,6 @@
 #include "core/global/Player.h"
 #include "core/global/VipInfo.h"
 #include "core/global/Wealth.h"
-#include "core/rules/Values.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"
 #include "features/social/DailyGifts.h"
@@ -21,7 +20,6 @@
 #include "net/Verdict.h"
 #include "platform/foundation/Numbers.h"
 #include "session.pb.h"
-#include "tutorial.pb.h"
 #include "ui/AssistantPopup.h"
 
 #include <charconv>

@@ -2,7 +2,6 @@
 
 #include "launcher/PlatformManager.h"
 #include "launcher/edition/IplatConfig.h"
-#include "platform/device/Device.h"
 #include "platform/foundation/Crypto.h"
 #include "platform/foundation/Strings.h"
 #include "platform/time/Clock.h"

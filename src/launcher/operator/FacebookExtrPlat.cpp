@@ -1,6 +1,5 @@
 #include "launcher/operator/FacebookExtrPlat.h"
 
-#include "core/global/Launch.h"
 #include "core/global/TutorialProgress.h"
 #include "core/rules/Values.h"
 #include "core/text/Locales.h"

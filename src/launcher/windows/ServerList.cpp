@@ -1,7 +1,6 @@
 #include "launcher/windows/ServerList.h"
 
 #include "core/text/Locales.h"
-#include "platform/layout/Layouts.h"
 #include "platform/text/TextField.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #include "launcher/windows/Wnd_NewRegister.h"
 
-#include "core/global/Launch.h"
 #include "core/global/Player.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/GlobalConfig.h"

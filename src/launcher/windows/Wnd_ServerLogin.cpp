@@ -1,6 +1,5 @@
 #include "launcher/windows/Wnd_ServerLogin.h"
 
-#include "core/text/Locales.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/operator/FacebookExtrPlat.h"
 #include "launcher/windows/ServerList.h"

@@ -2,7 +2,6 @@
 
 #include "core/DialogOptions.h"
 #include "platform/display/MovieClip.h"
-#include "platform/time/Clock.h"
 
 /// The box that explains a control while the player presses it. `GLOBAL::ShowToolTips` places it. It takes no input.
 class ToolTips : public platform::MovieClip {

@@ -11,7 +11,6 @@
 #include "core/text/Locales.h"
 #include "features/weapons/CombatPowerSetData.h"
 #include "platform/foundation/Numbers.h"
-#include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/TextManager.h"
 

@@ -14,7 +14,6 @@
 #include "core/sound/SOUNDS.h"
 #include "core/text/Locales.h"
 #include "features/tutorial/ArrowTarget.h"
-#include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/TextManager.h"
 #include "ui/WindowManager.h"

@@ -7,7 +7,6 @@
 #include "battle/attacks/AttackKind.h"
 #include "battle/attacks/windows/VictoryPosts.h"
 #include "core/functions/FieldTexts.h"
-#include "core/global/Formats.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Modes.h"
 #include "core/global/Outposts.h"

@@ -7,7 +7,6 @@
 #include "features/activities/LuckyData.h"
 #include "features/store/BUY.h"
 #include "features/store/ItemNames.h"
-#include "platform/layout/Controls.h"
 #include "ui/controls/TipAt.h"
 
 using namespace platform;

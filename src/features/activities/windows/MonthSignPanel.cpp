@@ -7,7 +7,6 @@
 #include "features/activities/ActivityTerms.h"
 #include "features/activities/InnerActivitySystem.h"
 #include "features/store/ItemNames.h"
-#include "platform/foundation/Strings.h"
 #include "platform/layout/Controls.h"
 #include "ui/Dialogs.h"
 #include "ui/controls/TipAt.h"

@@ -9,7 +9,6 @@
 #include "festivals.pb.h"
 #include "net/WireList.h"
 #include "platform/foundation/Strings.h"
-#include "platform/layout/Controls.h"
 #include "ui/controls/Medal.h"
 #include "ui/controls/SettlingList.h"
 

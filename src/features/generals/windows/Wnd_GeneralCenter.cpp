@@ -6,7 +6,6 @@
 #include "features/generals/AdmiralStaff.h"
 #include "features/generals/windows/Wnd_GeneralSelect.h"
 #include "features/world/RankListManager.h"
-#include "generals.pb.h"
 #include "platform/layout/Controls.h"
 
 using namespace platform;

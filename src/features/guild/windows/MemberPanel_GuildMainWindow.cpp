@@ -4,7 +4,6 @@
 #include "core/text/Locales.h"
 #include "features/guild/windows/GuildParts.h"
 #include "features/store/ItemNames.h"
-#include "ui/WindowManager.h"
 
 using namespace platform;
 

@@ -4,7 +4,6 @@
 #include "core/GameNews.h"
 #include "core/functions/FieldTexts.h"
 #include "core/rules/CheckBanWords.h"
-#include "features/guild/QVGuildInteract.h"
 #include "features/guild/windows/OfficerWindows.h"
 #include "features/guild/windows/Wnd_GuildDonate.h"
 #include "features/guild/windows/Wnd_GuildFight.h"

@@ -1,6 +1,5 @@
 #include "features/ranks/windows/RankParts.h"
 
-#include "core/global/Formats.h"
 #include "core/global/Wealth.h"
 #include "core/text/Locales.h"
 #include "features/ranks/RankRecords.h"

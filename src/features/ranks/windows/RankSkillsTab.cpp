@@ -1,6 +1,5 @@
 #include "features/ranks/windows/RankSkillsTab.h"
 
-#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/ranks/MarshalPrices.h"
 #include "features/ranks/MilitaryRankData.h"

@@ -2,7 +2,6 @@
 
 #include "base/yard/Switching.h"
 #include "battle/attacks/AttackKind.h"
-#include "core/global/Formats.h"
 #include "core/text/Locales.h"
 #include "features/ranks/GemExchanges.h"
 #include "features/ranks/JewelSystemManager.h"

@@ -7,7 +7,6 @@
 #include "features/social/chat/ChatLines.h"
 #include "features/social/chat/ChatSwitch.h"
 #include "features/store/BagInfo.h"
-#include "platform/layout/Controls.h"
 #include "ui/TextTipManager.h"
 #include "ui/WindowManager.h"
 

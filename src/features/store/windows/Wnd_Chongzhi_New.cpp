@@ -10,7 +10,6 @@
 #include "features/activities/TopUpRewards.h"
 #include "features/store/ItemNames.h"
 #include "features/store/StoreExchanges.h"
-#include "features/store/windows/StoreParts.h"
 #include "features/store/windows/VipStanding.h"
 #include "launcher/GMainLoader.h"
 #include "launcher/PlatformManager.h"

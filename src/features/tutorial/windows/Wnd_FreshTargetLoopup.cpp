@@ -8,7 +8,6 @@
 #include "core/global/GameClock.h"
 #include "core/global/LoggedIn.h"
 #include "core/global/Screen.h"
-#include "core/global/Wealth.h"
 #include "core/text/EmbedFontUtil.h"
 #include "core/text/Locales.h"
 #include "features/store/BUY.h"

@@ -7,7 +7,6 @@
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
 #include "features/weapons/WeaponTexts.h"
-#include "platform/layout/Controls.h"
 #include "platform/time/Tween.h"
 #include "ui/controls/ItemIcon.h"
 #include "ui/controls/TipAt.h"

@@ -4,7 +4,6 @@
 #include "core/global/Formats.h"
 #include "features/weapons/ClientWeaponTables.h"
 #include "features/weapons/WeaponExploring.h"
-#include "platform/layout/Controls.h"
 
 using namespace platform;
 

@@ -1,7 +1,6 @@
 #include "features/world/windows/BossHealthBar.h"
 
 #include "core/global/Formats.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/text/TextField.h"
 #include "platform/time/Tween.h"
 

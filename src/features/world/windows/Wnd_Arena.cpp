@@ -12,7 +12,6 @@
 #include "features/world/OpeningHours.h"
 #include "launcher/edition/HeadPicture.h"
 #include "platform/foundation/Strings.h"
-#include "platform/layout/Controls.h"
 #include "ui/AssistantPopup.h"
 #include "ui/Notices.h"
 #include "ui/PopupQueue.h"

@@ -4,8 +4,6 @@
 #include "core/GameEvent.h"
 #include "core/GameNews.h"
 #include "core/functions/FieldTexts.h"
-#include "core/global/Formats.h"
-#include "core/global/Settings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/sound/SOUNDS.h"
 #include "features/world/BaseStatus.h"

@@ -171,7 +171,9 @@ void Session::letIn(std::int64_t playerId) {
 /// The player goes on with another line, in most cases from another window.
 void Session::handOver() {
     carryOutNext(mostUnderWay);
-    if (isLoggedIn() && leave())
+    if (isLoggedIn())
+        leave();
+    if (isLoggedIn())
         turnAway(Verdict::LoggedInElsewhere);
 }
 
@@ -213,10 +215,10 @@ const Player* Session::goTo(std::int64_t baseId) {
     if (computerHost)
         catchUp(_server, *computerHost);
     else
-        owner = &_server.catchUp(baseId);
+        _server.catchUp(baseId);
     _hostId = baseId;
     _computerHost = std::move(computerHost);
-    return _computerHost ? _computerHost.get() : owner;
+    return host();
 }
 
 std::shared_ptr<Player> Session::makeComputerHost(std::int64_t baseId) const {
@@ -388,8 +390,8 @@ void Session::close() {
         leave();
 }
 
-bool Session::leave() {
-    return change([this] { _server.answers().run(&Hooks::leave, *this); });
+void Session::leave() {
+    change([this] { _server.answers().run(&Hooks::leave, *this); });
 }
 
 } // namespace server

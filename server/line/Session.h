@@ -80,7 +80,7 @@ private:
     void judge(const LoginLine& login);
     void letIn(std::int64_t playerId);
     void handOver();
-    bool leave();
+    void leave();
     void turnAway(Verdict reason);
     std::shared_ptr<Player> makeComputerHost(std::int64_t baseId) const;
     void carryOut(const wire::Message& request);

@@ -162,6 +162,20 @@ TEST_F(ServerTest, TimeThatPassesOnlyHalfwayIsTakenBack) {
     EXPECT_GT(player.metal(), 0);
 }
 
+TEST_F(ServerTest, ALineIsHandedOverEvenIfLeavingItFails) {
+    BareLine earlier(server, "Erwin");
+    server.answers().hook({.leave = [](server::Session&) {
+        static bool hasFailed = false;
+        if (!std::exchange(hasFailed, true))
+            throw std::runtime_error("jammed");
+    }});
+    std::optional<BareLine> later;
+    EXPECT_NONFATAL_FAILURE(later.emplace(server, earlier.player), "jammed");
+    server.push(earlier.player.id(), wire::RseHeartbeat());
+    wait();
+    EXPECT_THAT(later->heard<wire::RseHeartbeat>(), testing::SizeIs(1));
+}
+
 TEST_F(ServerTest, KnowsEveryRequestThatTheClientSends) {
     constexpr int firstRequest = 1024;
     logIn();

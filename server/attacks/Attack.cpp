@@ -159,20 +159,20 @@ void settle(Server& server, Player& attacker, Attack& attack, Ending ending, wir
 
 } // namespace
 
-void endAttack(Server& server, const Player& attacker, Ending ending) {
-    if (!attacker.war().has_running())
+void endAttack(Server& server, std::int64_t attackerId, Ending ending) {
+    if (!server.players().find(attackerId)->war().has_running())
         return;
-    Player& changed = server.change(attacker.id()); // it may be another's request that ends the attack
-    Attack attack = std::move(*changed.mutable_war()->mutable_running());
-    changed.mutable_war()->clear_running();
+    Player& attacker = server.change(attackerId); // it may be another's request that ends the attack
+    Attack attack = std::move(*attacker.mutable_war()->mutable_running());
+    attacker.mutable_war()->clear_running();
 
     wire::RseAttack answer;
     answer.set_type(static_cast<int>(answerTo(ending)));
     if (attack.is_on_computer() || wasFought(attack.battle()))
-        settle(server, changed, attack, ending, answer);
+        settle(server, attacker, attack, ending, answer);
     else if (attack.battle().is_storm())
-        grant(server, changed, {.items = {{ItemId::stormAttackCard, 1}}});
-    if (Session* session = server.sessionOf(attacker.id()); session && ending != Ending::Abandoned)
+        grant(server, attacker, {.items = {{ItemId::stormAttackCard, 1}}});
+    if (Session* session = server.sessionOf(attackerId); session && ending != Ending::Abandoned)
         session->send(answer);
 }
 

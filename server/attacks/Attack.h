@@ -59,6 +59,6 @@ void followReport(Session& session, const wire::RceBattleModif& report);
 void settleWithDefender(Player& defender, const Attack& attack, std::int64_t ended);
 /// Files the fight reports, protects the defender, ends the attacker's own protection, and answers him. If there was no
 /// fight, it has cost and brought him nothing. Does nothing unless an attack is running.
-void endAttack(Server& server, const Player& attacker, Ending ending);
+void endAttack(Server& server, std::int64_t attackerId, Ending ending);
 
 } // namespace server

@@ -51,7 +51,7 @@ void answerStart(Session& session, const wire::RceAttack& request) {
 /// The result of an attack that was never granted, or is closed already, is answered and changes nothing.
 void answerResult(Session& session, const wire::RceAttack& request, Ending ending) {
     if (session.player().war().has_running())
-        return endAttack(session.server(), session.player(), ending);
+        return endAttack(session.server(), session.player().id(), ending);
     wire::RseAttack answer;
     answer.set_type(request.type());
     session.send(answer);
@@ -89,7 +89,7 @@ void keepReinforcement(Session& session, const wire::RceSetReinforce& report) {
 // ---- The other ends ----
 
 void abandonAttack(Session& session) {
-    endAttack(session.server(), session.player(), Ending::Abandoned);
+    endAttack(session.server(), session.player().id(), Ending::Abandoned);
 }
 
 /// An attack of the player's own may be left from a run that ended in its middle. One on the player ends, since no
@@ -97,7 +97,7 @@ void abandonAttack(Session& session) {
 void endAttacksAtLogin(Session& session) {
     abandonAttack(session);
     while (const Player* attacker = attackerOf(session.server(), session.player().id()))
-        endAttack(session.server(), *attacker, Ending::ByServer);
+        endAttack(session.server(), attacker->id(), Ending::ByServer);
 }
 
 /// What they have done there, no push has told.
@@ -113,7 +113,7 @@ void passTimeOfWar(Server& server, Player& player, std::int64_t seconds) {
     const std::int64_t then = player.clock() + seconds;
     const War& war = player.war();
     if (war.has_running() && then >= war.running().battle().began() + longestAttack)
-        endAttack(server, player, Ending::ByServer);
+        endAttack(server, player.id(), Ending::ByServer);
     if (war.has_recovers_at() && then >= war.recovers_at() && !attackerOf(server, player.id()))
         restoreCommander(player);
 }

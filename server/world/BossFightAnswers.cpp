@@ -107,7 +107,7 @@ void endOtherFights(Session& victor, const Round& round) {
         const bool isHere =
             battle.defender().id() == round.boss.baseId && Round::at(round.boss, battle.began()).number == round.number;
         if (isHere && besieger != &victor.player())
-            endAttack(victor.server(), *besieger, Ending::ByServer);
+            endAttack(victor.server(), besieger->id(), Ending::ByServer);
     }
 }
 

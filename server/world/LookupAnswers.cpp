@@ -19,9 +19,8 @@ enum LookupType { Everyone = 1, OnePlayer = 2, Rivals = 3 };
 
 constexpr std::size_t longestTargetList = 50;
 
-wire::PlayerBase asTarget(Server& server, const Player& viewer, const Player& owner) {
-    if (owner.war().has_recovers_at())
-        server.catchUp(owner.id());
+wire::PlayerBase asTarget(Server& server, const Player& viewer, const Player& listed) {
+    const Player& owner = listed.war().has_recovers_at() ? server.catchUp(listed.id()) : listed;
     wire::PlayerBase target = asListedBase(server, owner);
     target.set_online(server.isPresent(owner.id()));
     target.set_safetime(static_cast<std::int32_t>(owner.base().protected_until()));

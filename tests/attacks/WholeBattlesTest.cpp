@@ -247,7 +247,7 @@ TEST_F(WholeBattle, TheServerCanEndItAndIsThenSentNoResult) {
     beginWithRiflemen(1);
     drop();
     charge();
-    session().change([&] { server::endAttack(server, record(), server::Ending::ByServer); });
+    session().change([&] { server::endAttack(server, record().id(), server::Ending::ByServer); });
     waitForResult();
     EXPECT_THAT(attackRequests, ElementsAre(start));
     expectToComeHomeWith(1);

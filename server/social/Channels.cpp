@@ -21,9 +21,10 @@ void broadcast(Server& server, const Player& player, int textId, const std::vect
 }
 
 void broadcastToOthers(Server& server, const Player& player, int textId, const std::vector<std::string>& values) {
+    const wire::RseBroadcast line = systemLine(textId, values);
     for (const Player* other : playersAround(server, player)) {
         if (other != &player)
-            server.push(other->id(), systemLine(textId, values));
+            server.push(other->id(), line);
     }
 }
 

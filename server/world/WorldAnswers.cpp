@@ -59,16 +59,16 @@ Strength strengthOf(int stage) {
             .armamentLag = level - armament};
 }
 
-/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. In the tutorial
-/// the client leaves them half their health, for eight tanks, and its camera looks at these places. A newcomer's stores
-/// have room for what it holds.
+/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
+/// stores have room for what it holds. It stands where the tutorial's camera looks. There the client gives each
+/// building half of its full health, so it is the level that decides how long the post holds against eight tanks.
 void shrinkToBorderPost(Player& owner) {
     constexpr int level = 3, partsOfHealth = 20, partsOfStock = 3;
     static const std::map<BuildingType, platform::Point> places{
         {BuildingType::CommandCentre, {170, -250}},
-        {BuildingType::MetalStorage, {340, -320}},
+        {BuildingType::MetalStorage, {20, -420}},
         {BuildingType::OilStorage, {50, -310}},
-        {BuildingType::MetalFactory, {-60, -310}},
+        {BuildingType::MetalFactory, {170, -390}},
     };
     auto& buildings = *owner.mutable_base()->mutable_buildings();
     const auto isSurplus = [](const Building& building) { return !places.contains(typeOf(building)); };

@@ -8,6 +8,7 @@
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
+#include "display/MapCamera.h"
 #include "features/ranks/RankRecords.h"
 #include "features/tutorial/Lesson.h"
 #include "features/tutorial/TUTORIAL.h"
@@ -24,6 +25,15 @@ using namespace platform;
 
 namespace {
 
+constexpr int stepOfBattle = 33;
+
+void expectBaseInPicture(Size screen) {
+    for (const auto& [id, building] : BASE::_buildingsAll) {
+        const Point place = GMainDisplay::mapToStage(building->footprintCentre());
+        EXPECT_TRUE(Rect(0, 0, screen.width, screen.height).contains(place)) << building->name();
+    }
+}
+
 /// With TUTORIAL_PICTURES set, each step is also written to build/pictures/.
 void playWholeTutorialOn(Size screen) {
     Beginner game(screen);
@@ -32,6 +42,8 @@ void playWholeTutorialOn(Size screen) {
         seen.push_back(step);
         if (std::getenv("TUTORIAL_PICTURES"))
             game.player.savePicture("tutorial_" + std::to_string(int(screen.width)) + "_" + GLOBAL::dd(step));
+        if (step == stepOfBattle)
+            expectBaseInPicture(screen);
     };
     game.enterBase();
     game.playToTheEnd();

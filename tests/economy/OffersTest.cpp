@@ -112,6 +112,18 @@ TEST_F(Catalogue, ResourcesPayAlsoAfterAnInstantBuildWasCancelled) {
     EXPECT_EQ(building(FirstNew)._lvl, 0) << "it is being built";
 }
 
+TEST_F(Catalogue, ResourcesPayAlsoWhileAnotherBuildingIsOnItsWay) {
+    Buildings::Show(BuildingType::GunTurret);
+    tap("card0.mcInstant.btn");
+    GLOBAL::_newBuilding->Cancel();
+    server.mischief.delay = 2s;
+    BASE::addBuildingB(BuildingType::MetalStorage)->setGridPoint(clearings[1]);
+    GLOBAL::_newBuilding->Place();
+    Buildings::Show(BuildingType::GunTurret);
+    tap("card0.bAction");
+    EXPECT_EQ(BASE::BuildingStorageCount(BuildingType::GunTurret), 0);
+}
+
 TEST_F(Catalogue, InTheTutorialBuildsNothingButTheBarracks) {
     record().mutable_base()->mutable_buildings()->DeleteSubrange(Barracks, 1);
     reload();

@@ -3,6 +3,7 @@
 #include "base/yard/Buildings.h"
 #include "base/yard/Figures.h"
 #include "base/yard/Placing.h"
+#include "buildings/BuildingBase.h"
 #include "buildings/Buildings.h"
 #include "buildings/rules/BuildingRules.h"
 #include "core/global/TutorialProgress.h"
@@ -96,7 +97,9 @@ void Wnd_Building::connectCard(MovieClip& card, const BuildingOffer& offer) {
 void Wnd_Building::build(BuildingOffer offer, BuildingOffer::Payment payment) {
     if (TUTORIAL::_completed)
         GLOBAL::_creditCost = offer.instantPrice();
-    if (payment == BuildingOffer::Payment::Resources && !GLOBAL::_newBuilding)
+    // One that is on its way to the server is still counted there, and its answer takes it out.
+    const bool isOnItsWay = GLOBAL::_newBuilding && GLOBAL::_newBuilding->_type == offer.type;
+    if (payment == BuildingOffer::Payment::Resources && !isOnItsWay)
         BASE::BuildingStorageRemove(offer.type);
     if (!offer.mayGoAhead(BASE::CanBuild(offer.type), payment, {.owner = this, .accepted = [this] { showCounters(); }}))
         return;

@@ -93,6 +93,7 @@ TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
     EXPECT_THAT(std::tuple(row(), drops()),
                 FieldsAre("23111", ElementsAre(ContainsRegex("red lantern.* ×[13] and [23] candies"))));
     EXPECT_EQ(record().bag().items_size(), 1);
+    EXPECT_THAT(server::lampsOn(record(), server::dayAround(server::unixTime())).candies(), AnyOf(2, 3));
     light("explorebtn1");
     light("explorebtn1");
     EXPECT_THAT(std::tuple(textOf("costtf1"), BASE::_credits), FieldsAre("20 credits", 1'000));
@@ -109,6 +110,7 @@ TEST_F(Lamps, AreLitOneTenAndFiftyAtATimeForWhatTheButtonsSay) {
         std::ranges::count_if(shown, [](const std::string& drop) { return drop.starts_with("All five"); });
     EXPECT_EQ(std::ssize(shown), 64 + fullRows);
     EXPECT_EQ(std::ranges::count(row(), '2'), run().lamps_lit());
+    EXPECT_GT(run().socks(), 0);
 
     light("explorebtn1");
     EXPECT_TRUE(isTold("more credits"));

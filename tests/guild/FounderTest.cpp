@@ -156,6 +156,7 @@ TEST_F(Founder, DonationsBuyALevelAnOfficeAndAGift) {
     EXPECT_EQ(textOf("txt_nextgift0"), "Field Kit");
     press({"btn_levelup"});
     EXPECT_THAT(textOf("txt_levelup"), AnyOf("Ready in 10m0s", "Ready in 9m59s"));
+    EXPECT_EQ(guild().contribution(), 2'891 - 1'500);
     skip(10min);
     EXPECT_EQ(textOf("txt_level"), "2");
     EXPECT_FALSE(canTap("btn_levelup"));

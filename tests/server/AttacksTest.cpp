@@ -381,7 +381,9 @@ TEST_F(Attacks, AStageOfAnArmyGroupCountsForTheTurnInWhichItsBattleBegan) {
     EXPECT_GE(player.metal(), metal + 10'000);
 
     ASSERT_TRUE(start(firstOfSecond).canattack()) << "the next group has lost nothing yet";
-    finish(3);
+    report("damage: 99");
+    finish(2);
+    EXPECT_NE(session().goTo(firstOfSecond), nullptr) << "one that still stands in part is not won";
     setClockTo(endOfFirst + turn - 6);
     scout(firstOfSecond);
     setClockTo(endOfFirst + turn + 100);

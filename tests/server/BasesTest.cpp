@@ -107,6 +107,10 @@ TEST_F(Bases, WhatTheStoreHastensTakesLessTime) {
     good.set_e(player.clock() + 3'600);
     operate("type: 5 id: 1");
     EXPECT_EQ(building(Factory).work_left(), 80) << "in place of 100";
+
+    good.set_type(StoreCode::harvestOverdrive);
+    pass(30s);
+    EXPECT_EQ(building(Pump).stored(), 1500 + 2 * 18) << "in place of two batches of 9";
 }
 
 TEST_F(Bases, NoBalanceOutgrowsWhatAMessageCanCarry) {

@@ -143,6 +143,7 @@ TEST_F(Command, TheStanceWindowSendsOnlyRealChanges) {
     player.wait(600ms);
     player.savePicture("stance-tip");
     EXPECT_THAT(sent, testing::ElementsAre(Units::STANCE_STANDGROUND, Units::STANCE_AGGRESSIVE));
+    EXPECT_EQ(record().stance(), Units::STANCE_AGGRESSIVE);
     EXPECT_EQ(player.textOf("modeItem_3.btn.btnTf"), "In force");
     EXPECT_EQ(player.textOf("modeItem_1.btn.btnTf"), "Choose");
     server.onRequest = nullptr;

@@ -79,6 +79,7 @@ TEST_F(InTheArena, AWinClimbsTheLadderAndIsPaidTheNextDay) {
     const std::int64_t meritBefore = record().exploit();
     enterFromHub("arena_title");
     EXPECT_EQ(textOf("buyBtn.price"), "10");
+    EXPECT_EQ(textOf("challenges"), "Challenges left: 8");
     tap("rewardBtn");
     tap("tab1");
     EXPECT_EQ(textOf("earned.caption"), "Yesterday you finished as No. 100");

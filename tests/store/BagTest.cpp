@@ -56,8 +56,12 @@ TEST_F(KitBag, AnyTabLeadsFromTheLogBackToTheItems) {
     }
 }
 
-TEST_F(KitBag, SaysThatNothingHasHappenedYet) {
+TEST_F(KitBag, SaysThatNothingHasHappenedOnlyOnceTheServerHasAnswered) {
     openFromMenu("bag");
+    server.mischief.ignored = {wire::RceLogGet::descriptor()};
+    EXPECT_EQ(logText(), "");
+    server.mischief.ignored.clear();
+    tap({"tab1"});
     EXPECT_EQ(logText(), Locales::Get("bag_emptyLog"));
 }
 

@@ -1,5 +1,6 @@
 #include "base/yard/Switching.h"
 #include "buildings/BuildingBase.h"
+#include "core/global/Player.h"
 #include "core/global/SingleBuildings.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/VipInfo.h"
@@ -53,6 +54,9 @@ TEST_F(Gifts, TheDailyGiftGreetsThePlayerGrowsAndIsPaidOnce) {
     EXPECT_FALSE(isOpen(WindowManager::GiftWindow)) << "midnight interrupts nothing";
     open(WindowManager::GiftWindow, 1);
     EXPECT_THAT((std::array{stateOf("card0"), stateOf("card1")}), ElementsAre("taken", "take"));
+    BASE::dailyGiftData = {};
+    push(make<wire::RseRetContinueLandGift>("result: 1"));
+    EXPECT_TRUE(isOpen(WindowManager::GiftWindow)) << "nobody has offered a gift";
     tap({"close_btn"});
 
     BareLine rommy(server, "Rommy");

@@ -6,6 +6,7 @@
 #include "base/yard/Placing.h"
 #include "buildings/BuildingBase.h"
 #include "buildings/MoveBar.h"
+#include "core/global/Player.h"
 #include "core/global/TutorialProgress.h"
 #include "display/MapCamera.h"
 #include "features/ranks/RankReplies.h"

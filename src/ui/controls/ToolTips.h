@@ -3,6 +3,8 @@
 #include "core/DialogOptions.h"
 #include "platform/display/MovieClip.h"
 
+#include <chrono>
+
 /// The box that explains a control while the player presses it. `GLOBAL::ShowToolTips` places it. It takes no input.
 class ToolTips : public platform::MovieClip {
 public:

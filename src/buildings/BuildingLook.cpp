@@ -46,10 +46,10 @@ BuildingState BuildingBase::artState() const {
     return isSound() ? BuildingState::Normal : BuildingState::Damaged;
 }
 
-/// While the player looks for its place, nothing stands before it.
+/// While the player looks for its place, it is drawn as if it stood a whole map nearer, so that nothing hides it.
 void BuildingBase::computeDepth() {
-    const double middle = _moveBar ? GLOBAL::_mapHeight : _middle;
-    GMainDisplay::setDepth(*_mc, position() + Point{0, middle});
+    const double nearer = _moveBar ? GLOBAL::_mapHeight : _middle;
+    GMainDisplay::setDepth(*_mc, position() + Point{0, nearer});
 }
 
 void BuildingBase::changeColor() {

@@ -47,7 +47,6 @@ void UIWarning::Update(const std::string& message, Action stop) {
 }
 
 void UIWarning::onStop() {
-    // A copy, since the end of the warning destroys the bar, and its action with it.
-    if (const Action stop = _buttonAction; stop && !get<TextField>("xs_tf").text().empty())
-        stop();
+    if (_buttonAction && !get<TextField>("xs_tf").text().empty())
+        _buttonAction();
 }

@@ -25,7 +25,7 @@ public:
     /// The newcomer's icon flashes once more, unless he has looked at his targets.
     void UIDonghua();
 
-    // Each shows or hides one icon, by its own rule
+    // Each applies the rule of one icon, and of those that share its place.
     void setNewShopIcon();
     void setChatIcon();
     void setFestivalIcon();

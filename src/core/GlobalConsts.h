@@ -23,11 +23,10 @@ struct GlobalConsts {
     static constexpr platform::GlowFilter violetGF = innerGlow(0xec28ea);
     static constexpr platform::GlowFilter orangeGF = innerGlow(0xf7b413);
 
+    static constexpr platform::GlowFilter redGF = innerGlow(0xff0000);         ///< needs attention
     static constexpr platform::GlowFilter redGF_Outer = outerGlow(0xff0000);   ///< a value falls
     static constexpr platform::GlowFilter greenGF_Outer = outerGlow(0x07ff00); ///< a value rises
 
-    /// For a text that needs attention: its letters turn red, while their shadow stays dark.
-    static inline const platform::ColorMatrix redGF = platform::ColorMatrix::multiplying(1.5, 0.45, 0.42);
     /// For what is disabled or locked.
     static inline const platform::ColorMatrix FILTER_COLOR_GREY = platform::ColorMatrix::grey();
 

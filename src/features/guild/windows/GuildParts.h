@@ -34,7 +34,7 @@ void showFigure(platform::TextField& field, std::int64_t number);
 void showShare(platform::TextField& field, std::int64_t part, std::int64_t whole);
 /// Red unless it is met.
 void markNeed(platform::TextField& field, bool isMet);
-/// The caption of a tab is red while something waits behind it.
+/// The caption of a tab glows while something waits behind it.
 void showAttention(platform::TextField& caption, bool isDue);
 
 /// A window behind one of the buttons of the own guild's panel, whose badges are counted again when it closes.

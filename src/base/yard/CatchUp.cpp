@@ -42,6 +42,7 @@
 #include "platform/foundation/Numbers.h"
 #include "platform/time/Budget.h"
 #include "ui/AssistantPopup.h"
+#include "ui/Dialogs.h"
 #include "ui/Layers.h"
 
 using namespace platform;

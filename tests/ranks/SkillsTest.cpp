@@ -16,6 +16,16 @@ protected:
         openFromMenu("militaryRank");
         tap({"skillTab"});
     }
+    /// A minute before midnight, with 1,000 merit. Tells when midnight is.
+    std::int64_t openPoolAtTheEndOfTheDay() {
+        const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
+        skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
+        server::addSlot(record(), 1, 15);
+        serveAs(2, 1'000);
+        openSkillPage();
+        tap({"skillItem_0.filled.refreshBtn"});
+        return midnight;
+    }
     void roll() {
         tap({"rollPanel.refreshBtn"});
         player.waitFor("resultPanel", 8s);
@@ -152,12 +162,7 @@ TEST_F(Skills, ThatWerePaidForAreNeverLostAndNoWaitLastsForEver) {
 }
 
 TEST_F(Skills, OfYesterdaysPoolAreRolledAndTakenUntilTheRankWindowOpensAnew) {
-    const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
-    skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
-    server::addSlot(record(), 1, 15);
-    serveAs(2, 1'000);
-    openSkillPage();
-    tap({"skillItem_0.filled.refreshBtn"});
+    const std::int64_t midnight = openPoolAtTheEndOfTheDay();
     const std::vector<std::string> yesterdays = ring();
     ASSERT_TRUE(player.waitUntil([&] { return server::unixTime() >= midnight - 1; }, 1min));
     server.mischief.delay = 3s;
@@ -182,12 +187,8 @@ TEST_F(Skills, OfYesterdaysPoolAreRolledAndTakenUntilTheRankWindowOpensAnew) {
 }
 
 TEST_F(Skills, ANewPoolAfterMidnightIsTheDaysFirst) {
-    const std::int64_t midnight = (server::dayOf(server::unixTime()) + 1) * server::secondsInADay;
-    skip(std::chrono::seconds(midnight - 60 - server::unixTime()));
-    server::addSlot(record(), 1, 15);
-    serveAs(2, 1'000);
-    openSkillPage();
-    tap({"skillItem_0.filled.refreshBtn", "rollPanel.resetBtn"});
+    const std::int64_t midnight = openPoolAtTheEndOfTheDay();
+    tap({"rollPanel.resetBtn"});
     ASSERT_TRUE(player.waitUntil([&] { return server::unixTime() > midnight; }, 2min));
     tap({"rollPanel.resetBtn"});
     EXPECT_EQ(slot(1).resets(), 1);

@@ -10,7 +10,7 @@ enum class TowerTech { None = 0, GunTurret = 2, Mortar = 3 };
 
 /// What makes a type of building stronger or weaker than its level says, beside what acts on all buildings alike.
 struct BuildingModifiers {
-    /// The type of tower whose drawings fit it, and the one whose gems act on it: mostly itself; `None` for none.
+    /// The type of tower whose drawings fit it, and the one whose gems act on it: its own, or `None`.
     BuildingType drawings = BuildingType::None, gems = BuildingType::None;
     BuildingSignets signets = BuildingSignets::Others;
     TowerTech tech = TowerTech::None;

@@ -4,20 +4,16 @@
 #include "LargeBattle.h"
 #include "Stopwatch.h"
 #include "WholeGame.h"
+#include "platform/device/Device.h"
 #include "ui/WindowManager.h"
 #include "ui/samples/Samples.h"
-
-#include <fstream>
 
 using namespace platform;
 
 namespace {
 
 double megabytes() {
-    std::ifstream file("/proc/self/statm");
-    double pages = 0, resident = 0;
-    file >> pages >> resident;
-    return resident * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+    return double(Device::memoryInUse()) / (1 << 20);
 }
 
 /// The most that was held after any of the frames.

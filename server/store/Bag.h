@@ -12,6 +12,8 @@ namespace server {
 int itemCount(const Player& player, int itemId);
 /// How many more of the item the bag would take.
 int roomFor(const Player& player, int itemId);
+/// The item that sends one such unit to the base; 0 if there is none.
+int itemThatSends(int unitType);
 
 /// Puts them into the bag as far as there is room, and the rest into the temporary bag. What even that cannot hold is
 /// lost. The log tells all three.

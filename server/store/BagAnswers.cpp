@@ -214,6 +214,16 @@ void tellOfBag(Session& session) {
 
 } // namespace
 
+int itemThatSends(int unitType) {
+    const auto sendsOne = [&](const ItemEffect& effect) {
+        const std::vector<Counted>& troops = effect.gives.troops;
+        return troops.size() == 1 && troops[0].id == unitType && troops[0].count == 1;
+    };
+    const std::vector<ItemEffect>& effects = table<ItemEffect>().rows();
+    const auto item = std::ranges::find_if(effects, sendsOne);
+    return item == effects.end() ? 0 : item->id;
+}
+
 void addBagAnswers(Answers& answers) {
     answers.add(openBag, sendBagLog, answerBagUpgrade, answerItemUse);
     answers.hook({.login = tellOfBag, .passTime = clearOutTemporaryBag});

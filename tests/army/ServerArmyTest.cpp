@@ -7,6 +7,7 @@
 #include "buildings/BuildingExchanges.h"
 #include "core/global/SingleBuildings.h"
 #include "display/MAP.h"
+#include "display/MapCamera.h"
 #include "features/store/rules/StoreCode.h"
 #include "server/Time.h"
 #include "server/army/Queues.h"
@@ -135,8 +136,9 @@ TEST_F(WithArmy, WhatAWoundedUnitGainsByResearchOutlastsALoad) {
 TEST_F(WithArmy, GrantedTroopsMarchInAndStay) {
     server::grantTroops(server, record(), Units::UNIT_VEHICLE_HUMVEE, 3);
     server::grantTroops(server, record(), 900, 3);
-    player.wait(1s);
+    player.wait(7s);
     EXPECT_EQ(Units::_units.size(), 3u);
+    EXPECT_FALSE(platform::Rect(0, 0, 960, 640).contains(GMainDisplay::mapToStage({}))) << "the view has gone to them";
     reload();
     EXPECT_TRUE(unitWithId(30000) && unitWithId(30001) && unitWithId(30002));
 }

@@ -3,7 +3,6 @@
 #include "battle/units/Units.h"
 #include "core/global/TutorialProgress.h"
 #include "core/global/Wealth.h"
-#include "display/MapCamera.h"
 #include "features/activities/OnlineAward.h"
 #include "features/tutorial/ArrowTarget.h"
 #include "features/tutorial/QuestData.h"
@@ -141,9 +140,8 @@ TEST_F(Tasks, TargetsAreTakenOneByOneAndAsAWholeDay) {
     EXPECT_THAT(tips(), HasSubstr("Metal +5,000 Oil +5,000 Rhino +2"));
     EXPECT_FALSE(player.sees("freshTargetWindow"));
     EXPECT_EQ(BASE::_resources.r1, 7000);
-    EXPECT_THAT(Units::_units, SizeIs(2));
-    player.wait(6s);
-    EXPECT_FALSE(Rect(0, 0, 960, 640).contains(GMainDisplay::mapToStage({}))) << "the view has gone to the tanks";
+    EXPECT_EQ(server::itemCount(record(), 30213), 2) << "the tanks wait in the bag";
+    EXPECT_THAT(Units::_units, IsEmpty()) << "and leave the housing to recruits";
 
     for (const TargetType type :
          {TargetType::Upgrades, TargetType::FreeSpeedups, TargetType::UnitsProduced, TargetType::CampaignBattles})
@@ -267,7 +265,9 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     // Six targets at 10 credits, though one of them is reached; and the day brings 50.
     EXPECT_TRUE(finish(1, 0, true));
     EXPECT_EQ(player.credits(), 90);
+    server::putIntoBag(player, {30101, server::roomFor(player, 30101)});
     EXPECT_TRUE(finish(1, 1, false));
+    EXPECT_EQ(player.army().units_size(), 10) << "there is no room in the bag for the gunners";
     EXPECT_FALSE(finish(1, 1, false) || finish(1, 0, false) || finish(1, 0, true));
     EXPECT_EQ(player.metal(), 2000 + 1500 + 100'000 + 10'000);
 

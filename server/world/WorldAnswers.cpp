@@ -60,15 +60,16 @@ Strength strengthOf(int stage) {
 }
 
 /// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
-/// stores have room for what it holds. It stands where the tutorial's camera looks. There the client gives each
-/// building half of its full health, so it is the level that decides how long the post holds against eight tanks.
+/// stores have room for what it holds. It stands where the tutorial's camera looks, with the centre above the panel
+/// from which troops are sent. There the client gives each building half of its full health, so it is the levels that
+/// decide how long the post holds against eight tanks: nearly half a minute.
 void shrinkToBorderPost(Player& owner) {
-    constexpr int level = 3, partsOfHealth = 20, partsOfStock = 3;
+    constexpr int levelOfCentre = 3, levelOfWorks = 8, partsOfHealth = 50, partsOfStock = 3;
     static const std::map<BuildingType, platform::Point> places{
-        {BuildingType::CommandCentre, {170, -250}},
-        {BuildingType::MetalStorage, {20, -420}},
-        {BuildingType::OilStorage, {50, -310}},
-        {BuildingType::MetalFactory, {170, -390}},
+        {BuildingType::CommandCentre, {25, -415}},
+        {BuildingType::MetalStorage, {220, -220}},
+        {BuildingType::OilStorage, {105, -235}},
+        {BuildingType::MetalFactory, {230, -335}},
     };
     auto& buildings = *owner.mutable_base()->mutable_buildings();
     const auto isSurplus = [](const Building& building) { return !places.contains(typeOf(building)); };
@@ -77,7 +78,7 @@ void shrinkToBorderPost(Player& owner) {
         const platform::Point place = places.at(typeOf(building));
         building.set_x(static_cast<int>(place.x));
         building.set_y(static_cast<int>(place.y));
-        building.set_level(level);
+        building.set_level(typeOf(building) == BuildingType::CommandCentre ? levelOfCentre : levelOfWorks);
         setHealth(owner, building, fullHealth(owner, building) / partsOfHealth);
         building.set_stored(building.stored() / partsOfStock);
     }

@@ -25,12 +25,19 @@ using namespace platform;
 
 namespace {
 
-constexpr int stepOfBattle = 33;
-
-void expectBaseInPicture(Size screen) {
+/// The newcomer sees what he attacks, and it does not fall before he is told what that brings.
+void expectBorderPost(Beginner& game, int step) {
+    constexpr int landing = 31, battle = 33, plunder = 35;
+    Stage& stage = game.player.stage();
     for (const auto& [id, building] : BASE::_buildingsAll) {
         const Point place = GMainDisplay::mapToStage(building->footprintCentre());
-        EXPECT_TRUE(Rect(0, 0, screen.width, screen.height).contains(place)) << building->name();
+        if (step == landing && building.get() == GLOBAL::_bTownhall.get()) {
+            EXPECT_LT(place.y, game.player.get("selectMc").boundsIn(stage).y) << "the panel hides it";
+        } else if (step == battle) {
+            EXPECT_TRUE(Rect(0, 0, stage.size().width, stage.size().height).contains(place)) << building->name();
+        } else if (step == plunder) {
+            EXPECT_GT(building->_hp, 0) << building->name();
+        }
     }
 }
 
@@ -42,8 +49,7 @@ void playWholeTutorialOn(Size screen) {
         seen.push_back(step);
         if (std::getenv("TUTORIAL_PICTURES"))
             game.player.savePicture("tutorial_" + std::to_string(int(screen.width)) + "_" + GLOBAL::dd(step));
-        if (step == stepOfBattle)
-            expectBaseInPicture(screen);
+        expectBorderPost(game, step);
     };
     game.enterBase();
     game.playToTheEnd();

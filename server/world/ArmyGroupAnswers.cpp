@@ -1,5 +1,6 @@
 // The army groups: they take turns of a few days, and each is fought through stage by stage.
 
+#include "base.pb.h"
 #include "features/world/rules/NpcGroups.h"
 #include "features/world/rules/PveKinds.h"
 #include "server/Server.h"
@@ -104,6 +105,24 @@ std::optional<Player> groupStageBase(Server&, const Player& viewer, std::int64_t
     return owner;
 }
 
+/// The column of the groups' table that the client does not read.
+struct GroupGround {
+    int id = 0;
+    std::string ground; ///< of all its bases, as the store calls it; empty for grass
+
+    static constexpr std::string_view table = NPCGroupSetData::table;
+    static Columns<GroupGround> columns() { return {{"id", &GroupGround::id}, {"ground", &GroupGround::ground}}; }
+};
+
+void describeGround(const Load& load, wire::RseLoad& answer) {
+    const NPCGroupCustomData* stage = groupStageAt(load.owner.id());
+    if (!stage)
+        return;
+    const std::string& type = table<GroupGround>().find(&GroupGround::id, stage->groupID)->ground;
+    if (!type.empty()) // only a ground without a type is grass
+        answer.mutable_baseground()->set_type(type);
+}
+
 /// The player may have looked at the base until the group withdrew.
 std::optional<AttackRefusal> refuseBygoneStage(Session& session, const wire::RceAttack&) {
     const std::int64_t baseId = session.hostId();
@@ -138,6 +157,7 @@ void addArmyGroupAnswers(Answers& answers) {
     answers.add(answerGroupStage);
     answers.hook({.login = [](Session& session) { session.send(groupEventOf(session.player())); },
                   .computerBase = groupStageBase,
+                  .load = describeGround,
                   .beginFight = refuseBygoneStage,
                   .attackEnded = clearGroupStage,
                   .offerFights = offerArmyGroup,

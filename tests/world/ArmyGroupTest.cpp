@@ -1,5 +1,7 @@
 #include "base/yard/Loading.h"
+#include "core/global/Fights.h"
 #include "core/global/GameClock.h"
+#include "display/GMapSprite.h"
 #include "features/world/NPCGroupSystem.h"
 #include "server/Time.h"
 #include "server/store/Bag.h"
@@ -139,6 +141,18 @@ TEST_F(ArmyGroups, TheNextOneShowsWhenTheWindowIsOpenedAgain) {
     tap("exit_bt");
     enterFromHub("npcGroup_title");
     EXPECT_NE(textOf("groupName"), first);
+}
+
+TEST_F(ArmyGroups, EachStandsOnItsOwnGround) {
+    for (const auto ground : {GMapSprite::Normal, GMapSprite::Snow, GMapSprite::Desert}) {
+        NPCGroupSystem::open();
+        tap("item_0");
+        tap("attackBtn");
+        waitForArrival(Mode::WmView);
+        EXPECT_EQ(GLOBAL::pveGround, ground) << "group " << NPCGroupSystem::groupID;
+        setClockTo(server::unixTime() + 3 * server::secondsInADay);
+        goHome();
+    }
 }
 
 TEST_F(ArmyGroups, TheChestsAndTheLastStageAreWithinReachOfAPlainAttacker) {

@@ -98,7 +98,10 @@ def _pack(path, sizes, limit):
         y, x = min(places, default=(limit[1], 0))
         if y + height > limit[1]:
             filled = sum((w + GAP) * (h + GAP) for w, h in sizes.values()) / (limit[0] * limit[1])
-            raise ValueError(f"{path}: the sprites do not fit into {limit}; their area is {filled:.0%} of it")
+            raise ValueError(
+                f"{path}: the sprites do not fit into {limit}; their area is {filled:.0%} of it. "
+                "art/README.md says how to make room"
+            )
         skyline[x : x + width] = y + height
         corners[key] = (x + GAP, y)
     return corners

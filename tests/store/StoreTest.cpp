@@ -51,7 +51,7 @@ TEST_F(Store, SellsPacksAtThePriceThatItShows) {
     EXPECT_EQ(textOf("title"), "Metal delivered");
     tap({"rightBtn"});
     expectWealth(985, 7'000, 2'000);
-    EXPECT_EQ(textOf("goods.card2.soldOut"), "Sold out");
+    EXPECT_EQ(textOf("goods.card2.soldOut"), "Unavailable");
 
     choose("tab2", 3);
     buyAndLeave();

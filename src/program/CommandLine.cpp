@@ -1,26 +1,12 @@
 #include "program/CommandLine.h"
 
-#include "platform/foundation/Numbers.h"
+#include "program/WindowSize.h"
 
 #include <stdexcept>
 
 using namespace platform;
 
 namespace {
-
-Size parseSize(const std::string& text) {
-    const auto side = [&](std::string_view digits) {
-        const auto pixels = parseInteger(digits);
-        if (!pixels || *pixels < 240 || *pixels > 8192)
-            throw std::invalid_argument("\"" + text + "\" is not a size such as 1280x720, with sides of 240 to 8192");
-        return static_cast<double>(*pixels);
-    };
-    const auto cross = text.find('x');
-    const Size size{side(text.substr(0, cross)), side(cross == text.npos ? "" : text.substr(cross + 1))};
-    if (size.width < size.height)
-        throw std::invalid_argument("the game is played in landscape, but " + text + " is taller than it is wide");
-    return size;
-}
 
 std::pair<std::string, std::string> parseParameter(const std::string& text) {
     const auto equals = text.find('=');
@@ -44,7 +30,7 @@ CommandLine CommandLine::parse(std::span<char* const> arguments) {
         if (option == "--")
             break;
         if (option == "--size")
-            line.size = parseSize(value());
+            line.size = WindowSize::parse(value());
         else if (option == "--shot")
             line.shot = value();
         else if (option == "--open")

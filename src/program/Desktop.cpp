@@ -7,6 +7,7 @@
 #include "platform/storage/Credentials.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Folders.h"
+#include "program/WindowSize.h"
 
 using namespace platform;
 
@@ -19,11 +20,17 @@ void keepFromOthers(const std::filesystem::path& folder) {
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, toldOnceItIsWrittenTo);
 }
 
+constexpr const char* sizeFile = "windowSize";
+
+Size lastSize() {
+    return WindowSize::toOpen(Folders::readStored(sizeFile).value_or(""), Window::room());
+}
+
 } // namespace
 
-int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
+int playOnDesktop(std::optional<Size> size, const std::function<void(Stage&)>& start) {
     keepFromOthers(Folders::storage());
-    Runtime runtime({.title = "Tavelk", .size = size, .mode = Window::Mode::Shown});
+    Runtime runtime({.title = "Tavelk", .size = size ? *size : lastSize(), .mode = Window::Mode::Shown});
     Device::useDesktop();
     FileChooser::useDesktop();
     Credentials::useSecretService("tavelk");
@@ -33,5 +40,6 @@ int playOnDesktop(Size size, const std::function<void(Stage&)>& start) {
     start(runtime.stage());
     const int code = runtime.run();
     Speakers::close();
+    Folders::writeStored(sizeFile, WindowSize::toText(runtime.windowSize()));
     return code;
 }

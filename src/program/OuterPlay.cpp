@@ -5,9 +5,9 @@
 #include "outer/GameLoader.h"
 #include "platform/device/Device.h"
 #include "platform/foundation/Log.h"
-#include "platform/foundation/Numbers.h"
 #include "platform/storage/Files.h"
 #include "program/ServerProcess.h"
+#include "program/WindowSize.h"
 #include "server/Server.h"
 #include "server/web/ModuleEndpoints.h"
 
@@ -26,9 +26,11 @@ std::filesystem::path besideProgram(const char* name) {
     return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
 }
 
-pid_t startLauncher(Size size, const Device::Parameters& parameters) {
-    std::vector<std::string> words{besideProgram("tavelk_outer"), "--size",
-                                   toText(size.width) + "x" + toText(size.height), "--"};
+pid_t startLauncher(std::optional<Size> size, const Device::Parameters& parameters) {
+    std::vector<std::string> words{besideProgram("tavelk_outer")};
+    if (size)
+        words.insert(words.end(), {"--size", WindowSize::toText(*size)});
+    words.push_back("--");
     for (const auto& [name, value] : parameters)
         words.push_back(name + "=" + value);
     std::vector<char*> arguments;
@@ -60,7 +62,7 @@ void releaseModule(server::Server& server) {
     addModuleEndpoints(server.endpoints(), std::move(release));
 }
 
-std::optional<int> playThroughOuterLauncher(const ServerProcess* server, Size size) {
+std::optional<int> playThroughOuterLauncher(const ServerProcess* server, std::optional<Size> size) {
     constexpr Duration betweenLooks = 50ms;
     Device::Parameters parameters = Device::launchParameters();
     if (server) { // everybody can read a command line; the launcher's game comes back with its own secret

@@ -14,6 +14,7 @@
 #include "program/OuterPlay.h"
 #include "program/OwnServer.h"
 #include "program/ServerProcess.h"
+#include "program/WindowSize.h"
 #include "server/records/OpenRecords.h"
 #include "ui/Dialogs.h"
 #include "ui/samples/Samples.h"
@@ -40,12 +41,12 @@ void tellAndEnd(const std::string& text) {
 }
 
 /// Where no game shows. Whoever started it by its icon sees no terminal.
-int explainOnScreen(Size size, const std::string& textKey, const std::string& detail = {},
+int explainOnScreen(std::optional<Size> size, const std::string& textKey, const std::string& detail = {},
                     const std::function<void()>& onSeen = {}) {
     constexpr Duration timeToNotice = 3s;
     Locales::install(Folders::readInstalled("assets/" + Locales::lang).value_or(""));
-    GLOBAL::_gameTargetSize = {0, 0, size.width, size.height};
-    playOnDesktop(size, [&](Stage&) {
+    playOnDesktop(size, [&](Stage& stage) {
+        GLOBAL::_gameTargetSize = {0, 0, stage.size().width, stage.size().height};
         tellAndEnd(Locales::Get(textKey, positional(PlayerName{detail})));
         if (onSeen)
             Clock::after(timeToNotice, Owner::none(), onSeen);
@@ -55,7 +56,7 @@ int explainOnScreen(Size size, const std::string& textKey, const std::string& de
 
 constexpr const char* brokenDown = "server_broke_down";
 
-int playBeside(const ServerProcess& server, Size size) {
+int playBeside(const ServerProcess& server, std::optional<Size> size) {
     CommunicateWatcher::hasServerEnded = [&] { return server.hasBrokenDown(); };
     Timer watch;
     watch.every(1s, [&] {
@@ -98,7 +99,8 @@ int takeShot(const CommandLine& line) {
     Random::shared() = Random(1);
     Clock::setDate(std::chrono::sys_days(std::chrono::June / 6 / 2024) + 12h);
     watchUncaughtErrors([](const std::string&) { Device::exit(EXIT_FAILURE); });
-    Runtime runtime({.title = "Tavelk", .size = line.size, .mode = Window::Mode::Offscreen});
+    Runtime runtime(
+        {.title = "Tavelk", .size = line.size.value_or(WindowSize::usual), .mode = Window::Mode::Offscreen});
 
     const Sample* sample = line.open.empty() ? nullptr : &Samples::named(line.open);
     const auto server = startServerFor(line);

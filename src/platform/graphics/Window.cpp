@@ -75,6 +75,20 @@ Window::Window(std::string title, Size size, Mode mode)
         _renderer.clear({});
 }
 
+Size Window::room() {
+    const Video video(Mode::Shown);
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        fail("cannot measure the screen");
+    return {double(room.w), double(room.h)};
+}
+
+Size Window::sizeOnScreen() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(handle(), &width, &height);
+    return {double(width), double(height)};
+}
+
 SDL_Window* Window::handle() {
     if (!_window)
         _window.reset(openWindow(_title, _size, _mode));

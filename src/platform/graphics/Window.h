@@ -23,8 +23,13 @@ public:
     /// Throws a `std::runtime_error` that says why there can be no window.
     Window(std::string title, Size size, Mode mode);
 
+    /// What the desktop leaves free for a window. Throws like the constructor.
+    static Size room();
+
     Renderer& renderer() { return _renderer; }
     Size size() const { return _size; }
+    /// As the player has made it.
+    Size sizeOnScreen();
 
 private:
     /// SDL's video, for as long as the window needs it.

@@ -21,6 +21,7 @@ public:
     ~Runtime();
 
     Stage& stage() { return *_stage; }
+    Size windowSize() { return _window.sizeOnScreen(); }
 
     /// Follows real time and the player's hands until `Device::exit` is called, and returns its code.
     int run();

@@ -11,9 +11,10 @@ class BuildCatalogue {
 public:
     /// 1 resources, 2 military, 3 defence; any other number counts as 1.
     virtual void gotoTab(int tab) = 0;
-    /// From the step at which the barracks is to be built, nothing else can be chosen.
-    virtual void tutorialHack(int step) = 0;
-    /// The button that builds the barracks; null until that step has been recorded and the military tab shown.
+    /// In the lesson of the barracks nothing else can be chosen.
+    virtual void tutorialHack(int lesson) = 0;
+    static constexpr int lessonOfBarracks = 7;
+    /// The button that builds the barracks; null before its lesson, and until the military tab shows.
     virtual platform::DisplayObject* tutorialButton() const = 0;
 
 protected:

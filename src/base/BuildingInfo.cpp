@@ -25,12 +25,11 @@ Duration popUpBuiltAt{};
 constexpr struct {
     int step;
     std::string_view key;
-} tutoredButtons[] = {{18, "barracks"}, {46, "upgrade"}};
+} tutoredButtons[] = {{TutorialStage::selectBarracks, "barracks"}, {TutorialStage::selectPowerPlant, "upgrade"}};
 
 bool tutorialAllowsAction(std::string_view key) {
-    return TUTORIAL::_completed || std::ranges::none_of(tutoredButtons, [key](const auto& tutored) {
-               return TUTORIAL::_tutorialStep == tutored.step + 1 && key != tutored.key;
-           });
+    return std::ranges::none_of(
+        tutoredButtons, [key](const auto& tutored) { return TUTORIAL::isAt(tutored.step + 1) && key != tutored.key; });
 }
 
 void carryOut(const BuildingAction& action) {
@@ -93,7 +92,7 @@ void BuildingInfo::SetupContextMenu() {
     popUpBuiltAt = Clock::now();
 
     for (const auto& [step, key] : tutoredButtons)
-        if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep == step)
+        if (TUTORIAL::isAt(step))
             _tutorialBtn = panel.button(key);
     if (auto* producer = _building->as<BuildingProducer>(); producer && !producer->isUnderWork())
         producer->ShowRallyPoint();

@@ -49,11 +49,10 @@ bool canPan() {
 }
 
 bool tutorialAllowsOrderTo(Point goal) {
-    constexpr int stepWithTargetZone = 2, lastStepWithoutOrders = 4;
-    const int step = TUTORIAL::_tutorialStep;
-    if (TUTORIAL::_completed || step < 1 || step > lastStepWithoutOrders)
+    if (!TUTORIAL::isWithin(TutorialStage::raid, TutorialStage::finishRaiders))
         return true;
-    return step == stepWithTargetZone && TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + goal);
+    return TUTORIAL::isAt(TutorialStage::moveDefenders) &&
+           TUTORIAL::ZoneCollides(GMainDisplay::GROUND_->position() + goal);
 }
 
 void onGroundPress(const MouseEvent& event) {

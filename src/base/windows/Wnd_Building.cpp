@@ -15,8 +15,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int stepOfFirstBarracks = 7;
-
 std::vector<BuildingOffer> offersIn(BuildingGroup group) {
     std::vector<BuildingOffer> offers;
     for (const BuildingProps& props : BuildingCatalogue::rows())
@@ -123,10 +121,10 @@ int Wnd_Building::indexOf(BuildingType type) const {
 
 // ---- The tutorial ----
 
-void Wnd_Building::tutorialHack(int step) {
-    _tutorialStep = step;
+void Wnd_Building::tutorialHack(int lesson) {
+    _tutorialStep = lesson;
     for (const char* tab : {"tab1", "tab3"})
-        part(tab).setMouseEnabled(step != stepOfFirstBarracks);
+        part(tab).setMouseEnabled(lesson != lessonOfBarracks);
 }
 
 DisplayObject* Wnd_Building::tutorialButton() const {
@@ -135,5 +133,5 @@ DisplayObject* Wnd_Building::tutorialButton() const {
 }
 
 BuildingType Wnd_Building::tutoredType() const {
-    return !TUTORIAL::_completed && _tutorialStep == stepOfFirstBarracks ? BuildingType::Barracks : BuildingType::None;
+    return !TUTORIAL::_completed && _tutorialStep == lessonOfBarracks ? BuildingType::Barracks : BuildingType::None;
 }

@@ -13,7 +13,7 @@ public:
     Wnd_Building() : Wnd_Base({.windowClassName = "constructionWindow"}) {}
 
     void gotoTab(int tab) override { _tabs.choose(tab); }
-    void tutorialHack(int step) override;
+    void tutorialHack(int lesson) override;
     platform::DisplayObject* tutorialButton() const override;
 
 private:
@@ -25,7 +25,7 @@ private:
 
     /// -1 if it is not on this tab.
     int indexOf(BuildingType type) const;
-    /// The only type that may be built during the tutorial; `None` before its step.
+    /// The only type that may be built during the tutorial; `None` before its lesson.
     BuildingType tutoredType() const;
 
     std::vector<BuildingOffer> buildings; ///< of the tab that shows

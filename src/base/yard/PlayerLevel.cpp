@@ -9,13 +9,6 @@
 #include "core/global/TutorialProgress.h"
 #include "launcher/operator/TalkingDataManager.h"
 
-namespace {
-
-/// Before this step of the tutorial the player is of level 1, whatever he has built.
-constexpr int firstStepWithLevels = 119;
-
-} // namespace
-
 std::int64_t BASE::CalcBaseValue() {
     const std::int64_t value = baseValueOf(yard());
     _baseValue = std::max(_baseValue, value);
@@ -26,7 +19,7 @@ LevelRecord BASE::levelNow() {
     if (isComputerBase(GLOBAL::_mode))
         return {.level = _baseLevel, .points = _basePoints + _baseValue};
     LevelRecord record = levelOf(_basePoints + std::max(_baseValue, baseValueOf(yard())));
-    if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep < firstStepWithLevels)
+    if (TUTORIAL::isBefore(TutorialStage::farewell)) // whatever has been built
         record.level = 1;
     return record;
 }

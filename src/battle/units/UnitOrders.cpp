@@ -34,7 +34,7 @@ void Unit::onMouseClick(Point tap) {
     constexpr platform::Duration doubleTap = std::chrono::milliseconds(400);
     GLOBAL::nextMoveDisable = true;
     BASE::BuildingDeselect();
-    if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep < Units::TUTORIAL_STEP_OF_SELECTING)
+    if (TUTORIAL::isBefore(TutorialStage::attackRaiders))
         return;
 
     const auto tappedBefore = std::exchange(_clickTime, platform::Clock::now());

@@ -14,8 +14,7 @@
 namespace {
 
 bool isCeaseFire() {
-    constexpr int lastPeacefulStep = 3;
-    return (!TUTORIAL::_completed && TUTORIAL::_tutorialStep <= lastPeacefulStep) || ATTACK::isBeingPrepared() ||
+    return TUTORIAL::isBefore(TutorialStage::finishRaiders) || ATTACK::isBeingPrepared() ||
            DefenceManager::getInstance().pauseFight;
 }
 

@@ -52,8 +52,8 @@ platform::Point doorOf(const BuildingBase& building) {
 bool unitsTakeTaps() {
     if (GLOBAL::_newBuilding && GLOBAL::_newBuilding->moveBar())
         return false;
-    const int step = TUTORIAL::_tutorialStep - Units::TUTORIAL_STEP_OF_SELECTING;
-    return TUTORIAL::_completed || !isHome() || step == 0 || step == 1;
+    return TUTORIAL::_completed || !isHome() ||
+           TUTORIAL::isWithin(TutorialStage::attackRaiders, TutorialStage::finishRaiders);
 }
 
 bool isDrawnOver(const Unit& one, const Unit& other) {

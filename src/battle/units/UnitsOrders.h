@@ -33,7 +33,6 @@ inline bool _selected = false; ///< the tap of this frame has selected, so it or
 inline bool hasTakenPress = false;
 
 // The tutorial's hold on the player and the enemy.
-inline constexpr int TUTORIAL_STEP_OF_SELECTING = 3;
 struct Circle {
     Point centre;
     double width = 0;

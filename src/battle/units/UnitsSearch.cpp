@@ -114,8 +114,7 @@ bool isPreyOf(const Unit& hunter, const Unit& unit) {
 }
 
 bool attacksBuildings(const Unit& unit) {
-    constexpr int lastStepWithoutSiege = 10;
-    const bool isSpared = !TUTORIAL::_completed && TUTORIAL::_tutorialStep <= lastStepWithoutSiege;
+    const bool isSpared = TUTORIAL::isBefore(TutorialStage::chooseBarracks);
     return unit._attacker && !unit._unitData.heal && !Units::_blockAttackingBuildings && !isSpared;
 }
 

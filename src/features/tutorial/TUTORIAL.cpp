@@ -80,7 +80,7 @@ std::string speechAsMarkup(std::string text) {
 // ---- From the load to the end ----
 
 void TUTORIAL::Setup(int stage) {
-    constexpr int stepBeforeNaming = 110;
+    constexpr int stepBeforeNaming = TutorialStage::askForName - 1;
     if (stage == TutorialStage::completed || _completed)
         return markCompleted();
 

@@ -3,6 +3,7 @@
 #include "base/BuildingInfo.h"
 #include "base/QUESTS.h"
 #include "core/global/Modes.h"
+#include "features/tutorial/rules/TutorialStages.h"
 #include "features/world/MAPROOM.h"
 #include "features/world/WorldExchanges.h"
 #include "game/hud/HudButtons.h"
@@ -23,14 +24,14 @@ bool clearTheWay() {
 }
 
 void showMissions() {
-    if (!tutorialAllows({5, 22, 40, 52}) || !clearTheWay())
+    if (!tutorialAllows(TutorialStage::openMissions) || !clearTheWay())
         return;
     countTap(TapCode::Missions);
     WindowManager::getInstance().openWindow(WindowManager::MissionWindow);
 }
 
 void showCampaigns() {
-    if (!tutorialAllows({26}))
+    if (!tutorialAllows({TutorialStage::openCampaigns}))
         return;
     CommunicateWatcher::requestPVEInfo();
     WindowManager::getInstance().openWindow(WindowManager::PVE_WINDOW);

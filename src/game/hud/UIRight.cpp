@@ -7,6 +7,7 @@
 #include "core/global/Modes.h"
 #include "display/MapCamera.h"
 #include "features/defence/DefenceManager.h"
+#include "features/tutorial/rules/TutorialStages.h"
 #include "game/hud/HudButtons.h"
 #include "game/hud/MainUiAdapt.h"
 #include "game/menu/Wnd_UI.h"
@@ -36,7 +37,7 @@ int numberOfStance() {
 }
 
 void showMainMenu() {
-    if (tutorialAllows({9, 55}))
+    if (tutorialAllows({TutorialStage::openMenuToBuild, TutorialStage::openMenuForRank}))
         Wnd_UI::show();
 }
 

@@ -3,6 +3,7 @@
 #include "core/global/Formats.h"
 #include "core/global/GameClock.h"
 #include "features/tutorial/ArrowTarget.h"
+#include "features/tutorial/rules/TutorialStages.h"
 #include "game/menu/IconRow.h"
 #include "game/menu/MenuEntries.h"
 #include "platform/layout/Layouts.h"
@@ -22,8 +23,8 @@ Weak<Wnd_UI> _panel;
 
 /// The tutorial points at an icon in one step, and lets it be tapped in the next.
 bool isLessonOf(const MenuEntry& entry, int stepsAgo) {
-    return (entry.name == "build" && tutorialAllows({9 + stepsAgo})) ||
-           (entry.name == "militaryRank" && tutorialAllows({55 + stepsAgo}));
+    return (entry.name == "build" && tutorialAllows({TutorialStage::openMenuToBuild + stepsAgo})) ||
+           (entry.name == "militaryRank" && tutorialAllows({TutorialStage::openMenuForRank + stepsAgo}));
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 // The tutorial, step by step. The table at the end has the whole story on one screen.
+// `TutorialStage` names the steps that others ask for.
 #include "game/tutorial/TutorialScript.h"
 
 #include "base/BuildCatalogue.h"
@@ -146,9 +147,8 @@ BuildCatalogue* openCatalogue() {
 }
 
 void turnCatalogueToBarracks() {
-    constexpr int lessonOfBarracks = 7;
     if (BuildCatalogue* catalogue = openCatalogue()) {
-        catalogue->tutorialHack(lessonOfBarracks);
+        catalogue->tutorialHack(BuildCatalogue::lessonOfBarracks);
         catalogue->gotoTab(static_cast<int>(BuildingGroup::Army));
     }
     TUTORIAL::Advance();
@@ -382,11 +382,11 @@ constexpr Step story[] = {
 // clang-format on
 
 void play(int number) {
-    constexpr int stepToBuildBarracks = 9, stepAfterPlacing = 14;
+    constexpr int stepAfterPlacing = 14;
     const Step* step = std::ranges::find(story, number, &Step::number);
     if (step == std::end(story))
         return TUTORIAL::Advance();
-    if (number == stepToBuildBarracks && !BASE::getBuildingsByType(BuildingType::Barracks).empty())
+    if (number == TutorialStage::openMenuToBuild && !BASE::getBuildingsByType(BuildingType::Barracks).empty())
         return TUTORIAL::skipTo(stepAfterPlacing);
 
     if (step->loggedAs)

@@ -23,11 +23,6 @@ using namespace platform;
 
 namespace {
 
-// The steps of the tutorial that are played in this window.
-constexpr int stepOpenBarracks = 19;
-constexpr int stepQueueRiflemen = 20;
-constexpr int stepFinishQueue = 21;
-
 std::string slotName(int slot) {
     return "mcUnit" + std::to_string(slot);
 }
@@ -152,19 +147,18 @@ void Wnd_Zaobing::showUnitInProduction() {
 
 /// First the rifleman's card is all that can be tapped, then the button that finishes the queue.
 void Wnd_Zaobing::guideNewcomer() {
-    const int step = TUTORIAL::_tutorialStep;
-    const bool isQueueing = step == stepOpenBarracks || step == stepQueueRiflemen;
+    const bool isQueueing = TUTORIAL::isWithin(TutorialStage::openBarracks, TutorialStage::queueRiflemen);
     DisplayObject& finishButton = part("finish.completeButton");
     finishButton.setMouseEnabled(!isQueueing);
     GLOBAL::tutorialArrowTarget = isQueueing ? _cards.getItemByIndex(0) : &finishButton;
-    if (step == stepFinishQueue && m_building->_monsterQueue.empty())
+    if (TUTORIAL::isAt(TutorialStage::finishQueue) && m_building->_monsterQueue.empty())
         closeWindow();
 }
 
 // ---- What is tapped ----
 
 void Wnd_Zaobing::QueueAdd(const Obj_unitData& unit) {
-    const bool isAskedFor = unit.id == Units::UNIT_FOOT_RIFLE && TUTORIAL::_tutorialStep == stepQueueRiflemen;
+    const bool isAskedFor = unit.id == Units::UNIT_FOOT_RIFLE && TUTORIAL::isAt(TutorialStage::queueRiflemen);
     if (!m_building || !(TUTORIAL::_completed || isAskedFor))
         return;
     if (const production::Refusal refusal = whyNotQueue(*m_building, unit); refusal != production::Refusal::None)

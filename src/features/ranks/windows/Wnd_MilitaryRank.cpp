@@ -22,7 +22,6 @@ using namespace platform;
 namespace {
 
 constexpr const char* rankPages[] = {"rankPage", "skillPage", "shopPage"};
-constexpr int stepOfPromotion = 57;
 
 void showRankPage(Sprite& window, int tab) {
     for (int number = 1; const char* page : rankPages)
@@ -118,7 +117,7 @@ void Wnd_MilitaryRank::updateRankPanel() {
 }
 
 void Wnd_MilitaryRank::onPromote() {
-    if (!TUTORIAL::_completed && TUTORIAL::_tutorialStep != stepOfPromotion)
+    if (!TUTORIAL::_completed && !TUTORIAL::isAt(TutorialStage::openPromotion))
         return;
     if (!_nextRank)
         return tellInBox("military_rank_level_up", Locales::Get("military_rank_txt26"));

@@ -1,14 +1,36 @@
 #pragma once
 
 #include <algorithm>
+#include <initializer_list>
 
-/// The steps of the tutorial that both client and server know. The server keeps the last one as the player's stage.
+/// The steps of the tutorial that others than its script ask for; `game/tutorial/TutorialScript.cpp` plays them all.
+/// The server keeps the last one as the player's stage.
 namespace TutorialStage {
 
 constexpr int raid = 1;
+constexpr int moveDefenders = 2; ///< into the target zone
+constexpr int attackRaiders = 3;
+constexpr int finishRaiders = 4;
+constexpr int openMenuToBuild = 9;
+constexpr int chooseBarracks = 11; ///< in the catalogue
+constexpr int selectBarracks = 18;
+constexpr int openBarracks = 19;
+constexpr int queueRiflemen = 20;
+constexpr int finishQueue = 21;
 constexpr int beforeCampaign = 25;
+constexpr int openCampaigns = 26;
+constexpr int enterCampaign = 27;
+constexpr int startBattle = 32;
 constexpr int afterCampaign = 40;
+constexpr int selectPowerPlant = 46;
+constexpr int openMenuForRank = 55;
+constexpr int openPromotion = 57;
+constexpr int askForName = 111;
+constexpr int farewell = 119;
 constexpr int completed = 120;
+
+/// Each sends the player to a mission whose reward is waiting.
+constexpr std::initializer_list<int> openMissions = {5, 22, 40, 52};
 
 /// So many riflemen are trained, and sent into the first campaign battle.
 constexpr int riflemen = 5;

@@ -16,8 +16,6 @@ using namespace platform;
 
 namespace {
 
-constexpr int stepIntoCampaign = 27; ///< of the tutorial
-
 std::vector<wire::PVEInfo> pveInfos;
 
 } // namespace
@@ -68,7 +66,7 @@ void Wnd_PVE::connectCard(MovieClip& artwork, const PveCard& card) {
 }
 
 void Wnd_PVE::enter(const PveCard& card) {
-    if (!TUTORIAL::_completed && !(card.isCampaign() && TUTORIAL::_tutorialStep == stepIntoCampaign))
+    if (!TUTORIAL::_completed && !(card.isCampaign() && TUTORIAL::isAt(TutorialStage::enterCampaign)))
         return;
     const auto open = card.open;
     closeWindow();

@@ -17,7 +17,8 @@ struct Resources {
     bool operator==(const Resources&) const = default;
 };
 
-/// Changes of metal, oil and credits (r3) that the server has not heard of yet.
+/// What has changed in metal, oil and credits (r3). It is only an account: no save carries it, since the server counts
+/// for itself.
 struct ResourceDelta {
     std::int64_t r1 = 0;
     std::int64_t r2 = 0;

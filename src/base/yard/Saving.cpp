@@ -109,7 +109,8 @@ void notePositions() {
     GLOBAL::_buildingsAllOnInit = std::move(positions);
 }
 
-void handDeltasToSave() {
+/// From here on, what changes belongs to the next save.
+void beginNewDeltas() {
     BASE::CalcResources();
     BASE::SaveDeltaResources();
     if (GLOBAL::_mode == Mode::Build)
@@ -196,7 +197,7 @@ bool BASE::SaveB() {
         CommunicateWatcher::requestBaseBattleModify();
     CalcBaseValue();
     notePositions();
-    handDeltasToSave();
+    beginNewDeltas();
     GLOBAL::_timePlayed = 0;
     CommunicateWatcher::requestSave(makeSaveRecord());
     return true;

@@ -53,8 +53,8 @@ void CalcResources();
 /// What all metal factories or all oil pumps make in an hour, as a text.
 std::string CalcHourlyResource(BuildingType type);
 
-inline ResourceDelta _deltaResources;      ///< not yet in a save
-inline ResourceDelta _savedDeltaResources; ///< in a save that is not yet answered
+inline ResourceDelta _deltaResources;      ///< since the last save
+inline ResourceDelta _savedDeltaResources; ///< before a save that is not yet answered
 inline int _powerProduction = 0, _powerUsage = 0;
 inline int _powerProductivity = 0; ///< percent, from 25 to 100 once it is worked out
 

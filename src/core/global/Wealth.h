@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-/// While a save is built: what is open joins what earlier saves have carried without an answer.
+/// When a save goes out, what has changed since the last one joins what still waits for an answer.
 void foldInto(ResourceDelta& saved, ResourceDelta& open);
 
 /// What lies in the base on the map: at home the player's own. `base/yard/Stock.h` changes it.
@@ -20,8 +20,8 @@ namespace GLOBAL {
 
 inline Resources _resources;
 inline std::int64_t _credits = 0;
-inline ResourceDelta _attackersDeltaResources;      ///< not yet in a save
-inline ResourceDelta _savedAttackersDeltaResources; ///< in a save that is not yet answered
+inline ResourceDelta _attackersDeltaResources;      ///< since the last save
+inline ResourceDelta _savedAttackersDeltaResources; ///< before a save that is not yet answered
 void SaveAttackersDeltaResources();
 void CleanAttackersDeltaResources();
 

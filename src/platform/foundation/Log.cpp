@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <mutex>
 #include <vector>
 
 namespace platform {
@@ -9,9 +10,13 @@ namespace {
 
 class Watchers {
 public:
-    void add(LogWatcher watcher) { _watchers.push_back(std::move(watcher)); }
+    void add(LogWatcher watcher) {
+        const std::scoped_lock lock(_mutex);
+        _watchers.push_back(std::move(watcher));
+    }
 
     void tell(const std::string& text) {
+        const std::scoped_lock lock(_mutex);
         if (_telling) // a watcher that fails must not be told of it for ever
             return;
         _telling = true;
@@ -21,6 +26,7 @@ public:
     }
 
 private:
+    std::recursive_mutex _mutex; ///< the thread that writes files warns, too
     std::vector<LogWatcher> _watchers;
     bool _telling = false;
 };

@@ -16,5 +16,6 @@ function(compile_schemas variable folder generated)
             COMMENT "Compiling ${name}.proto")
         list(APPEND sources ${generated}/${name}.pb.cc)
     endforeach()
+    add_custom_target(${variable} DEPENDS ${sources}) # or they would wait for all that their library links
     set(${variable} ${sources} PARENT_SCOPE)
 endfunction()

@@ -27,16 +27,11 @@ void answerTargets(Session& session, const wire::RceNewTask&) {
 }
 
 /// Soldiers wait in the bag, each as the item that sends him: one day's would more than fill the housing, and nobody
-/// could be trained. Those for whom the bag has no item or no room march in at once.
-Goods goodsOfTarget(const Player& player, const FreshTargetReward& reward) {
+/// could be trained.
+Goods goodsOfTarget(const FreshTargetReward& reward) {
     Goods goods{.metal = reward.metal, .oil = reward.oil, .credits = reward.credits};
-    if (!reward.hasSoldiers())
-        return goods;
-    const int item = itemThatSends(reward.soldierId);
-    if (item != 0 && roomFor(player, item) >= reward.soldierMount)
-        goods.items.push_back({item, reward.soldierMount});
-    else
-        goods.troops.push_back({reward.soldierId, reward.soldierMount});
+    if (reward.hasSoldiers())
+        goods.items.push_back({itemThatSends(reward.soldierId), reward.soldierMount});
     return goods;
 }
 
@@ -59,7 +54,7 @@ bool grantTargetReward(Session& session, const wire::RceFinishNewTask& request) 
 
     day.take(row);
     keepProgress(player, day.day, *day.progress);
-    grant(session, goodsOfTarget(player, day.rewardOf(row)));
+    grant(session, goodsOfTarget(day.rewardOf(row)));
     return true;
 }
 

@@ -267,7 +267,8 @@ TEST_F(TaskAnswers, TargetsCountOnTheirDayAndPayOnce) {
     EXPECT_EQ(player.credits(), 90);
     server::putIntoBag(player, {30101, server::roomFor(player, 30101)});
     EXPECT_TRUE(finish(1, 1, false));
-    EXPECT_EQ(player.army().units_size(), 10) << "there is no room in the bag for the gunners";
+    ASSERT_EQ(player.bag().temporary_size(), 1) << "there is no room in the bag for the gunners";
+    EXPECT_EQ(player.bag().temporary(0).count(), 10);
     EXPECT_FALSE(finish(1, 1, false) || finish(1, 0, false) || finish(1, 0, true));
     EXPECT_EQ(player.metal(), 2000 + 1500 + 100'000 + 10'000);
 
@@ -300,6 +301,17 @@ TEST(TargetConfig, IsReadWhateverItsElementsAreCalled) {
     EXPECT_THAT(config.day(2)->all_finish_reward, FieldsAre(1, 0, 3, -1, 0));
     EXPECT_THAT(config.day(2)->target,
                 ElementsAre(FieldsAre(TargetType::ResourcesCollected, 9, FieldsAre(30000, 3000, 0, 0, 0))));
+}
+
+TEST(TargetConfig, GivesOnlySoldiersForWhomThereIsAnItem) {
+    const auto expectItem = [](const FreshTargetReward& reward) {
+        EXPECT_TRUE(!reward.hasSoldiers() || server::itemThatSends(reward.soldierId) != 0) << reward.soldierId;
+    };
+    for (const FreshTargetDayTarget& day : server::targetConfig().day_target) {
+        expectItem(day.all_finish_reward);
+        for (const FreshTargetSingleTarget& target : day.target)
+            expectItem(target.reward);
+    }
 }
 
 } // namespace

@@ -119,7 +119,7 @@ void describeGround(const Load& load, wire::RseLoad& answer) {
     if (!stage)
         return;
     const std::string& type = table<GroupGround>().find(&GroupGround::id, stage->groupID)->ground;
-    if (!type.empty()) // only a ground without a type is grass
+    if (!type.empty()) // grass has none
         answer.mutable_baseground()->set_type(type);
 }
 

@@ -59,10 +59,11 @@ Strength strengthOf(int stage) {
             .armamentLag = level - armament};
 }
 
-/// The first stage is for a handful of riflemen: a command centre and a few works, all badly shot up. A newcomer's
-/// stores have room for what it holds. It stands where the tutorial's camera looks, with the centre above the panel
-/// from which troops are sent. There the client gives each building half of its full health, so it is the levels that
-/// decide how long the post holds against eight tanks: nearly half a minute.
+/// The first stage: a command centre and a few works, so badly shot up that a handful of riflemen takes them. A
+/// newcomer's stores have room for what it holds. It stands where the tutorial's camera looks, with the centre above
+/// the panel from which troops are sent. In the tutorial the client gives each building half of its full health
+/// instead, and eight tanks come to help. At these levels the works are nearly as tough as the centre, and the post
+/// holds for nearly half a minute.
 void shrinkToBorderPost(Player& owner) {
     constexpr int levelOfCentre = 3, levelOfWorks = 8, partsOfHealth = 50, partsOfStock = 3;
     static const std::map<BuildingType, platform::Point> places{

@@ -17,8 +17,8 @@ struct Resources {
     bool operator==(const Resources&) const = default;
 };
 
-/// What has changed in metal, oil and credits (r3). It is only an account: no save carries it, since the server counts
-/// for itself.
+/// What has changed in metal, oil and credits (r3). Kept for the books only: no save carries it, since the server
+/// counts for itself.
 struct ResourceDelta {
     std::int64_t r1 = 0;
     std::int64_t r2 = 0;

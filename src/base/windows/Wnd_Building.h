@@ -29,7 +29,7 @@ private:
     BuildingType tutoredType() const;
 
     std::vector<BuildingOffer> buildings; ///< of the tab that shows
-    int _tutorialStep = 0;
+    int _tutorialStep = 0;                ///< the lesson, or 0
     PagedStrip& _strip = PagedStrip::Init(part("cards"), {.snap = PagedStrip::Snap::Card, .turnsAfter = 20});
     Tabs _tabs{material(), {"tab1", "tab2", "tab3"}, [this](int tab) { setBuildingList(BuildingGroup(tab)); }};
 };

@@ -109,7 +109,7 @@ void notePositions() {
     GLOBAL::_buildingsAllOnInit = std::move(positions);
 }
 
-/// From here on, what changes belongs to the next save.
+/// From here on, changes are counted anew.
 void beginNewDeltas() {
     BASE::CalcResources();
     BASE::SaveDeltaResources();

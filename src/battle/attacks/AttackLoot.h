@@ -15,7 +15,7 @@ void CleanLoot();
 
 inline MetalAndOil _loot;     ///< all that was taken, whether or not the stores hold it
 inline MetalAndOil _keptLoot; ///< what they had room for
-// Only accounts, like a `ResourceDelta`:
+// For the books only, like a `ResourceDelta`:
 inline MetalAndOil _deltaLoot;      ///< credited since the last save
 inline MetalAndOil _savedDeltaLoot; ///< credited before a save that is not yet answered
 

@@ -114,7 +114,8 @@ bool isPreyOf(const Unit& hunter, const Unit& unit) {
 }
 
 bool attacksBuildings(const Unit& unit) {
-    const bool isSpared = TUTORIAL::isBefore(TutorialStage::chooseBarracks);
+    // The raid that opens the tutorial costs the newcomer no building.
+    const bool isSpared = TUTORIAL::isBefore(TutorialStage::turnCatalogueToBarracks);
     return unit._attacker && !unit._unitData.heal && !Units::_blockAttackingBuildings && !isSpared;
 }
 

@@ -4,7 +4,7 @@
 #include <initializer_list>
 
 /// The steps of the tutorial that others than its script ask for; `game/tutorial/TutorialScript.cpp` plays them all.
-/// The server keeps the last one as the player's stage.
+/// The server keeps the one that it last heard of as the player's stage.
 namespace TutorialStage {
 
 constexpr int raid = 1;
@@ -12,7 +12,7 @@ constexpr int moveDefenders = 2; ///< into the target zone
 constexpr int attackRaiders = 3;
 constexpr int finishRaiders = 4;
 constexpr int openMenuToBuild = 9;
-constexpr int chooseBarracks = 11; ///< in the catalogue
+constexpr int turnCatalogueToBarracks = 11;
 constexpr int selectBarracks = 18;
 constexpr int openBarracks = 19;
 constexpr int queueRiflemen = 20;

@@ -1,5 +1,6 @@
 #include "program/WindowSize.h"
 
+#include "display/GMapSprite.h"
 #include "platform/foundation/Numbers.h"
 
 #include <algorithm>
@@ -11,6 +12,8 @@ namespace {
 
 /// For which the windows are drawn; in a smaller one they are hard to read.
 constexpr Size leastReadable{960, 640};
+/// What the map fills; a larger one would stay black around it.
+constexpr Size greatestFilled{GMapSprite::mapWidth, GMapSprite::mapHeight};
 
 Size parseOrUsual(const std::string& text) try {
     return WindowSize::parse(text);
@@ -40,7 +43,8 @@ std::string WindowSize::toText(Size size) {
 
 Size WindowSize::toOpen(const std::string& left, Size room) {
     const Size wanted = parseOrUsual(left);
-    const double width = std::max(std::min(wanted.width, room.width), leastReadable.width);
-    const double height = std::max(std::min({wanted.height, room.height, width}), leastReadable.height);
+    const double width = std::clamp(std::min(wanted.width, room.width), leastReadable.width, greatestFilled.width);
+    const double height =
+        std::clamp(std::min({wanted.height, room.height, width}), leastReadable.height, greatestFilled.height);
     return {width, height};
 }

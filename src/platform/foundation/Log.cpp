@@ -26,7 +26,9 @@ public:
     }
 
 private:
-    std::recursive_mutex _mutex; ///< the thread that writes files warns, too
+    /// The thread that writes files warns, too. One lock serves both lists: if a watcher of one fails, those of the
+    /// other hear of it, and with two locks, two threads could wait for each other.
+    inline static std::recursive_mutex _mutex;
     std::vector<LogWatcher> _watchers;
     bool _telling = false;
 };

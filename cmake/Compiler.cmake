@@ -8,7 +8,7 @@ set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 
 # Designated initializers leave members at their defaults on purpose, and g++ 12 sees overlapping copies in every
 # optimized string concatenation. A source file that is part of a unit looks like a header to it, hence the third. Later
-# ones take whatever is looked up by a temporary key for a part of that key.
+# compilers take whatever is looked up by a temporary key for a part of that key.
 add_compile_options(
     -Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -Wno-subobject-linkage -Wno-dangling-reference)
 if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13) # whatever a later one warns of, the game can be played

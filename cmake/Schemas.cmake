@@ -16,6 +16,6 @@ function(compile_schemas variable folder generated)
             COMMENT "Compiling ${name}.proto")
         list(APPEND sources ${generated}/${name}.pb.cc)
     endforeach()
-    add_custom_target(${variable} DEPENDS ${sources}) # or they would wait for all that their library links
+    add_custom_target(${variable} DEPENDS ${sources}) # asked for by name, they wait for no other library
     set(${variable} ${sources} PARENT_SCOPE)
 endfunction()

@@ -100,7 +100,7 @@ def _pack(path, sizes, limit):
             filled = sum((w + GAP) * (h + GAP) for w, h in sizes.values()) / (limit[0] * limit[1])
             raise ValueError(
                 f"{path}: the sprites do not fit into {limit}; their area is {filled:.0%} of it. "
-                "art/README.md says how to make room"
+                "For unitAsset, art/README.md says how to make room"
             )
         skyline[x : x + width] = y + height
         corners[key] = (x + GAP, y)
